@@ -49,7 +49,8 @@ internal sealed class DrillStand(Vector2 hole)
 
         // Above 1, something is out of reach.
         float Strain(Vector3 stand) =>
-            casings.Aggregate(Missing(stand, middle) / HOLE_SLACK, (most, casing) => MathF.Max(most, Missing(stand, casing) / CASING_SLACK));
+            casings.Aggregate(Missing(stand, middle) / HOLE_SLACK,
+                (most, casing) => MathF.Max(most, Missing(stand, casing) / CASING_SLACK));
     }
 
     /// <summary>The nearest of a kind: those of another hole wait for it.</summary>
@@ -60,6 +61,6 @@ internal sealed class DrillStand(Vector2 hole)
 
     private static float Missing(Vector3 stand, Vector3 work) => MathF.Abs(KrUtil.Distance2d(stand, work) - REACH);
 
-    /// <summary>Before the hole, from where the rig only has to swing to the casings as they are set down, or round it from there.</summary>
+    /// <summary>Before the hole, from where the rig only has to swing to the casings as set down, or round it from there.</summary>
     private static Vector2 Beside(Vector2 hole, float turned) => hole - REACH * new Vector2(MathF.Sin(turned), MathF.Cos(turned));
 }

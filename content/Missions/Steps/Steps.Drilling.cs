@@ -15,8 +15,8 @@ internal static partial class Steps
     private const int FIRST_HOLE = 90;
 
     /// <summary>
-    /// The casings of a hole, and where they stand from it. A rig that stands before the hole only has to swing to get them, its mast doesn't
-    /// pass the one that it takes, and its counterweight touches none while the auger is emptied on the other side.
+    /// The casings of a hole, and where they stand from it. A rig that stands before the hole only has to swing to get them, its mast
+    /// doesn't pass the one that it takes, and its counterweight touches none while the auger is emptied on the other side.
     /// </summary>
     private static readonly (string Kind, Vector2 Aside)[] casings =
         [(KrCargoManager.CARGOID_DRILLHEAD, new(3.03f, -1.41f)), (KrCargoManager.CARGOID_DRILLPIPE, new(3.83f, -2.99f))];
