@@ -164,6 +164,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public override void SetActive()
     {
         base.SetActive();
+        lastHeading = ForwardYaw; // the view has turned with the machine meanwhile
         if (TargetSpeed < -ClearlyMoving) return;
         if (looksBack) Manager.TargetLookAngle = ForwardYaw;
         LookAhead();

@@ -43,8 +43,16 @@ public sealed record KrMachineNeed(
         if (!KrMissionManager.IsMissionActive) return [];
         KrMission mission = KrMissionManager.CurrentMission!;
         int step = Math.Max(0, mission.CurrentSubmissionIndex);
-        bool hasPad = mission.hasCraneArea && step <= mission.craneArea.clearSubmissionIndex;
-        return TakeTowerCrane(hasPad ? mission.craneArea : null, ShareCranes([.. mission.submissions.Skip(step).SelectMany(Of)]));
+        KrMachineNeed[][] parts = [.. mission.submissions.Skip(step).Select(static part => Of(part).ToArray())];
+        List<KrMachineNeed> needs = ShareCranes([.. parts.SelectMany(static part => part)]);
+        if (!mission.hasCraneArea) return needs;
+        KrCraneArea pad = mission.craneArea;
+        int last = Math.Min(pad.clearSubmissionIndex, mission.submissions.Count - 1);
+        // The pad is there for some parts of the mission only.
+        int before = parts.Take(pad.spawnSubmissionIndex - step).Sum(static part => part.Length);
+        int during = parts.Take(last + 1 - step).Sum(static part => part.Length) - before;
+        if (during <= 0) return needs;
+        return [.. needs[..before], .. TakeTowerCrane(pad, needs.GetRange(before, during)), .. needs[(before + during)..]];
     }
 
     /// <summary>A large crane that has to come anyway lifts what is light as well, unless another stands ready on its pad.</summary>

@@ -127,7 +127,8 @@ public partial class KrTrackController : KrVehicleBase
         const float GotFree = 0.8f; // metres per second: nothing that shakes against a thing is as fast
         bool pulls = leftInputValue * rightInputValue > 0 && Speed * MathF.Sign(leftInputValue) < GotFree;
         float patience = standstill.IsBarred ? AtThing : Elsewhere;
-        standstill.Watch(Transform.Position, pulls, TopSpeed * patience * LeastShare, patience);
+        float pull = MathF.Abs(leftInputValue + rightInputValue) / 2;
+        standstill.Watch(Transform.Position, pulls, TopSpeed * pull * patience * LeastShare, patience);
     }
 
     private void ChooseStage()

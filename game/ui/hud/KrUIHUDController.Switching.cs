@@ -7,7 +7,7 @@ namespace Kr.UI;
 public partial class KrUIHUDController
 {
     /// <summary>Seconds after which who still rolls is told to stop, and for which his wish is remembered.</summary>
-    private const double RollingOut = 0.5, Remembered = 8;
+    private const double RollingOut = 0.5, Remembered = 4;
 
     /// <summary>The machine that is to change as soon as it stands, and since when.</summary>
     private KrMachine? rollingMachine;
@@ -32,7 +32,8 @@ public partial class KrUIHUDController
     {
         if (!rollingMachine) return;
         KrMachine machine = rollingMachine;
-        if (machine != KrMachineManager.CurrentMachine || Clock.Now > wishedAt + Remembered) rollingMachine = null;
+        bool isPast = Clock.Now > wishedAt + Remembered || KrUIWindowController.IsBlack;
+        if (isPast || machine != KrMachineManager.CurrentMachine) rollingMachine = null;
         else if (!machine.IsDriving)
         {
             rollingMachine = null;

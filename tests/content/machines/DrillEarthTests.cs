@@ -51,7 +51,8 @@ public sealed class DrillEarthTests : EarthFixture
     }
 
     /// <summary>
-    /// The mast leaned on the casing that stood in the hole: from a place that the player had been told to take, the drive never came over it.
+    /// The mast leaned on the casing that stood in the hole: from a place that the player had been told to take, the drive never came over
+    /// it.
     /// </summary>
     [Theory, InlineData(0), InlineData(0.6f), InlineData(-0.6f)]
     public void A_drill_swings_over_a_casing_from_wherever_it_may_stand(float nearer)
