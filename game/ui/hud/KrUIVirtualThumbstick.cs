@@ -125,10 +125,7 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
         isHeld = false;
         SetIconsActive(mirrorInput);
         thumbBackground!.UiRect.AnchoredPosition = Vector2.Zero;
-        if (useX && Input.GetAxis(horizontalAxisName) != 0 || useY && Input.GetAxis(verticalAxisName) != 0) UpdateAxes(0, 0);
-        if (!instant || mirrorInput) return;
-        if (useX) Input.SetAxis(horizontalAxisName, 0);
-        if (useY) Input.SetAxis(verticalAxisName, 0);
+        UpdateAxes(0, 0); // whatever the axes tell: one that was held while the screen was black tells 0
     }
 
     public override void SetEnabled(bool enable)

@@ -193,6 +193,23 @@ public sealed class HudControlsTests : UiFixture
         Assert.Equal((0, false), (Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), KrUIHUDController.HUDActive));
     }
 
+    /// <summary>Its old push stayed, and neither the stick nor the keys moved anything.</summary>
+    [Fact]
+    public void A_stick_that_was_held_while_the_screen_was_black_works_once_it_is_let_go()
+    {
+        Hud.leftStick.SetActive(active: true, routeEnabled: true);
+        Hud.leftStick.UpdateAxes(100, 0);
+        KrUIWindowController.ShowFadeToBlackWindow();
+        Pass(0.1f);
+        KrUIWindowController.CloseFadeToBlackWindow();
+        Pass(2);
+        Assert.Equal((false, 0), (KrUIWindowController.IsBlack, Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL)));
+        Dispatch.Up(Hud.leftStick.Object, new());
+        Frames();
+        Hud.leftStick.UpdateAxes(-100, 0);
+        Assert.Equal(-1, Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL));
+    }
+
     /// <summary>Who plays by keys sees the work. Mouse and F1 bring the controls back.</summary>
     [Fact]
     public void After_the_first_job_the_controls_are_there_only_while_the_mouse_uses_them()
