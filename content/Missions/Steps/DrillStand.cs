@@ -42,10 +42,16 @@ internal sealed class DrillStand(Vector2 hole)
         // One that has fallen over doesn't tell where it will stand.
         Vector3[] casings = [.. from kind in kinds.Skip(step / 2) let piece = FindCasing(kind, middle)
             where piece && !piece.HasToppled select MiddleOf(piece)];
-        if (Strain(rig) < (When.IsDriving ? ARRIVED : 1)) return true;
-        place = Enumerable.Range(0, Places).Select(i => Beside(hole, i * MathF.Tau / Places))
-            .FirstOrDefault(stand => Strain(When.OnSite(task, stand)) < ARRIVED, Beside(hole, 0));
-        return false;
+        float most = When.IsDriving ? ARRIVED : 1;
+        if (Strain(rig) < most) return true;
+        Vector2[] places = [.. Enumerable.Range(0, Places).Select(i => Beside(hole, i * MathF.Tau / Places))];
+        // Casings may have been moved so far that no place suits all: the rig then moves once more for the later one.
+        int needed = step % 2; // one is set, then drilled in
+        while (casings.Length > needed && !Array.Exists(places, IsGood)) casings = casings[..^1];
+        place = places.FirstOrDefault(IsGood, places[0]);
+        return Strain(rig) < most;
+
+        bool IsGood(Vector2 stand) => Strain(When.OnSite(task, stand)) < ARRIVED;
 
         // Above 1, something is out of reach.
         float Strain(Vector3 stand) =>

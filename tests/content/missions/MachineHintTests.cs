@@ -545,6 +545,22 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_setUpright, Told(DrillingCoach.Piling(new(0, 3.95f)), task));
     }
 
+    /// <summary>
+    /// The second casing had been moved, so that no place suited both: the player stood on the marked ground, and was sent to and fro.
+    /// </summary>
+    /// <param name="moved">Metres to the right.</param>
+    [Theory, InlineData(0), InlineData(1), InlineData(2)]
+    public void A_drill_starts_where_it_reaches_the_first_casing_when_no_place_suits_both(float moved)
+    {
+        KrMissionCondition task = DriveDrill();
+        Vector3 hole = new(0, 0, 3.95f), toMiddle = new(0, 1.64f, 0.56f);
+        Put(KrCargoManager.CARGOID_DRILLHEAD, new(3.03f, 0, -1.41f));
+        Put(KrCargoManager.CARGOID_DRILLPIPE, new(3.83f + moved, 0, -2.99f));
+        Assert.Equal(KrText.Drill_wake, Told(DrillingCoach.Piling(hole.OnMap()), task));
+
+        void Put(string kind, Vector3 aside) => PutCargo(kind, machine.GetPosition() + hole + aside + toMiddle, Turn.Euler(-90, 0, 0));
+    }
+
     /// <summary>Who had changed to another machine found no marks below the drill later.</summary>
     [Fact]
     public void A_drill_that_is_left_shows_all_its_marks_again()
