@@ -33,29 +33,44 @@ internal sealed class BucketCoach : CraneErrand
     public override KrMissionHint[] Hints =>
     [
         .. Moves,
-        .. Say(KrText.Bucket_mixer, KrText.Hint_fillDrum, KrText.Hint_notWanted, KrText.Hint_unload, KrText.Crane_lower),
+        .. Say(KrText.Bucket_mixer, KrText.Crane_seat, KrText.Hint_fillDrum, KrText.Hint_tooFar, KrText.Hint_notWanted,
+            KrText.Hint_unload, KrText.Crane_lower),
+        .. Choose(KrText.foldCrane, KrText.Hint_packUp),
         .. Choose(KrText.toggleConcretePouring, KrText.Bucket_fill, KrText.Crane_pour),
         .. Push(InputElement.Thumbstick_Left, KrText.Crane_poursOn),
         .. Lead(_ => chute, KrText.Hint_concreteChute),
-        .. Lead(task => When.OnSite(task, stand), KrText.Hint_cargoToSite),
+        .. Lead(task => When.OnSite(task, stand), KrText.Hint_cargoToSite, KrText.Hint_craneToSite),
     ];
 
     protected override Word? Decide(KrMissionCondition task)
     {
-        if (Crane is not { } crane) return Drum is var drum && drum ? FillBucket(task, drum) : KrText.Bucket_mixer;
+        if (Crane is not { } crane) return FillBucket(task);
+        if (crane.Load is var load && !load && !FindPieces(task).Any(IsFilled)) return KrText.Bucket_mixer;
+        if (!load && DriveThere(task, crane) is { } way) return way;
         if (crane.GetReady() is { } ready) return ready;
-        if (crane.Load is var load && !load) return FindPieces(task).Any(IsFilled) ? TakeUp(crane) : KrText.Bucket_mixer;
+        if (!load) return TakeUp(crane);
         if (load.cargoID != bucket) return KrText.Hint_notWanted;
         if (load.ConcretePouringComponent is var outlet && outlet && outlet.IsPouring) return KrText.Crane_poursOn;
         if (!IsFilled(load.cargoRef)) return GoTo(crane, Goal!.Value) ?? KrText.Hint_unload;
         return outlet && outlet.IsOverConcrete ? KrText.Crane_pour : GoTo(crane, Goal!.Value) ?? KrText.Crane_lower;
     }
 
-    private Word FillBucket(KrMissionCondition task, KrConcreteGathererComponent drum)
+    /// <summary>A drum holds several buckets: it still has concrete when the crane's turn has come.</summary>
+    private Word FillBucket(KrMissionCondition task)
     {
+        if (FindPieces(task).Any(static piece => piece.FillState > FULL)) return KrText.Crane_seat;
+        if (Drum is var drum && !drum) return KrText.Bucket_mixer;
         if (isBelowChute(task) && drum.FillState < FULL) return KrText.Hint_fillDrum;
         if (drum.FillState < EMPTY) return KrText.Hint_concreteChute;
         return KrUtil.Distance2d(Player, When.OnSite(task, stand)) > NEAR ? KrText.Hint_cargoToSite : KrText.Bucket_fill;
+    }
+
+    /// <summary>Bucket or forms are beyond the crane's reach.</summary>
+    private Word? DriveThere(KrMissionCondition task, PlayersCrane crane)
+    {
+        if (crane.Reaches(NearestLeft(task)) && crane.Reaches(FormsOf(task))) return null;
+        if (CranePadCoach.HasCrane) return KrText.Crane_seat;
+        return crane.IsUnfolded ? KrText.Hint_packUp : crane.IsDriving ? KrText.Hint_craneToSite : KrText.Hint_tooFar;
     }
 
     private static KrConcreteGathererComponent? Drum =>
@@ -66,7 +81,11 @@ internal sealed class BucketCoach : CraneErrand
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
     {
         if (load.cargoID != bucket) return null;
-        if (!IsFilled(load.cargoRef)) return When.OnSite(task, stand);
+        return IsFilled(load.cargoRef) ? FormsOf(task) : When.OnSite(task, stand);
+    }
+
+    private Vector3 FormsOf(KrMissionCondition task)
+    {
         float height = task is KrConditionConcrete boards ? boards.offset.Y : 0;
         return When.OnSite(task, forms) + height * Vector3.UnitY;
     }

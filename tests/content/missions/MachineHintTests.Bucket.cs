@@ -1,0 +1,42 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Cargo;
+using Kr.Content.Missions;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.Mission;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Content.Tests;
+
+// A crane's bucket, which a mixer fills.
+public sealed partial class MachineHintTests
+{
+    private const string Bucket = "ConcreteBucket01";
+
+    /// <summary>Only the drum counted, and that holds several buckets: he was told to go on pouring.</summary>
+    [Theory, InlineData(0.5f, KrText.Bucket_fill), InlineData(1, KrText.Crane_seat)]
+    public void Who_has_filled_the_bucket_changes_to_the_crane(float filled, KrText expected)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Ostrin_T66_Mixer_8x6);
+        machine.concreteGatherer!.FillState = 0.7f;
+        PutBucket(ahead: 5, filled);
+        Assert.Equal(expected, Told(PouringAt(ahead: 5), Forms(height: 6)));
+    }
+
+    /// <summary>Any crane was to be set on its legs where it stood, even without concrete, and to reach for a bucket far away.</summary>
+    [Theory, InlineData(12, 0, KrText.Bucket_mixer), InlineData(12, 1, KrText.Hint_craneReady), InlineData(90, 1, KrText.Hint_craneToSite)]
+    public void A_crane_is_set_up_where_it_reaches_a_bucket_with_concrete(float ahead, float filled, KrText expected)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        PutBucket(ahead, filled);
+        Assert.Equal(expected, Told(PouringAt(ahead), Forms(height: 14)));
+    }
+
+    private static Act PouringAt(float ahead) => BucketCoach.Pouring(new(0, ahead), Bucket, new(0, ahead), Plant);
+
+    private void PutBucket(float ahead, float filled) =>
+        PutCargo(Bucket, machine.GetPosition() + new Vector3(0, 0.2f, ahead), Quaternion.Identity).SetFillstate(filled);
+}
