@@ -89,17 +89,24 @@ internal sealed class SettingCoach : CraneErrand
             if (hasLoaded) return truck.PackUp() ?? KrText.Hint_cargoToSite;
             return crane.IsUnfolded ? KrText.Hint_packUpForNext : crane.IsDriving ? KrText.Hint_toCargo : KrText.Hint_tooFar;
         }
-        Vector3 piece = Nearest(FindPieces(task).Select(static piece => piece.Position));
-        if (crane.IsDriving && CranePadCoach.HasCrane && KrUtil.Distance2d(piece, place) <= 2 * NEAR) return KrText.Crane_seat;
-        if (crane.Reaches(place) && crane.Reaches(piece)) return null;
-        if (KrUtil.Distance2d(piece, place) > 2 * NEAR) return KrText.Hint_goodsTruck; // such a crane carries nothing along
+        bool isThere = IsPieceNearPlace(task);
+        if (crane.IsDriving && CranePadCoach.HasCrane && isThere) return KrText.Crane_seat;
+        if (crane.Reaches(place) && crane.Reaches(NearestPiece(task))) return null;
+        if (!isThere) return KrText.Hint_goodsTruck; // such a crane carries nothing along
         return crane.IsUnfolded ? KrText.Hint_packUp : crane.IsDriving ? KrText.Hint_craneToSite : KrText.Hint_tooFar;
     }
+
+    /// <summary>A crane that carries nothing along can work with it.</summary>
+    private bool IsPieceNearPlace(KrMissionCondition task) => KrUtil.Distance2d(NearestPiece(task), NearestSlot(task)) <= 2 * NEAR;
+
+    /// <summary>On a truck or beside it.</summary>
+    private Vector3 NearestPiece(KrMissionCondition task) => Nearest(FindPieces(task).Select(static piece => piece.Position));
 
     private Word? TakeNext(KrMissionCondition task, PlayersCrane crane)
     {
         if (HasStrapped(task)) return HasLoaded(task) ? KrText.Hint_unstrap : KrText.Hint_strapsOnTruck;
-        if (crane is TruckCrane { IsDriving: true } && PlayersCrane.WaitsNear(When.OnSite(task, site))) return KrText.Crane_seat;
+        if (crane is TruckCrane { IsDriving: true } && IsPieceNearPlace(task) && PlayersCrane.WaitsNear(When.OnSite(task, site)))
+            return KrText.Crane_seat;
         if (crane.GetReady() is { } ready) return ready;
         return FindPieces(task).Any(static piece => piece.obj && piece.obj.HasToppled) ? KrText.Hint_setUpright : TakeUp(crane);
     }

@@ -315,21 +315,24 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Crane_seat, Told(coach, task));
     }
 
-    /// <summary>He was told to find firm ground for his truck's own crane, while a larger one stood ready beside it.</summary>
-    [Fact]
-    public void Who_has_brought_a_crane_to_the_site_is_led_from_his_truck_to_its_seat()
+    /// <summary>
+    /// He was told to find firm ground for his truck's own crane, while a larger one stood ready beside it; and to change to that one also
+    /// from goods that were still far away, and there back to a truck.
+    /// </summary>
+    [Theory, InlineData(6, KrText.Crane_seat), InlineData(90, KrText.Hint_craneReady)]
+    public void Who_has_brought_crane_and_goods_to_the_site_is_led_from_his_truck_to_the_crane_s_seat(float site, KrText expected)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-        KrMachine crane = Park(BR_M60_MobileCrane, new(25, 0, 5));
+        KrMachine crane = Park(BR_M60_MobileCrane, new(25, 0, site));
         machine = Drive(DROVIK_VS_D31_DumperCrane);
         PutBricks(machine.GetPosition() + new Vector3(4, 0.2f, 0));
-        KrMissionCondition task = Wants(6);
-        Act coach = SettingCoach.Setting(new(0, 6), KrText.Hint_takeUp, seller: new Vector3(1));
+        KrMissionCondition task = Wants(site);
+        Act coach = SettingCoach.Setting(new(0, site), KrText.Hint_takeUp, seller: new Vector3(1));
         Assert.Equal(KrText.Hint_craneReady, Told(coach, task));
         KrMachine.MachineData entry = KrMachineManager.Instance.GetMachineData(BR_M60_MobileCrane);
         entry.machineExistence = KrMachineExistence.Purchased;
         entry.machineInstance = crane;
-        Assert.Equal(KrText.Crane_seat, Told(coach, task));
+        Assert.Equal(expected, Told(coach, task));
     }
 
     /// <summary>For beams of ten metres, the dumper with a bed of five was marked: it is strong enough.</summary>
