@@ -6,7 +6,8 @@ namespace Kr.MachineSystem;
 // A machine that lies on its side, doesn't come out of a pit or pushes against a fence tells its driver what helps.
 public abstract partial class KrMachine
 {
-    private const int FallenMessageID = -81;
+    /// <summary>Positive: what helps now takes the place of what helped before.</summary>
+    private const int FallenMessageID = 81;
 
     /// <summary>Seconds that it has to lie there, and until it says so again.</summary>
     private const float FallenPatience = 1.5f, FallenReminder = 10;
@@ -20,12 +21,16 @@ public abstract partial class KrMachine
     /// <summary>Seconds for which the advice holds once the driver has let go.</summary>
     private const float LetsGo = 0.5f;
 
-    private double lastUpright, lastHelpless = double.NegativeInfinity, tellsAgainAt;
+    /// <summary>Seconds in which a machine gets away that is held on one way only.</summary>
+    private const float GetsAway = 3;
+
+    private double lastUpright, lastHelpless = double.NegativeInfinity, lastHeldAsTold, tellsAgainAt;
     private Advice? advice;
 
     /// <param name="ForFallen">The machine lay on its side, and wasn't just held.</param>
     /// <param name="ForGoingBack">It was going back when it got the advice.</param>
-    private sealed record Advice(KrUIMessageWindow.KrUIMessageWindowData Message, bool ForFallen, bool ForGoingBack);
+    /// <param name="ForShutIn">It was held both ways.</param>
+    private sealed record Advice(KrUIMessageWindow.KrUIMessageWindowData Message, bool ForFallen, bool ForGoingBack, bool ForShutIn);
 
     /// <summary>The driver has just been told to set the machine upright.</summary>
     public bool IsToBeReset => Clock.Now < lastHelpless + AdviceHolds;
@@ -41,16 +46,24 @@ public abstract partial class KrMachine
             return;
         }
         lastHelpless = Clock.Now;
+        if (advice is null or { ForFallen: true } || advice.ForGoingBack == IsInReverse) lastHeldAsTold = Clock.Now;
+        bool isShutIn = !lies && (advice is { ForShutIn: true } || Clock.Now > lastHeldAsTold + GetsAway);
         bool isTold = advice is not null && (Clock.Now < tellsAgainAt || KrUIWindowController.Has(advice.Message));
-        if (isTold && advice!.ForFallen == lies) return;
+        if (isTold && advice!.ForFallen == lies && advice.ForShutIn == isShutIn) return;
+        string help = FindHelp(lies, isShutIn);
+        bool isSame = isTold && advice!.Message.messageText == help; // in a pit the same helps both ways
+        advice = new(isSame ? advice!.Message : Tell(help), lies, IsInReverse, isShutIn);
+    }
+
+    private KrUIMessageWindow.KrUIMessageWindowData Tell(string help)
+    {
         tellsAgainAt = Clock.Now + FallenReminder;
-        bool isShutIn = advice is not null && advice.ForGoingBack != IsInReverse;
-        var message = new KrUIMessageWindow.KrUIMessageWindowData(FindHelp(lies, isShutIn), 5, FallenMessageID)
+        var message = new KrUIMessageWindow.KrUIMessageWindowData(help, 5, FallenMessageID)
         {
             isStillSo = () => Clock.Now < lastHelpless + LetsGo,
         };
-        advice = new(message, lies, IsInReverse);
         KrUIWindowController.ShowMessageWindow(message);
+        return message;
     }
 
     /// <param name="isShutIn">It was held on the way ahead, and now on the way back, too.</param>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Game.Tests;
 
@@ -228,6 +229,44 @@ public sealed class DrivingTests : DrivingFixture
             Frames(1);
         }
         Assert.Equal((isStuck, isBarred), (truck.machineController.IsStuck, truck.machineController.IsBarred));
+    }
+
+    /// <summary>Held ahead, he was told to back up; held there, too, he went on reading that.</summary>
+    [Theory]
+    [InlineData("fence", "Drive away")]
+    [InlineData("two fences", "Drive away", "Recover it")]
+    [InlineData("pit", "Recover it")]
+    public void Who_is_held_both_ways_is_told_to_recover_the_machine(string what, params string[] expected)
+    {
+        TextsFixture.Lend(("hud_InTheWay", "Drive away", ""), ("hud_Stuck", "Recover it", ""), ("resetMachine", "Recover", ""));
+        new SceneObject("UI").Add<KrUIManager>();
+        Frames(20);
+        KrUIManager.CloseStartMenu();
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        List<KrUIMessageWindow.KrUIMessageWindowData> told = [];
+        KrUIWindowController.Requested += Note;
+        float depth = what == "pit" ? 1.5f : 0;
+        Ground(-2, 8, (_, z) => z is > 6 and < 14 ? -depth : 0, KrLayer.DigableGround);
+        KrVehicle truck = Tractor(new(0, -depth, 12.2f), plate: 0);
+        if (what != "pit") Wall(new(0, 0, 14), new(10, 2.5f, 0.2f));
+        if (what == "two fences") Wall(new(0, 0, 6.4f), new(10, 2.5f, 0.2f));
+        Drive(truck);
+        Push(KrVehicleData.GearDrive);
+        Push(KrVehicleData.GearReverse);
+        KrUIWindowController.Requested -= Note;
+        Assert.Equal(expected, told.ConvertAll(static notice => notice.messageText));
+        Assert.Equal(what == "fence" ? [] : [told[^1]], told.FindAll(KrUIWindowController.Has));
+
+        void Note(KrUIWindowData notice) => told.Add((KrUIMessageWindow.KrUIMessageWindowData)notice);
+
+        void Push(int gear)
+        {
+            for (int i = 0; i < 250; i++)
+            {
+                Pedals(truck, 1, 0, gear: gear);
+                Frames(1);
+            }
+        }
     }
 
     /// <summary>Nobody saw the corner of the fence before the machine, and for minutes nobody was told.</summary>
