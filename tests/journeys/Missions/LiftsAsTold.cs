@@ -94,10 +94,29 @@ public sealed partial class LiftsAsTold : MissionJourney
         Until(static () => Task<KrConditionConcrete>(), "the ring can be poured", 30);
         KrConditionConcrete ring = Task<KrConditionConcrete>()!;
         KrCargoObject bucket = KrCargoManager.Instance.GetCargosById("ConcreteBucket01", excludeMissionObjects: false)[0].obj!;
-        bucket.ConcreteGathererComponent!.FillState = 1;
-        Spawn(Ostrin_T66_Mixer_8x6, OnSite(-8, -7) + Vector3.UnitY / 10, Inwards); // it has filled the bucket
+        DismissWindows();
+        FillFromMixer(bucket);
+        SitIn(crane.machineID);
+        Until(static () => !Says(Words, KrText.Crane_seat), "he reads what to do in the crane");
         ObeyUntil("bucket", () => bucket.GetFillstate() < 0.1f, () => $"{ring.Progress:0%} of the ring");
         Check(ring.Progress > 0.2f, "the concrete is in the ring");
+    }
+
+    /// <summary>The mixer has backed up to the bucket with a full drum.</summary>
+    private void FillFromMixer(KrCargoObject bucket)
+    {
+        KrMachine mixer = Spawn(Ostrin_T66_Mixer_8x6, OnSite(3, -14) + Vector3.UnitY / 10, Inwards + 180);
+        mixer.concreteGatherer!.FillState = 1;
+        SitIn(mixer.data.machineID);
+        var driver = new MixerDriver(mixer, Step);
+        Check(driver.BackUpTo(bucket.Transform.Position, Inwards + 180), "the chute ends over the bucket");
+        See("bucket before");
+        string fill = Words;
+        ChooseEntry(fill);
+        Until(() => Words.Length > 0 && Words != fill, "he is told what comes after filling the bucket", 90);
+        See("bucket after");
+        Check(bucket.GetFillstate() > 0.9f && mixer.concreteGatherer.FillState > 0.5f, "the bucket is full, and the drum isn't empty");
+        Check(Says(Words, KrText.Crane_seat), $"he is told to go to the crane, not \"{Words}\"");
     }
 
     private void ObeyUntil(string name, Func<bool> isDone, Func<string> state)
@@ -151,12 +170,13 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private void ChooseEntry(string words)
     {
-        RingMenu.Choose(Says(KrText.Drill_fullEmpty) ? Function.Machine_UnloadDrillingComponent
-            : Says(KrText.Crane_pour) ? Function.Machine_EnableConcretePouring : Function.Machine_EnableTransportState, Step);
+        bool pours = Says(words, KrText.Crane_pour) || Says(words, KrText.Bucket_fill);
+        RingMenu.Choose(Says(words, KrText.Drill_fullEmpty) ? Function.Machine_UnloadDrillingComponent
+            : pours ? Function.Machine_EnableConcretePouring : Function.Machine_EnableTransportState, Step);
         Pass(2);
-
-        bool Says(KrText text) => words.StartsWith(text.Translate().Split('{')[0], StringComparison.Ordinal);
     }
+
+    private static bool Says(string words, KrText text) => words.StartsWith(text.Translate().Split('{')[0], StringComparison.Ordinal);
 
     /// <summary>Lets go a moment after he is told something else.</summary>
     private void HoldWhile(string words, KeyCode[] pushed)
