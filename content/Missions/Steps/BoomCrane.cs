@@ -39,8 +39,10 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
 
     private double heldUntil, nextLook;
 
-    /// <summary>What hangs from the boom, or the boom itself, would meet something on its way.</summary>
-    private bool isTooLow, isInWay;
+    /// <summary>What hangs from the boom, the boom itself, or the boom once it is as long as it has to be, would meet something.</summary>
+    private bool isTooLow, isInWay, reachesWall;
+
+    private Word? wayPast;
 
     /// <summary>Tower cranes stay where they are. Who has got his crane ready isn't sent away again for a metre.</summary>
     public override bool Reaches(Vector3 place)
@@ -110,32 +112,38 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     {
         float side = SideTo(goal), missing = MissingTo(goal);
         float turn = side == 0 ? 0 : TurnTo(goal);
-        LookAhead(goal, turn);
+        LookAhead(goal, turn, missing);
         if (isTooLow && !IsWoundUp) return KrText.Crane_lift;
         if (GetPast(turn) is { } past) return past;
         bool slides = Slides(missing);
         string reach = missing > 0 ? slides ? "LeftUp" : "RightDown" : slides ? "LeftDown" : "RightUp";
         bool comesDownOnRoof = missing < 0 && sections.Length > 0 && IsOverRoof(goal);
-        bool reachesWall = missing > 0 && slides && Meets(Extended(missing), turn);
-        if (side == 0 && reachesWall && boom!.state < IS_STEEP) return Past("RightUp");
-        if (side != 0 && missing != 0 && slides && !comesDownOnRoof && !reachesWall)
+        bool meetsWall = reachesWall && missing > 0 && slides;
+        if (side == 0 && meetsWall && boom!.state < IS_STEEP) return Past("RightUp");
+        if (side != 0 && missing != 0 && slides && !comesDownOnRoof && !meetsWall)
             return Word.Named(KrText.Crane_both, TurnKey(side), reach);
         if (side != 0) return Word.Named(KrText.Crane_turn, TurnKey(side));
         return missing == 0 ? null : Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, reach);
     }
 
     /// <summary>
-    /// The way is long to look along, and nothing there moves fast: twice a second is enough. Who has begun to get past goes on for a metre
-    /// more than he has to.
+    /// The way is long to look along, and nothing there moves fast: a few times in a second are enough. Who has begun to get past goes on
+    /// for a metre more than he has to.
     /// </summary>
-    private void LookAhead(Vector3 goal, float turn)
+    /// <param name="turn">Radians to the goal.</param>
+    /// <param name="missing">Metres by which the hook has to come out.</param>
+    private void LookAhead(Vector3 goal, float turn, float missing)
     {
         const float Pause = 0.4f;
         if (Clock.Now < nextLook) return;
         nextLook = Clock.Now + Pause;
         isTooLow = IsTooLow(goal, lower: isTooLow ? 1 : 0);
         isInWay = MathF.Abs(turn) * KrUtil.Distance2d(axis.Position, Tip) > NEAR && Meets(Extended(isInWay ? 1 : 0), turn);
+        reachesWall = missing > 0 && Slides(missing) && Meets(Extended(missing), turn);
+        wayPast = HasToGetPast ? FindWayPast(turn) : null;
     }
+
+    private bool HasToGetPast => boom && (isInWay || Clock.Now <= heldUntil);
 
     /// <summary>The key that brings the boom past what it would meet on its way, or past what holds it already.</summary>
     /// <param name="turn">Radians to the goal.</param>
@@ -144,9 +152,13 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         const float Held = 2; // seconds
         KrMovementComponent? held = Array.Find(Parts, static part => part.IsHeldBack);
         if (held) heldUntil = Clock.Now + Held;
-        if (!boom || !isInWay && Clock.Now > heldUntil) return null;
-        if (held && held.Swings && held.Touch is not null) return Past(TurnKey(-turn)); // its cab touches something
-        if (boom.state < IS_STEEP && !Meets(Raised, turn)) return Past("RightUp");
+        if (!HasToGetPast) return null;
+        return held && held.Swings && held.Touch is not null ? Past(TurnKey(-turn)) : wayPast; // its cab touches something
+    }
+
+    private Word? FindWayPast(float turn)
+    {
+        if (boom!.state < IS_STEEP && !Meets(Raised, turn)) return Past("RightUp");
         if (Slides(-1) && !Meets(Extended(-SlidOut), turn)) return Past("LeftDown");
         return Meets(Tip, turn - MathF.CopySign(MathF.Tau, turn)) ? null : Past(TurnKey(-turn));
     }
