@@ -24,13 +24,17 @@ public abstract partial class KrMachine
     /// <summary>Seconds in which a machine gets away that is held on one way only.</summary>
     private const float GetsAway = 3;
 
-    private double lastUpright, lastHelpless = double.NegativeInfinity, lastHeldAsTold, tellsAgainAt;
+    private double lastUpright, lastHelpless = double.NegativeInfinity, tellsAgainAt;
     private Advice? advice;
 
     /// <param name="ForFallen">The machine lay on its side, and wasn't just held.</param>
     /// <param name="ForGoingBack">It was going back when it got the advice.</param>
     /// <param name="ForShutIn">It was held both ways.</param>
-    private sealed record Advice(KrUIMessageWindow.KrUIMessageWindowData Message, bool ForFallen, bool ForGoingBack, bool ForShutIn);
+    private sealed record Advice(KrUIMessageWindow.KrUIMessageWindowData Message, bool ForFallen, bool ForGoingBack, bool ForShutIn)
+    {
+        /// <summary>When the machine was last held on the way for which the advice is.</summary>
+        public double LastHeld { get; set; } = Clock.Now;
+    }
 
     /// <summary>The driver has just been told to set the machine upright.</summary>
     public bool IsToBeReset => Clock.Now < lastHelpless + AdviceHolds;
@@ -46,8 +50,8 @@ public abstract partial class KrMachine
             return;
         }
         lastHelpless = Clock.Now;
-        if (advice is null or { ForFallen: true } || advice.ForGoingBack == IsInReverse) lastHeldAsTold = Clock.Now;
-        bool isShutIn = !lies && (advice is { ForShutIn: true } || Clock.Now > lastHeldAsTold + GetsAway);
+        if (advice is not null && advice.ForGoingBack == IsInReverse) advice.LastHeld = Clock.Now;
+        bool isShutIn = !lies && advice is { ForFallen: false } && (advice.ForShutIn || Clock.Now > advice.LastHeld + GetsAway);
         bool isTold = advice is not null && (Clock.Now < tellsAgainAt || KrUIWindowController.Has(advice.Message));
         if (isTold && advice!.ForFallen == lies && advice.ForShutIn == isShutIn) return;
         string help = FindHelp(lies, isShutIn);
