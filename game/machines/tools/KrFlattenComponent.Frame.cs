@@ -90,7 +90,7 @@ public partial class KrFlattenComponent
             machine.ForceBrake = true;
             if (isPushing) refusals.Tell(isRefused ? KrText.hud_RaiseBlade : KrText.hud_TooHighForBlade);
         }
-        if (Load > 0.01f && isPushing) Brake(Load);
+        if (IsDown && Load > 0.01f && isPushing) Brake(Load); // one that only passes over earth, as out of a hole, isn't held
         LimitSpeed(hasCut || hasSmoothed);
     }
 
