@@ -68,7 +68,7 @@ public sealed record KrMachineNeed(
     /// <summary>Where a site has a place for one, the client asks for a tower crane, and nobody has to bring another.</summary>
     private static List<KrMachineNeed> TakeTowerCrane(KrCraneArea? pad, List<KrMachineNeed> needs)
     {
-        KrMachine.MachineData? tower = pad is null ? null : KrMachineManager.Instance.AllMachineData
+        KrMachine.MachineData? tower = pad is null ? null : pad.CurrentMachine ?? KrMachineManager.Instance.AllMachineData
             .Where(crane => crane.IsInCompany && pad.CheckMachineData(crane))
             .MaxBy(static crane => crane.GetRankForCategory(KrMachineCategory.Hook));
         return tower is null ? needs
