@@ -47,7 +47,7 @@ internal static partial class Voices
     /// <summary>A machine's power goes by its weight: the engine of a small digger is half as loud as that of a big one.</summary>
     private static float EngineVolume(float tonnes)
     {
-        const float Loudest = 40, Growth = 0.3f, Least = 0.45f, RoomForOthers = 0.85f;
+        const float Loudest = 40, Growth = 0.3f, Least = 0.45f, RoomForOthers = 0.78f;
         return RoomForOthers * Math.Clamp(MathF.Pow(tonnes / Loudest, Growth), Least, 1);
     }
 
