@@ -27,4 +27,23 @@ public sealed partial class Form
         }
         return this;
     }
+
+    /// <summary>A flat piece with so many corners, counter-clockwise as seen from its front; none points inwards by much.</summary>
+    public Form Patch(params Point[] rim)
+    {
+        Vector3 normal = Vector3.Zero;
+        for (int i = 0; i < rim.Length; i++) normal += Vector3.Cross(V(rim[i]), V(rim[(i + 1) % rim.Length]));
+        int first = Vertices.Count;
+        foreach (Point corner in rim) Add(V(corner), Vector3.Normalize(normal));
+        for (int i = 1; i < rim.Length - 1; i++) Triangle(first, first + i, first + i + 1);
+        return this;
+    }
+
+    /// <summary>Degrees to the left by which a place lies off the direction in which the present frame looks: along +z.</summary>
+    internal double TurnTowards(Vector3 place)
+    {
+        Matrix4x4.Invert(frame, out Matrix4x4 back);
+        Vector3 there = Vector3.Transform(place, back);
+        return double.RadiansToDegrees(Math.Atan2(there.X, there.Z));
+    }
 }

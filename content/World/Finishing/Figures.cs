@@ -7,250 +7,193 @@ namespace Kr.Content.World.Finishing;
 /// People who use what has been built. They stay where they are and move a little, as somebody does who talks, waits or works. Each looks
 /// along +z; who sits does so over the origin.
 /// </summary>
-internal static class Figures
+public static class Figures
 {
     /// <summary>Numbers of <see cref="Look.Townspeople"/> whom one may want to meet again.</summary>
-    public const int Hedda = 7, OldMan = 4;
+    internal const int Hedda = 7, OldMan = 4;
 
     private const double Seat = 0.47, LowestChair = 0.25, HipOverSeat = 0.1;
 
     /// <summary>Metres within which nobody meets a twin.</summary>
     private const float Apart = 12;
 
-    private static readonly Finish sunny = Mustard.Lighter(26), sky = new(0x6C93B4, Engine.SurfaceKind.Cloth),
-        poppy = new(0xB4473C, Engine.SurfaceKind.Cloth), leaf = new(0x6E9160, Engine.SurfaceKind.Cloth),
-        rose = new(0xC08088, Engine.SurfaceKind.Cloth);
-
-    /// <summary>Those who only come to what has been finished, in their good clothes. They follow the townspeople in number.</summary>
-    private static readonly Look[] guests =
-    [
-        new(sunny, ClothSand, SkinFair, HairGrey, HairCut.Bob) { IsWoman = true, Hem = -0.3, Shoes = ShoeBrown, Bag = Bag.Shoulder },
-        new(sky, ClothSand, SkinDeep, HairBlack, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
-        new(poppy, SkinTan, SkinTan, HairBrown, HairCut.Long) { IsWoman = true, Hem = -0.36, HasBareArms = true, Shoes = ShoeWhite },
-        new(Linen, ClothInk, SkinFair, HairGrey, HairCut.Parted) { Shirt = sky, IsOpen = true, Shoes = ShoeBrown },
-        new(leaf, Jeans, SkinBrown, HairBlack, HairCut.Bob) { IsWoman = true, Scarf = sunny, Shoes = ShoeWhite, Bag = Bag.Rucksack },
-        new(ClothPlum, ClothSoot, SkinTan, HairBlack, HairCut.Short) { Shirt = Linen, IsOpen = true, Shoes = ShoeBrown },
-        new(sky.Lighter(26), SkinFair, SkinFair, HairBlond, HairCut.Tail) { IsWoman = true, Hem = -0.36, Shoes = ShoeBrown },
-        new(rose, Jeans, SkinFair, HairBrown, HairCut.Parted) { HasBareArms = true, Shoes = ShoeWhite, Bag = Bag.Rucksack },
-        new(Linen, SkinDeep, SkinDeep, HairBlack, HairCut.Tail) { IsWoman = true, Hem = -0.3, Scarf = poppy, Shoes = ShoeBrown },
-        new(leaf.Lighter(-18), ClothSlate, SkinFair, HairGrey, HairCut.Short) { Scarf = ClothOat, Shoes = ShoeBrown },
-    ];
-
-    private static readonly Look[] children =
-    [
-        new(BrennarYellow.On(Engine.SurfaceKind.Cloth), Jeans, SkinFair, HairBrown, HairCut.Tail) { IsWoman = true, Shoes = ShoeWhite },
-        new(ShopRed.On(Engine.SurfaceKind.Cloth), ClothInk, SkinBrown, HairBlack, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
-        new(TrevaBlue.On(Engine.SurfaceKind.Cloth), ClothSand, SkinFair, HairBlond, HairCut.Bob) { IsWoman = true, HasBareArms = true },
-        new(QuistGreen.On(Engine.SurfaceKind.Cloth), Jeans, SkinTan, HairBrown, HairCut.Parted) { Shoes = ShoeWhite, HasBareArms = true },
-        new(rose, SkinDeep, SkinDeep, HairBlack, HairCut.Tail) { IsWoman = true, Hem = -0.3, HasBareArms = true, Shoes = ShoeWhite },
-        new(Linen, ClothRust, SkinFair, HairBlond, HairCut.Short) { HasBareArms = true, Shoes = ShoeBrown },
-        new(leaf, ClothInk, SkinTan, HairBlack, HairCut.Bob) { IsWoman = true, Shoes = ShoeWhite, Bag = Bag.Rucksack },
-    ];
-
-    /// <summary>In vests with numbers.</summary>
-    private static readonly Look[] runners =
-    [
-        new(ShopRed.On(Engine.SurfaceKind.Cloth), SkinDeep, SkinDeep, HairBlack, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
-        new(BrennarYellow.On(Engine.SurfaceKind.Cloth), SkinFair, SkinFair, HairBlond, HairCut.Tail)
-        {
-            IsWoman = true, HasBareArms = true, Shoes = ShoeWhite,
-        },
-        new(TrevaBlue.On(Engine.SurfaceKind.Cloth), SkinTan, SkinTan, HairBrown, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
-        new(MerchantOrange.On(Engine.SurfaceKind.Cloth), SkinBrown, SkinBrown, HairBlack, HairCut.Tail)
-        {
-            IsWoman = true, HasBareArms = true, Shoes = ShoeWhite,
-        },
-        new(QuistGreen.On(Engine.SurfaceKind.Cloth), SkinFair, SkinFair, HairGrey, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
-    ];
-
-    /// <summary>Degrees: `Bend` forward at the hips, and how far each limb is lifted forward from where it hangs.</summary>
-    private readonly record struct Pose(double Bend, double LeftThigh, double LeftShin, double RightThigh, double RightShin,
-        double LeftArm, double RightArm)
-    {
-        /// <summary>Degrees that the arms travel, one against the other.</summary>
-        public double Reach { get; init; } = 7;
-
-        /// <summary>Between this pose and that one somebody goes to and fro. The feet stay.</summary>
-        public Pose Moved => this with { Bend = Bend + 3, LeftArm = LeftArm - Reach, RightArm = RightArm + Reach * 0.7 };
-    }
-
     /// <summary>Who comes and goes together.</summary>
     private const int Children = 0, FirstAdults = 1, AdultGroups = 2;
 
-    /// <summary>
-    /// In turn, for nobody stands as his neighbour does: at ease, with a cup, with hands behind or folded before him. The left hand does
-    /// more, as the right one may carry a bag.
-    /// </summary>
-    private static readonly Pose[] standing =
-    [
-        new(0, 3, -2, -4, -3, 6, 12), new(-2, 12, -16, -2, 0, 58, 16), new(-3, -7, 0, 9, -10, -18, -16), new(2, 2, 0, 12, -22, 42, 46),
-        new(4, 8, -4, -8, -2, 70, -6),
-    ];
+    private const string Adult = "Somebody", Young = "Child", Athlete = "Runner";
 
-    private static readonly Pose[] talking =
-    [
-        new(2, 0, 0, 8, -12, 62, 14) { Reach = 28 }, new(6, 8, -6, -6, -2, 74, 30) { Reach = 22 },
-        new(-4, -5, 0, 10, -14, 98, 12) { Reach = 34 },
-    ];
+    /// <summary>About nine years old.</summary>
+    private const double ChildSize = 0.72, ChildsHead = 1.26;
 
-    /// <summary>
-    /// Upright, leaning back, bent forward to listen, or at ease with one foot drawn back. The soles stay on the ground, and a hand that
-    /// says nothing lies in the lap.
-    /// </summary>
-    private static readonly Pose[] sitting =
-    [
-        new(-6, 82, -84, 88, -80, 30, 36), new(-13, 80, -70, 88, -90, 30, 22) { Reach = 14 }, new(12, 86, -92, 80, -84, 62, 54),
-        new(-10, 80, -66, 86, -102, 26, 30),
-    ];
-
-    /// <summary>On the ground itself: a hand behind and a knee drawn up, hugging both knees, or leaning back on both hands.</summary>
-    private static readonly Pose[] resting =
-    [
-        new(-14, 82, 3, 132, -110, -34, 55) { Reach = 3 }, new(14, 132, -110, 128, -104, 68, 70) { Reach = 4 },
-        new(-20, 82, 4, 86, 0, -42, -40) { Reach = 2 },
-    ];
-
-    private static readonly Pose
-        pointing = new(-2, 6, -4, -6, -2, 96, 4),
-        climbing = new(4, 62, -78, 12, -20, 168, 128),
-        stretched = new(-4, 80, 4, 84, 2, 52, 56),
-        sunbathing = new(-38, 84, 4, 112, -64, 2, 6) { Reach = 3 },
-        sliding = new(-12, 78, 8, 84, 4, 148, 160) { Reach = 20 },
-        playing = new(6, 84, -86, 78, -70, 54, 60) { Reach = 12 },
-        working = new(28, 4, -4, -6, -6, 62, 74) { Reach = 16 },
-        kneeling = new(30, 62, -118, 10, -98, 58, 72) { Reach = 14 },
-        strolling = new(1, 12, -14, -6, -6, 10, 14),
-        riding = new(32, 58, -64, 28, -58, 72, 72),
-        winning = new(-5, 58, -74, -24, -8, 156, 164) { Reach = 14 };
-
-    /// <summary>With both arms up, with one, or with one and a step forward.</summary>
-    private static readonly Pose[] cheering =
-    [
-        new(-5, 2, 0, -3, -3, 150, 165) { Reach = 30 }, new(-3, 8, -10, -6, -2, 166, 14) { Reach = 34 },
-        new(3, 22, -24, -12, -8, 156, 72) { Reach = 26 },
-    ];
-
-    /// <summary>One foot leaves the ground as the other knee comes up.</summary>
-    private static readonly Pose[] running =
-        [new(9, 56, -78, -24, -8, -38, 46) { Reach = 24 }, new(8, -26, -8, 50, -68, 48, -36) { Reach = 20 }];
-
-    public static void Stand(Form f, int who) => Put(f, who, Next(f, standing));
+    public static void Stand(Form f, int who) => Put(f, who, Next(f, Postures.Standing));
 
     /// <summary>A hand tells what the mouth says.</summary>
-    public static void Talk(Form f, int who) => Put(f, who, Next(f, talking));
+    public static void Talk(Form f, int who) => Put(f, who, Next(f, Postures.Talking));
 
-    public static void Point(Form f, int who) => Put(f, who, pointing);
+    /// <summary>Looks straight ahead, at what happens there.</summary>
+    public static void Watch(Form f, int who) => Put(f, who, Next(f, Postures.Watching) with { IsSociable = false });
 
-    public static void Cheer(Form f, int who) => Put(f, who, Next(f, cheering));
+    public static void Point(Form f, int who) => Put(f, who, Postures.Pointing);
 
-    /// <summary>On the way past, and stopped for a look.</summary>
-    public static void Walk(Form f, int who) => Put(f, who, strolling);
+    public static void Cheer(Form f, int who) => Put(f, who, Next(f, Postures.Cheering) with { IsSociable = false });
 
-    /// <summary>On a bench or a chair, or on a rug if the seat is no higher.</summary>
+    /// <summary>On the way past.</summary>
+    public static void Walk(Form f, int who) => Put(f, who, Next(f, Postures.Walking));
+
+    /// <summary>On a bench or a chair, or on a rug if the seat is no higher. At a table one eats and drinks.</summary>
     public static void Sit(Form f, int who, double seat = Seat) => Put(f, who, Seated(f, seat), seat);
 
+    /// <summary>Lies back in a deck chair.</summary>
+    public static void Lounge(Form f, int who) => Put(f, who, Next(f, Postures.Lounging), 0.29, who % 2 == 0, hasShades: who % 3 != 1);
+
     /// <summary>On a lounger, the legs along it.</summary>
-    public static void Sunbathe(Form f, int who, double seat) => Put(f, who, sunbathing, seat);
+    public static void Sunbathe(Form f, int who, double seat) =>
+        Put(f, who, Next(f, Postures.Sunbathing), seat, bathes: true, hasShades: who % 3 != 1);
+
+    /// <summary>At the height of the water.</summary>
+    public static void Swim(Form f, int who) => Put(f, who, Next(f, Postures.Swimming), -0.2, bathes: true);
+
+    /// <summary>In swimwear beside a pool, or standing in it.</summary>
+    public static void Bathe(Form f, int who) => Put(f, who, Next(f, Postures.Talking), bathes: true);
 
     /// <summary>On a stool, with both hands on the keys of a piano.</summary>
-    public static void PlayPiano(Form f, int who, double seat = Seat) => Put(f, who, playing, seat);
+    public static void PlayPiano(Form f, int who, double seat = Seat) => Put(f, who, Postures.Playing, seat);
+
+    /// <summary>A horn at the lips, so many times as large as a trumpet.</summary>
+    public static void PlayHorn(Form f, int who, double size = 1)
+    {
+        int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length);
+        Note(f, Adult, number, seat: null);
+        Model model = BuildAdult(f, number, static look => look);
+        if (!f.Coarse) Horn(model["Head"].Form, size);
+        Put(f, FirstAdults + number % AdultGroups, model, Postures.Blowing);
+    }
+
+    /// <summary>An accordion 0.3 m before the chest, or a double bass to the left of it.</summary>
+    public static void PlayAccordion(Form f, int who) => Put(f, who, Postures.Squeezing);
+
+    public static void PlayBass(Form f, int who) => Put(f, who, Postures.Plucking);
 
     /// <summary>Bent over a bench, a stall or an engine.</summary>
-    public static void Work(Form f, int who) => Put(f, who, working);
+    public static void Work(Form f, int who) => Put(f, who, Postures.Working);
 
     /// <summary>Among flowers, or before a wheel.</summary>
-    public static void Kneel(Form f, int who) => Put(f, who, kneeling, 0.36);
+    public static void Kneel(Form f, int who) => Put(f, who, Next(f, Postures.Kneeling));
 
     /// <summary>On a wall of rock towards -z: the origin is below the feet.</summary>
-    public static void Climb(Form f, int who) => f.At((0, 0, 0), () => Put(f, who, climbing), yaw: 180);
+    public static void Climb(Form f, int who) => f.At((0, 0, 0), () => Put(f, who, Turned(f, Postures.Climbing)), yaw: 180);
 
-    public static void ClimbingChild(Form f, int who) => f.At((0, 0, 0), () => Child(f, who, climbing), yaw: 180);
+    public static void ClimbingChild(Form f, int who) => f.At((0, 0, 0), () => Child(f, who, Turned(f, Postures.Climbing)), yaw: 180);
 
     /// <summary>Its legs lie before it: on a seesaw, a rug or a sledge.</summary>
-    public static void ChildOnBoard(Form f, int who, double seat) => Child(f, who, stretched, seat / ChildSize);
+    public static void ChildOnBoard(Form f, int who, double seat) => Child(f, who, Postures.Stretched, seat / ChildSize);
 
     /// <summary>Down a slide that lies below the origin, with both hands in the air.</summary>
-    public static void SlidingChild(Form f, int who) => Child(f, who, sliding, 0);
+    public static void SlidingChild(Form f, int who) => Child(f, who, Postures.Sliding, 0);
 
     /// <summary>Somebody who has run a marathon, and wears a medal for it.</summary>
     public static void Runner(Form f, int who, bool cheers = false) =>
-        Runner(f, who, Next(f, cheers ? cheering : talking), hasMedal: true);
+        Runner(f, who, Next(f, cheers ? Postures.Cheering : Postures.Talking), hasMedal: true);
 
     /// <summary>Somebody who still runs it, in mid-stride.</summary>
-    public static void Run(Form f, int who, bool wins = false) => Runner(f, who, wins ? winning : Next(f, running), hasMedal: false);
+    public static void Run(Form f, int who, bool wins = false) =>
+        Runner(f, who, wins ? Postures.Winning : Next(f, Postures.Running), hasMedal: false);
 
-    private static void Runner(Form f, int who, Pose pose, bool hasMedal)
+    private static void Runner(Form f, int who, Posture posture, bool hasMedal)
     {
-        const string Name = "Runner";
-        int number = NoTwin(f, Name, who, runners.Length);
-        Note(f, Name, number, seat: null);
-        Model model = Pedestrian.Build(Name, number, f.Coarse, runners[number] with { Hem = -0.2 });
-        model["Body"].Form.Use(FrameWhite).Box((0.05, 0.13, -0.1), (0.142, 0.29, 0.1), 0.01);
-        if (hasMedal) model["Body"].Form.Use(SignGold).Cylinder((0.05, 0.35, 0), (0.155, 0.35, 0), 0.035, 10, 0);
-        Put(f, FirstAdults + 1, model, pose);
+        int number = NoTwin(f, Athlete, who, Guests.Runners.Length);
+        Note(f, Athlete, number, seat: null);
+        Model model = Pedestrian.Build(Athlete, number, f.Coarse, Guests.Runners[number] with { Laughs = posture.Laughs }, isPosed: true);
+        Form chest = model["Chest"].Form;
+        chest.Use(FrameWhite).Box((0.05, 0.05, -0.1), (0.142, 0.21, 0.1), 0.01);
+        if (hasMedal) chest.Use(SignGold).Cylinder((0.05, 0.27, 0), (0.155, 0.27, 0), 0.035, 10, 0);
+        Put(f, FirstAdults + 1, model, posture);
     }
 
     /// <summary>One of the crew, with a helmet.</summary>
     public static void Labourer(Form f, int who) =>
-        Put(f, FirstAdults, AllModels.Build($"Labourer{Math.Abs(who) % Walkers.CrewSize}", f.Coarse), working);
+        Put(f, FirstAdults, Pedestrian.BuildLabourer(Math.Abs(who) % Walkers.CrewSize, f.Coarse, isPosed: true), Postures.Working);
 
-    /// <summary>About nine years old.</summary>
-    public static void Child(Form f, int who) => Child(f, who, Next(f, standing));
+    public static void Child(Form f, int who) => Child(f, who, Next(f, Postures.Standing));
 
-    public static void CheeringChild(Form f, int who) => Child(f, who, Next(f, cheering));
+    public static void WatchingChild(Form f, int who) => Child(f, who, Next(f, Postures.Watching) with { IsSociable = false });
 
-    public static void KneelingChild(Form f, int who) => Child(f, who, kneeling, 0.36);
+    public static void CheeringChild(Form f, int who) => Child(f, who, Next(f, Postures.Cheering));
 
-    public static void SittingChild(Form f, int who, double seat = Seat) => Child(f, who, Seated(f, seat / ChildSize), seat / ChildSize);
+    /// <summary>In swimwear, with the arms in the air.</summary>
+    public static void BathingChild(Form f, int who) => Child(f, who, Next(f, Postures.Cheering), bathes: true);
+
+    public static void SwimmingChild(Form f, int who) => Child(f, who, Next(f, Postures.Swimming), -0.2, bathes: true);
+
+    public static void KneelingChild(Form f, int who) => Child(f, who, Next(f, Postures.Kneeling));
+
+    public static void SittingChild(Form f, int who, double seat = Seat) => Child(f, who, Seated(f, seat), seat / ChildSize);
 
     /// <summary>In the saddle, 0.62 m high, with both hands on the bar.</summary>
-    public static void RidingChild(Form f, int who) => Child(f, who, riding, 0.62 / ChildSize);
+    public static void RidingChild(Form f, int who) => Child(f, who, Postures.Riding, 0.62 / ChildSize);
 
-    private const double ChildSize = 0.72;
-
-    private static void Child(Form f, int who, Pose pose, double? seat = null)
+    private static void Child(Form f, int who, Posture posture, double? seat = null, bool bathes = false)
     {
-        const string Name = "Child";
-        int number = NoTwin(f, Name, who, children.Length);
+        int number = NoTwin(f, Young, who, Guests.Children.Length);
+        Look look = Guests.Children[number] with { HeadSize = ChildsHead };
         f.At((0, 0, 0), () =>
         {
-            Note(f, Name, number, seat);
-            Put(f, Children, Pedestrian.Build(Name, number, f.Coarse, children[number]), pose, seat);
+            Note(f, Young, number, seat);
+            Put(f, Children, Pedestrian.Build(Young, number, f.Coarse, Dressed(look, number, posture, seat, bathes), isPosed: true),
+                posture, seat);
         }, scale: ChildSize);
     }
 
-    private static void Put(Form f, int who, Pose pose, double? seat = null)
+    private static void Put(Form f, int who, Posture posture, double? seat = null, bool bathes = false, bool hasShades = false)
     {
-        const string Name = "Somebody";
-        int number = NoTwin(f, Name, who, Look.Townspeople.Length + guests.Length), guest = number - Look.Townspeople.Length;
-        Note(f, Name, number, seat);
-        Put(f, FirstAdults + number % AdultGroups, guest < 0
-            ? AllModels.Build($"Pedestrian{number}", f.Coarse) : Pedestrian.Build("Guest", number, f.Coarse, guests[guest]), pose, seat);
+        int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length);
+        Note(f, Adult, number, seat);
+        Put(f, FirstAdults + number % AdultGroups,
+            BuildAdult(f, number, look => Dressed(look, number, posture, seat, bathes) with { HasSunglasses = hasShades }), posture, seat);
     }
 
-    /// <summary>The lower the seat, the farther the feet stand from it: they would sink into the ground else.</summary>
-    private static Pose Seated(Form f, double seat)
+    private static Model BuildAdult(Form f, int number, Func<Look, Look> dress)
     {
-        if (seat < LowestChair) return Next(f, resting);
-        Pose pose = Next(f, sitting);
-        return pose with { LeftShin = Down(pose.LeftThigh, pose.LeftShin), RightShin = Down(pose.RightThigh, pose.RightShin) };
+        int guest = number - Look.Townspeople.Length;
+        return Pedestrian.Build(Adult, number, f.Coarse, dress(guest < 0 ? Look.Townspeople[number] : Guests.Adults[guest]), isPosed: true);
+    }
 
-        double Down(double thigh, double shin)
+    private static Look Dressed(Look look, int number, Posture posture, double? seat, bool bathes)
+    {
+        if (look.Bag == Bag.Shopping) look = look with { Bag = Bag.None }; // hands do something else
+        Look dressed = bathes ? Guests.Bathing(look, number) : seat is null && posture.Sunk < 0.2 ? look : Guests.Seated(look);
+        return dressed with { Laughs = posture.Laughs };
+    }
+
+    private static Posture Seated(Form f, double seat) => Next(f,
+        seat < LowestChair ? Postures.Resting : HasTable(f) ? Postures.Dining : Postures.Sitting);
+
+    private static bool HasTable(Form f)
+    {
+        const float Near = 0.8f;
+        const double Ahead = 65;
+        return f.Things.Exists(thing => thing.Name == "Table" && Edge(thing.Room) is var edge
+            && Vector3.Distance(edge, f.Here with { Y = edge.Y }) < Near && Math.Abs(f.TurnTowards(edge)) < Ahead);
+
+        Vector3 Edge(SolidBox table)
         {
-            const double Heel = 0.07; // behind the shin, so that it touches the ground first
-            double knee = seat + HipOverSeat - Gait.Thigh * Math.Cos(double.DegreesToRadians(thigh));
-            if (knee >= Gait.Shin) return shin;
-            double aslant = Math.Atan(Heel / Gait.Shin) + Math.Acos(knee / Math.Sqrt(Gait.Shin * Gait.Shin + Heel * Heel));
-            return double.RadiansToDegrees(aslant) - thigh;
+            Vector3 across = Vector3.Cross(table.Along, Vector3.UnitY);
+            Vector3 away = f.Here - table.Middle;
+            float along = Math.Clamp(Vector3.Dot(away, table.Along), -table.Size.X / 2, table.Size.X / 2);
+            float aside = Math.Clamp(Vector3.Dot(away, across), -table.Size.Z / 2, table.Size.Z / 2);
+            return table.Middle + table.Along * along + across * aside;
         }
     }
 
-    private static Pose Next(Form f, Pose[] poses) => poses[f.Things.Count % poses.Length];
+    private static Posture Next(Form f, Posture[] postures) => Turned(f, postures[f.Things.Count % postures.Length]);
+
+    /// <summary>Every other one has left and right changed.</summary>
+    private static Posture Turned(Form f, Posture posture) => f.Things.Count % 2 == 0 ? posture : posture.Mirrored;
 
     /// <summary>Who is asked for, or else somebody whose double isn't near: of those, the one who is farthest away.</summary>
     private static int NoTwin(Form f, string name, int who, int count)
     {
-        const int Step = 5; // shares no factor with how many there are
+        const int Step = 7; // shares no factor with how many there are
         return Enumerable.Range(0, count).Select(i => (Math.Abs(who) + i * Step) % count).MaxBy(number => Math.Min(Apart,
             f.Things.Where(other => other.Name == name + number).Select(other => Vector3.Distance(other.Room.Middle, f.Here))
                 .DefaultIfEmpty(Apart).Min()));
@@ -261,21 +204,79 @@ internal static class Figures
         f.Stands(name + number, (-0.17, (seat ?? 0) + 0.12, -0.14), (0.17, (seat ?? 0.7) + 0.8, 0.14));
 
     /// <param name="seat">Metres from the ground to what carries the body, if that isn't the feet.</param>
-    private static void Put(Form f, int group, Model model, Pose pose, double? seat = null)
+    private static void Put(Form f, int group, Model model, Posture posture, double? seat = null)
     {
-        double sunk = seat is { } high ? high + HipOverSeat - (Gait.Thigh + Gait.Shin) * model.Size : 0;
-        Take(model, pose);
-        f.At((0, sunk, 0), () => f.Enliven(group, model, () => Take(model, pose.Moved)), yaw: -90);
+        double standing = (Gait.Thigh + Gait.Shin) * model.Size;
+        double hips = seat is { } high ? high + HipOverSeat : standing - posture.Sunk * model.Size;
+        double ground = standing - hips;
+        if (posture.IsSociable && Neighbour(f) is { } turn) posture = posture with { Head = posture.Head with { Left = turn } };
+        if (!f.Coarse)
+        {
+            Give(model["HandLeft"], posture.LeftHand.Held, -1);
+            Give(model["HandRight"], posture.RightHand.Held, 1);
+        }
+        Limbs.Take(model, posture, ground);
+        f.At((0, -ground, 0), () => f.Enliven(group, model, () => Limbs.Take(model, posture.Moved, ground)), yaw: -90);
     }
 
-    private static void Take(Model model, Pose pose)
+    /// <summary>Degrees by which one turns the head to look at whoever is nearest, if there is somebody whom one can look at.</summary>
+    private static double? Neighbour(Form f)
     {
-        (string Part, double Lift)[] joints =
-        [
-            ("Body", -pose.Bend), ("ThighLeft", pose.LeftThigh + pose.Bend), ("ShinLeft", pose.LeftShin),
-            ("ThighRight", pose.RightThigh + pose.Bend), ("ShinRight", pose.RightShin),
-            ("ArmLeft", pose.LeftArm), ("ArmRight", pose.RightArm),
-        ];
-        foreach (var (part, lift) in joints) model[part].Lift = lift;
+        const float Near = 2, Self = 0.3f;
+        const double Seen = 100, Farthest = 52;
+        double? turn = null;
+        float nearest = Near;
+        foreach (Standing other in f.Things)
+        {
+            if (!other.Name.StartsWith(Adult, StringComparison.Ordinal) && !other.Name.StartsWith(Young,
+                StringComparison.Ordinal)) continue;
+            float distance = Vector3.Distance((other.Room.Middle - f.Here) with { Y = 0 }, Vector3.Zero);
+            if (distance < Self || distance > nearest) continue;
+            double towards = f.TurnTowards(other.Room.Middle);
+            if (Math.Abs(towards) > Seen) continue;
+            nearest = distance;
+            turn = Math.Clamp(towards * 0.8, -Farthest, Farthest);
+        }
+        return turn;
     }
+
+    /// <summary>Puts something into a hand: what is upright there lies along the thumb.</summary>
+    private static void Give(Part hand, Held held, int side) => hand.Form.Within(Matrix4x4.CreateScale(1, 1, side), () =>
+        hand.Form.At((0, -0.085, -0.045), () => Thing(hand.Form, held), pitch: -90));
+
+    /// <summary>Its axis is y, and the fingers point along x.</summary>
+    private static void Thing(Form f, Held held)
+    {
+        switch (held)
+        {
+            case Held.Cup:
+                f.Use(FrameWhite).Cone((0, -0.04, 0), (0, 0.06, 0), 0.03, 0.04, 10, 0).Use(WoodDark).Cylinder((0, 0.05, 0), (0, 0.062, 0),
+                    0.034, 8, 0);
+                break;
+            case Held.Glass:
+                f.Use(MerchantOrange.Lighter(20)).Cone((0, -0.05, 0), (0, 0.075, 0), 0.028, 0.035, 10, 0).Use(Linen)
+                    .Beam((0.01, 0.05, 0), (0.03, 0.14, 0), 0.008);
+                break;
+            case Held.Fork:
+                f.Use(Chrome).Beam((-0.02, 0.01, 0.01), (0.12, 0.05, -0.02), 0.009).Block((0.11, 0.04, -0.03), (0.15, 0.048, -0.008));
+                break;
+            case Held.Ice:
+                f.Use(Straw).Cone((0, -0.07, 0), (0, 0.05, 0), 0.006, 0.032, 8, 0).Use(BlossomRose.On(SurfaceKind.Cloth))
+                    .Loft(8, (0.04, 0, 0, 0), (0.05, 0, 0.034, 0.034), (0.08, 0, 0.036, 0.036), (0.108, 0, 0, 0));
+                break;
+            case Held.Book:
+                foreach (int page in new[] { -1, 1 })
+                    f.At((0.02, 0.03, -0.09), () => f.Use(CraneBlue.On(SurfaceKind.Cloth)).Box((0, -0.1, 0), (0.012, 0.1, 0.13), 0)
+                        .Use(FrameWhite).Box((-0.008, -0.095, 0), (0, 0.095, 0.125), 0), yaw: page > 0 ? -14 : 194);
+                break;
+        }
+    }
+
+    /// <summary>Its mouthpiece is at the lips of the head that it belongs to.</summary>
+    private static void Horn(Form f, double size) => f.At((0.128, 0.088, 0), () => f.Use(brass)
+        .Tube(0.011, 0.03, (0, 0, 0), (0.3, 0, 0), (0.34, -0.045, 0), (0.3, -0.09, 0), (0.12, -0.09, 0), (0.08, -0.045, 0), (0.12, -0.008,
+            0))
+        .Cone((0.3, 0, 0), (0.46, 0, 0), 0.013, 0.03, 12, 0).Cone((0.46, 0, 0), (0.54, 0, 0), 0.03, 0.075, 12, 0), pitch: -6, scale: size);
+
+    private static readonly Finish brass = new(0xC9962E, SurfaceKind.Chrome);
 }

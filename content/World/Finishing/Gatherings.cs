@@ -30,9 +30,9 @@ internal static class Gatherings
             f.At((x, 0, dice.Between(-0.35, 0.2)), () =>
             {
                 if (who % 5 == 2) Figures.CheeringChild(f, who);
-                else if (who % 4 == 0) Figures.Talk(f, who);
-                else Figures.Stand(f, who);
-            }, yaw: dice.Between(-25, 25));
+                else if (who % 3 == 0) Figures.Cheer(f, who);
+                else Figures.Watch(f, who);
+            }, yaw: dice.Between(-14, 14));
         }
     }
 

@@ -34,7 +34,7 @@ internal static class StreetLife
     {
         f.At((0, 0, 0), () =>
         {
-            Figures.Talk(f, 20);
+            Figures.PlayAccordion(f, 20);
             f.Use(ShopRed.On(SurfaceKind.Lacquer)).Box((-0.32, 1, 0.2), (-0.16, 1.38, 0.42), 0.02).Box((0.16, 1, 0.2), (0.32, 1.38, 0.42),
                 0.02)
                 .Use(FrameWhite);
@@ -47,7 +47,7 @@ internal static class StreetLife
             foreach (double x in new[] { -0.25, 0.25 }) f.Beam((x, 0, 0.55), (x * 0.7, 0.5, 0.55), 0.03);
         }, yaw: -14).At((-1.5, 0, -0.2), () =>
         {
-            Figures.Stand(f, 18);
+            Figures.PlayBass(f, 18);
             Finish wood = new(0x8A4A24, SurfaceKind.Lacquer);
             f.Use(wood).Side(0.3, 0.5, 0.03, (-0.1, 0.15), (0.5, 0.15), (0.56, 0.5), (0.42, 0.78), (0.5, 1.1), (0.26, 1.32), (0.14, 1.32),
                 (-0.1, 1.1), (-0.02, 0.78), (-0.16, 0.5)).Use(FrameDark).Beam((0.2, 0.6, 0.52), (0.2, 1.95, 0.46), 0.05);

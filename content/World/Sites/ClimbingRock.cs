@@ -96,14 +96,24 @@ internal static class ClimbingRock
         }
     }
 
+    /// <summary>Leaning as the rock does, so that hands and feet touch it.</summary>
+    private static void OnWall(Form f, double high, double turn, Action climber)
+    {
+        const double Reach = 1.4, Away = 0.3;
+        Point low = On(high + 0.1, turn, Away);
+        Point top = On(high + Reach, turn, Away);
+        double back = Math.Sqrt(low.X * low.X + low.Z * low.Z) - Math.Sqrt(top.X * top.X + top.Z * top.Z);
+        f.At(low with { Y = high }, climber, yaw: turn, roll: -double.RadiansToDegrees(Math.Atan2(back, Reach)));
+    }
+
     private static void Climbers(Form f)
     {
         foreach (var (turn, high, who) in new[] { (-32.0, 0.9, 13), (24, 2.1, 6), (150, 1.4, 17) })
         {
             f.Use(Strap).Beam(On(high + 1, turn, 0.3), On(Top, turn, 0.02), 0.025);
-            f.At(On(high + 0.9, turn, 0.34) with { Y = high }, () => Figures.Climb(f, who), yaw: turn);
+            OnWall(f, high, turn, () => Figures.Climb(f, who));
         }
-        f.At(On(1.1, 62, 0.32) with { Y = 0.5 }, () => Figures.ClimbingChild(f, 4), yaw: 62);
+        OnWall(f, 0.5, 62, () => Figures.ClimbingChild(f, 4));
         f.At((0.2, Top, 0.2), () => Figures.CheeringChild(f, 1), yaw: 10);
         f.At((-1.6, 0.06, 4.9), () => Figures.Point(f, 15), yaw: 160).At((0.4, 0.06, 4.7), () => Figures.Talk(f, 19), yaw: 200);
     }

@@ -35,19 +35,8 @@ internal static class FairGround
         f.Use(ShopGreen).Box((0.2, 4.2, -6.25), (5.8, 4.95, -6.15), 0.02).Use(SignGold).Words("HARVEST FAIR", (3, 4.57, -6.13), 0.46, 5.2);
         for (int i = 0; i < 5; i++)
             f.At((i * 1.7 - 0.5, 0.9, -7 - i % 2 * 0.7), () => // at the edge, where the sun reaches them
-            {
-                Figures.Talk(f, i * 3 + 2);
-                Horn(f, i);
-            }, yaw: 8 - i * 6);
+                Figures.PlayHorn(f, i * 3 + 2, size: i == 2 ? 1.5 : 1), yaw: 8 - i * 6);
         for (int i = 0; i < 6; i++) f.At((i * 1.9 - 1.6, 4, -6.5), () => Lights.Hanging(f, 0.1));
-    }
-
-    private static void Horn(Form f, int number)
-    {
-        if (f.Coarse) return;
-        double size = number == 2 ? 1.7 : 1;
-        f.At((0.05, 1.28, 0.3), () => f.Use(brass).Tube(0.02, 0.08, (0, 0.1, -0.12), (0.05, 0, 0.05), (0.1, -0.14, 0.1), (0.08, 0, 0.22))
-            .Cone((0.08, 0, 0.2), (0.08, 0.08, 0.42), 0.025, 0.11, 12, 0), scale: size);
     }
 
     private static void Stalls(Form f)

@@ -75,6 +75,7 @@ internal static class LongTable
     private static void Table(Form f, double from, double to)
     {
         const double Half = 0.5, Each = 1.05;
+        f.Stands("Table", (from, 0.3, -Half), (to, High, Half));
         f.Use(Linen).Box((from, High - 0.02, -Half), (to, High, Half), 0);
         foreach (double z in new[] { -Half, Half }) f.Box((from, High - 0.3, z - 0.005), (to, High, z + 0.005), 0);
         f.Use(ShopRed.On(SurfaceKind.Cloth)).Floor(from, -0.16, to, 0.16, High + 0.005).Use(WoodPale);

@@ -51,12 +51,14 @@ internal static class RoofPool
     private static void Bathers(Form f)
     {
         foreach (var (x, who) in new[] { (-8.6, 1), (-7, 6), (8.6, 9) }) f.At((x, 0, 2.2), () => Figures.Sunbathe(f, who, 0.43));
-        foreach (var (x, z, who) in new[] { (-3.4, 3.0, 0), (-1.8, 5.2, 2), (-2.6, 1.8, 1), (1.4, 4.6, 3) }) f.At((x, -0.72, z), () =>
-            Figures.CheeringChild(f, who), yaw: x * 50);
+        foreach (var (x, z, who) in new[] { (-3.4, 3.0, 0), (-2.6, 1.8, 1) })
+            f.At((x, -0.72, z), () => Figures.BathingChild(f, who), yaw: x * 50);
+        f.At((-1.8, 0.04, 5.2), () => Figures.SwimmingChild(f, 2), yaw: -100).At((1.4, 0.04, 4.2), () => Figures.Swim(f, 15), yaw: 200)
+            .At((2.6, 0.04, 2.2), () => Figures.Swim(f, 17), yaw: -70);
         foreach (var (x, z, paint) in new[] { (0.4, 2.2, MerchantOrange), (3.1, 5.4, KobbinRaspberry), (-4.1, 5.7, OstrinYellow) })
             f.Use(paint.On(SurfaceKind.Plastic)).Lathe((x, 0, z), (x, 1, z), f.Coarse ? 8 : 20, (0.02, 0.26), (0.02, 0.46), (0.12, 0.52),
                 (0.2, 0.46), (0.2, 0.3), (0.12, 0.24), (0.02, 0.26));
-        f.At((-1.6, 0, -1.4), () => Figures.Stand(f, 5), yaw: 40).At((1, 0, -2.2), () => Figures.Talk(f, 11), yaw: -30);
+        f.At((-1.6, 0, -1.4), () => Figures.Bathe(f, 18), yaw: 40).At((1, 0, -2.2), () => Figures.Bathe(f, 13), yaw: -30);
         f.At((-6.3, 0, 5.7), () => Figures.Point(f, 13), yaw: 80).At((-7.1, 0, 5.2), () => Figures.Stand(f, 9), yaw: 60);
     }
 
@@ -69,7 +71,7 @@ internal static class RoofPool
             f.Tube(0.025, 0.1, (Root, 0, z), (Root, High + 0.85, z), (Half + 0.5, High + 0.85, z), (Half + 0.5, 0, z));
         for (double y = 0.25; y < High; y += 0.28) f.Beam((Root, y, Z - 0.3), (Root, y, Z + 0.3), 0.03);
         f.Use(CraneBlue).Box((Tip, High, Z - 0.25), (Root, High + 0.06, Z + 0.25), 0.01);
-        f.At((Tip + 0.4, High + 0.06, Z), () => Figures.CheeringChild(f, 5), yaw: -90);
+        f.At((Tip + 0.4, High + 0.06, Z), () => Figures.BathingChild(f, 5), yaw: -90);
     }
 
     /// <summary>A yellow tube with a bend in it, from a platform into the shallow end.</summary>
@@ -85,7 +87,7 @@ internal static class RoofPool
         f.At((X, 0, Z - 0.9), () => LittleThings.Ladder(f, High), yaw: 180);
         f.Use(OstrinYellow.On(SurfaceKind.Plastic)).Tube(0.4, 0.9, (X, High + 0.3, Z + 0.4), (X, High - 0.1, Z + 1.5),
             (X + 1.5, 1.3, Z + 1.9), (X + 1.6, 0.55, Z + 3), (X + 1.6, 0.4, Z + 3.9));
-        f.At((X, High, Z - 0.15), () => Figures.Child(f, 6));
+        f.At((X, High, Z - 0.15), () => Figures.BathingChild(f, 6));
     }
 
     /// <summary>Under a roof of straw.</summary>

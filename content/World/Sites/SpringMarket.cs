@@ -49,10 +49,10 @@ internal static class SpringMarket
                     .Cylinder((x + i * 0.12, 0, On(x).Y + i * 0.5), (x + i * 0.12, Rim, On(x).Y + i * 0.5), 0.2, 9, 0.02);
         foreach (var (x, turn) in new[] { (-5.6, 10), (-4.5, -20), (-1.7, 30), (0.4, 5), (-7.8, 0) })
             f.At((x, Surface, On(x).Y + 0.15), () => LittleThings.PaperBoat(f), yaw: turn);
-        f.At((-2.4, Pavement - 0.1, On(-2.4).Y), () => Figures.CheeringChild(f, 2), yaw: -70)
-            .At((-0.6, Pavement - 0.1, On(-0.6).Y - 0.2), () => Figures.CheeringChild(f, 5), yaw: 250)
-            .At((-5.2, Pavement, On(-5.2).Y - 1.2), () => Figures.KneelingChild(f, 1))
-            .At((-4.2, Pavement, On(-4.2).Y + 1.25), () => Figures.KneelingChild(f, 3), yaw: 180)
+        f.At((-2.6, Pavement, On(-2.6).Y + 0.96), () => Figures.KneelingChild(f, 2), yaw: 165)
+            .At((-0.8, Pavement, On(-0.8).Y - 0.96), () => Figures.KneelingChild(f, 5), yaw: -20)
+            .At((-5.2, Pavement, On(-5.2).Y - 0.96), () => Figures.KneelingChild(f, 1))
+            .At((-4.2, Pavement, On(-4.2).Y + 0.96), () => Figures.KneelingChild(f, 3), yaw: 180)
             .At((-1.6, Pavement, On(-1.6).Y - 1.4), () => Figures.Stand(f, 6), yaw: 20);
     }
 

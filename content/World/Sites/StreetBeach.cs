@@ -46,13 +46,13 @@ internal static class StreetBeach
             f.At((x, 0, z), () =>
             {
                 DeckChair(f, stripes[i % stripes.Length]);
-                if (i % 3 != 2) Figures.Sit(f, i * 3 + 1, 0.3);
+                if (i % 3 != 2) f.At((0, 0, -0.08), () => Figures.Lounge(f, i * 3 + 1));
             }, yaw: z > 0 ? 200 : -20);
             if (i % 2 == 0 && i > 0) f.At((x + 1.3, 0, z * 1.2), () => Sunshade(f, stripes[(i + 1) % stripes.Length]));
         }
         f.At((-13.5, 0, 0.8), () => Figures.KneelingChild(f, 0), yaw: 110).At((-10.1, 0, -1.4), () => Figures.KneelingChild(f, 1), yaw: -47)
             .At((8, 0, -0.4), () => Figures.KneelingChild(f, 2), yaw: 120);
-        f.At((-7, 0, 0.7), () => Figures.CheeringChild(f, 5), yaw: 80).At((-6.6, 0, -0.9), () => Figures.Stand(f, 4), yaw: 60)
+        f.At((-7, 0, 0.7), () => Figures.BathingChild(f, 5), yaw: 80).At((-6.6, 0, -0.9), () => Figures.Bathe(f, 14), yaw: 60)
             .At((-1.4, 0, 0.5), () => Figures.Cheer(f, 9), yaw: -80).At((-0.9, 0, -0.9), () => Figures.CheeringChild(f, 1), yaw: -70);
     }
 
@@ -89,8 +89,8 @@ internal static class StreetBeach
         f.Use(TrevaBlue).Cylinder((0, -0.1, 0), (0, 0.42, 0), 1.75, 24, 0.08).Use(pool).Cylinder((0, 0.3, 0), (0, Level, 0), 1.6, 24, 0);
         foreach (var (x, z) in new[] { (-0.5, 0.3), (0.7, -0.4), (-0.7, -0.8) }) // they splash
             f.Foam((x, Level + 0.006, z), 0.5, 0.45, 0.8);
-        f.At((-0.5, 0.1, 0.3), () => Figures.CheeringChild(f, 3), yaw: 40).At((0.7, 0.1, -0.4), () => Figures.CheeringChild(f, 2), yaw: 220)
-            .At((-0.7, 0.1, -0.8), () => Figures.CheeringChild(f, 4), yaw: -60).At((0.3, 0.43, 0.8), () => LittleThings.Ball(f, ShopRed));
+        f.At((-0.5, 0.1, 0.3), () => Figures.BathingChild(f, 3), yaw: 40).At((0.7, 0.1, -0.4), () => Figures.BathingChild(f, 2), yaw: 220)
+            .At((-0.7, 0.1, -0.8), () => Figures.BathingChild(f, 4), yaw: -60).At((0.3, 0.43, 0.8), () => LittleThings.Ball(f, ShopRed));
     });
 
     private static readonly Finish pool = new(0x4E8294, SurfaceKind.Water);

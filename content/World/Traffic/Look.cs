@@ -10,7 +10,7 @@ internal enum Bag { None, Shoulder, Rucksack, Shopping }
 internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, HairCut Cut)
 {
     /// <summary>Heights of a hem from the hips.</summary>
-    private const double Jacket = -0.08, LongCoat = -0.23, Skirt = -0.36;
+    private const double Jacket = -0.08, Skirt = -0.36;
 
     public bool IsWoman { get; init; }
 
@@ -30,7 +30,29 @@ internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, 
     /// <summary>Those of a shirt below a waistcoat; else the coat has its own.</summary>
     public Finish? Sleeves { get; init; }
 
+    /// <summary>In a T-shirt or a summer dress.</summary>
     public bool HasBareArms { get; init; }
+
+    /// <summary>What is worn below the belt over the hips, such as a skirt in another colour than the blouse.</summary>
+    public Finish? Below { get; init; }
+
+    public bool IsInShorts { get; init; }
+
+    /// <summary>A skirt that lies on the thighs, for its wearer sits.</summary>
+    public Finish? Lap { get; init; }
+
+    /// <summary>Of straw, with a wide brim.</summary>
+    public Finish? SunHat { get; init; }
+
+    public bool HasSunglasses { get; init; }
+
+    /// <summary>With an open mouth; everybody else smiles.</summary>
+    public bool Laughs { get; init; }
+
+    /// <summary>Children have larger ones for their size.</summary>
+    public double HeadSize { get; init; } = 1.07;
+
+    public Finish Shins => IsInShorts ? Skin : Legs;
 
     public Finish? Helmet { get; init; }
 
@@ -38,29 +60,39 @@ internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, 
 
     public Bag Bag { get; init; }
 
-    /// <summary>In turn, so that not many in a street look the same.</summary>
+    /// <summary>In turn, so that not many in a street look the same. It is summer.</summary>
     public static readonly Look[] Townspeople =
     [
-        new(ClothPlum, ClothSoot, SkinFair, HairBrown, HairCut.Bob)
+        new(ClothPlum.Lighter(34), SkinFair, SkinFair, HairBrown, HairCut.Bob)
         {
-            IsWoman = true, Hem = LongCoat, Scarf = ClothOat, Bag = Bag.Shoulder,
+            IsWoman = true, Hem = Skirt, HasBareArms = true, Shoes = ShoeBrown, Bag = Bag.Shoulder,
         },
         new(ClothOat, Jeans, SkinTan, HairBrown, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
-        new(ClothInk, ClothSand, SkinFair, HairBlond, HairCut.Parted) { Shirt = ClothOat, IsOpen = true, Shoes = ShoeBrown },
-        new(ClothSage, Jeans, SkinFair, HairBlond, HairCut.Tail) { IsWoman = true, Shoes = ShoeWhite, Bag = Bag.Rucksack },
-        new(ClothSoot, ClothSlate, SkinFair, HairGrey, HairCut.Short) { Hem = LongCoat, Shirt = ClothOat },
-        new(ClothTeal, SkinDeep, SkinDeep, HairBlack, HairCut.Long) { IsWoman = true, Hem = Skirt },
-        new(ClothRust, ClothSoot, SkinBrown, HairBlack, HairCut.Short)
+        new(ClothInk.Lighter(30), ClothSand, SkinFair, HairBlond, HairCut.Parted)
         {
-            Shirt = ClothSlate, IsOpen = true, Shoes = ShoeBrown, Bag = Bag.Rucksack,
+            HasBareArms = true, Shirt = ClothOat, IsOpen = true, Shoes = ShoeBrown,
+        },
+        new(ClothSage.Lighter(24), Jeans, SkinFair, HairBlond, HairCut.Tail)
+        {
+            IsWoman = true, HasBareArms = true, Shoes = ShoeWhite, Bag = Bag.Rucksack,
+        },
+        new(ClothSlate, ClothSand, SkinFair, HairGrey, HairCut.Short) { Shirt = ClothOat, IsOpen = true, Shoes = ShoeBrown },
+        new(ClothTeal.Lighter(24), SkinDeep, SkinDeep, HairBlack, HairCut.Long) { IsWoman = true, Hem = Skirt, HasBareArms = true },
+        new(ClothRust.Lighter(30), ClothSlate, SkinBrown, HairBlack, HairCut.Short)
+        {
+            HasBareArms = true, Shirt = ClothOat, IsOpen = true, Shoes = ShoeBrown, Bag = Bag.Rucksack,
         },
         new(ClothSand, ClothInk, SkinTan, HairGrey, HairCut.Bob) { IsWoman = true, Shirt = ClothOat, IsOpen = true, Bag = Bag.Shopping },
-        new(ClothMoss, Jeans, SkinTan, HairBlack, HairCut.Parted)
+        new(ClothMoss.Lighter(24), Jeans, SkinTan, HairBlack, HairCut.Parted)
         {
-            Shirt = ClothOat, IsOpen = true, Shoes = ShoeWhite, Bag = Bag.Shoulder,
+            HasBareArms = true, Shoes = ShoeWhite, Bag = Bag.Shoulder,
         },
-        new(ClothHoney, ClothSoot, SkinFair, HairBrown, HairCut.Long) { IsWoman = true, Scarf = ClothRust, Shoes = ShoeBrown },
-        new(ClothPine, ClothSand, SkinFair, HairBrown, HairCut.Parted) { Shoes = ShoeBrown, Bag = Bag.Shopping },
+        new(ClothHoney.Lighter(24), ClothSlate, SkinFair, HairBrown, HairCut.Long) { IsWoman = true, HasBareArms = true,
+            Shoes = ShoeBrown },
+        new(ClothPine.Lighter(30), ClothSand, SkinFair, HairBrown, HairCut.Parted)
+        {
+            HasBareArms = true, IsInShorts = true, Shoes = ShoeBrown, Bag = Bag.Shopping,
+        },
         new(ClothOat, Jeans, SkinBrown, HairBlack, HairCut.Tail) { IsWoman = true, HasBareArms = true, Bag = Bag.Shoulder },
     ];
 

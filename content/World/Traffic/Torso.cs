@@ -37,12 +37,17 @@ internal sealed class Torso(bool isWoman)
         return (y, double.Lerp(low.X, high.X, share), double.Lerp(low.Deep, high.Deep, share), double.Lerp(low.Wide, high.Wide, share));
     }
 
-    /// <summary>A coat or a dress down to its hem.</summary>
-    public void Dress(Form f, double hem)
+    /// <summary>Where a skirt or trousers begin, if they are seen.</summary>
+    public const double Belt = 0.12;
+
+    /// <summary>A coat or a dress down to its hem, or what of it is below a height.</summary>
+    public void Dress(Form f, double hem, double top = 1)
     {
-        const double Turned = 0.02;
+        const double Turned = 0.02, Least = 0.03;
         CrossSection edge = At(hem);
-        f.Loft(12, [edge.Grown(-Turned) with { Y = hem + Turned }, edge, edge, .. measures.Where(section => section.Y > hem + 0.03)]);
+        CrossSection[] end = top < 1 ? [At(top)] : [];
+        f.Loft(12, [edge.Grown(-Turned) with { Y = hem + Turned }, edge, edge,
+            .. measures.Where(section => section.Y > hem + Least && section.Y < top - Least), .. end]);
     }
 
     /// <summary>A belt, or a stripe all round.</summary>

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kr.Content;
 using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
 using Kr.Content.World.Traffic;
 using Kr.Engine;
 
@@ -11,7 +13,7 @@ public sealed class LooksAtPeople : ModelJourney
 {
     private const float Apart = 0.95f, Moment = 0.13f;
 
-    public override IEnumerable<string> Cases => ["Pedestrian", "Labourer"];
+    public override IEnumerable<string> Cases => ["Pedestrian", "Labourer", "Guest"];
 
     public override (int Width, int Height) WindowSize => (1600, 900);
 
@@ -23,6 +25,11 @@ public sealed class LooksAtPeople : ModelJourney
     protected override void Play()
     {
         SetTheScene();
+        if (Case == "Guest")
+        {
+            LookAtGuests();
+            return;
+        }
         var rigs = new List<ModelRig>();
         string[] names = [.. AllModels.Names.Where(name => name.StartsWith(Case, StringComparison.Ordinal))];
         foreach (var (i, name) in names.Index())
@@ -39,5 +46,50 @@ public sealed class LooksAtPeople : ModelJourney
         if (Case != "Labourer") return;
         foreach (var (i, rig) in rigs.Index()) Gait.Work(rig, i, i);
         Show("at work", views[1].Eye, views[1].Target, views[1].View);
+    }
+
+    /// <summary>Those who use what has been built, in rows: each does what the row is about in another way.</summary>
+    private void LookAtGuests()
+    {
+        const int InRow = 8;
+        const double TowardsCamera = -80;
+        (string Name, Action<Form, int> Pose)[] rows =
+        [
+            ("standing", Figures.Stand), ("talking", Figures.Talk), ("cheering", Figures.Cheer), ("watching", Figures.Watch),
+            ("sitting", static (f, who) => f.At((0, 0, 0), () => Furniture.Bench(f)).At((0, 0, 0), () => Figures.Sit(f, who))),
+            ("dining", static (f, who) => f.At((0, 0, 0.74), () => Furniture.Table(f, Paints.ShopRed, hasShade: false)).At((0, 0, 0),
+                () => Figures.Sit(f, who))),
+            ("lounging", Figures.Lounge), ("kneeling", Figures.Kneel), ("running", static (f, who) => Figures.Run(f, who,
+                wins: who % 4 == 3)),
+            ("walking", Figures.Walk), ("on the ground", static (f, who) => Figures.Sit(f, who, 0.06)), ("bathing", Figures.Bathe),
+            ("children", Figures.CheeringChild), ("kneeling children", Figures.KneelingChild),
+            ("music", static (f, who) => Figures.PlayHorn(f, who)), ("climbing", Figures.Climb),
+        ];
+        foreach (var (i, row) in rows.Index())
+        {
+            var shape = new Structure(row.Name, f =>
+            {
+                for (int who = 0; who < InRow; who++)
+                    f.At((0, 0, (who - (InRow - 1) / 2.0) * 1.3), () => row.Pose(f, who * 3 + i), yaw: TowardsCamera);
+            });
+            SceneObject[] placed = [.. shape.People.Select(static people => people.Mesh).Append(shape.Near).Select(Place)];
+            Show(row.Name, new(-1.5f, 1.9f, -8), new(0, 0.8f, 0), 36);
+            Show(row.Name + " near", new(-1.6f, 1.45f, -2.9f), new(-1.9f, 1.05f, 0), 40);
+            foreach (SceneObject people in placed) people.Destroy();
+        }
+
+        static SceneObject Place(Mesh mesh)
+        {
+            var row = new SceneObject(mesh.Name);
+            row.Transform.Position = new(0, 0.01f, 0);
+            row.Add<MeshRenderer>(renderer =>
+            {
+                renderer.Mesh = mesh;
+                renderer.Material = Models.Material;
+                renderer.Shadows = ShadowCasting.On;
+                renderer.ReceivesShadows = true;
+            });
+            return row;
+        }
     }
 }
