@@ -36,6 +36,91 @@ public sealed partial class Form
         return this;
     }
 
+    /// <summary>The surface of a pond. Along its edge, for so many metres, one sees the bed.</summary>
+    /// <param name="isOpen">True where other water flows in and it is deep.</param>
+    public Form Pool(double level, double edge, Flat[] rim, Func<Flat, bool>? isOpen = null)
+    {
+        double[] ways = Coarse ? [0, 1] : [0, 0.35, 1]; // from the rim to where it is deep
+        Vector2[] outline = Contour.Vectors(rim), inner = outline;
+        if (Contour.Area(outline) < 0) Array.Reverse(outline);
+        int around = outline.Length, last = 0;
+        foreach (double way in ways)
+        {
+            int ring = Vertices.Count;
+            inner = way == 0 ? outline : Contour.Inset(outline, (float)(way * edge));
+            for (int i = 0; i < around; i++)
+                Add(new(inner[i].X, (float)level, inner[i].Y), Vector3.UnitY,
+                    dirt: isOpen?.Invoke((outline[i].X, outline[i].Y)) == true ? 0 : (float)(1 - way));
+            for (int i = 0; i < around && way > 0; i++)
+            {
+                int next = (i + 1) % around;
+                Quad(last + i, ring + i, ring + next, last + next);
+            }
+            last = ring;
+        }
+        foreach (var (i, j, k) in Contour.Triangulate(inner)) Triangle(last + i, last + k, last + j);
+        return this;
+    }
+
+    /// <summary>
+    /// Water that leaves a round mouth and falls onto a level: many thin threads that break into drops, foam where they strike, and what
+    /// splashes up there.
+    /// </summary>
+    /// <param name="speed">Metres in a second, to each side and up.</param>
+    public Form Jet(Point mouth, Point speed, double level, double radius, int threads)
+    {
+        const double Gravity = 9.81, Scatter = 0.07, Spray = 0.25;
+        double time = (speed.Y + Math.Sqrt(speed.Y * speed.Y + 2 * Gravity * (mouth.Y - level))) / Gravity;
+        Point end = (mouth.X + speed.X * time, level, mouth.Z + speed.Z * time);
+        double wide = radius * 1.6 + 0.1;
+        Foam((end.X, level + 0.006, end.Z), wide * 2.6, wide * 2.4, 0.7).Foam((end.X, level + 0.012, end.Z), wide * 1.4, wide * 1.3);
+        var dice = new Dice(threads);
+        for (int i = 0; i < (Coarse ? threads / 4 : threads); i++)
+        {
+            // The core is dense, and single threads fly beside it.
+            double share = Math.Sqrt((i + 0.5) / threads), away = radius * share, thick = radius * (Coarse ? 0.3 : 0.17) * (1.25 - share);
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            Vector3 side = Vector3.Normalize(Vector3.Cross(V(speed), Vector3.UnitY) + new Vector3(0, 0, 1e-4f)),
+                up = Vector3.Normalize(Vector3.Cross(side, V(speed)));
+            Vector3 from = V(mouth) + (side * (float)cos + up * (float)sin) * (float)away;
+            double pace = 1 + dice.Between(-Scatter, Scatter) * (0.4 + share), aside = dice.Between(-Scatter, Scatter) * speed.X;
+            Thread(from, V(speed) * (float)pace + side * (float)(aside * share), level, thick, 0.15 + 0.6 * share);
+        }
+        for (int i = 0; i < (Coarse ? 0 : threads); i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double rise = dice.Between(0.9, 2.6), outwards = dice.Between(0.2, 1.1);
+            Thread(V(end) + new Vector3((float)(cos * wide * 0.7), 0.01f, (float)(sin * wide * 0.7)),
+                new((float)(cos * outwards), (float)rise, (float)(sin * outwards)), level, radius * Spray * 0.2 + 0.004, 0.94);
+        }
+        return this;
+    }
+
+    /// <summary>One thread of water on its way down.</summary>
+    /// <param name="broken">Which share of it is gaps between drops in the end.</param>
+    private void Thread(Vector3 from, Vector3 speed, double level, double radius, double broken)
+    {
+        const float Gravity = 9.81f;
+        const int Steps = 9, Sides = 4;
+        float time = (speed.Y + MathF.Sqrt(MathF.Max(0, speed.Y * speed.Y + 2 * Gravity * (from.Y - (float)level)))) / Gravity;
+        int steps = Coarse ? 4 : Steps, first = Vertices.Count;
+        byte phase = (byte)(first * 37);
+        Pipe([.. Enumerable.Range(0, steps + 1).Select(i =>
+        {
+            float t = time * i / steps;
+            return from + speed * t - Vector3.UnitY * (Gravity * t * t / 2);
+        })], share => (float)radius * (0.8f + 0.5f * share), Coarse ? 3 : Sides);
+        int around = (Coarse ? 3 : Sides) + 1, body = (steps + 1) * around;
+        for (int i = first; i < Vertices.Count; i++)
+        {
+            double along = i - first < body ? (double)((i - first) / around) / steps : i - first - body <= around ? 0 : 1;
+            ref SurfaceVertex surface = ref AllVertices[i].Surface;
+            surface.Wear = Byte((float)broken);
+            surface.Dirt = phase;
+            surface.Glow = Math.Max((byte)1, Byte((float)along));
+        }
+    }
+
     private void Aerate(int vertex, double white)
     {
         ref Vertex c = ref AllVertices[vertex];

@@ -95,15 +95,17 @@ public static class Paints
         LeafPlane = new(0x677546, SurfaceKind.Leaf), LeafBeech = new(0x516436, SurfaceKind.Leaf),
         LeafAsh = new(0x5D7148, SurfaceKind.Leaf), LeafAlder = new(0x4A5C3A, SurfaceKind.Leaf),
         LeafPoplar = new(0x586B4A, SurfaceKind.Leaf), LeafPine = new(0x475A46, SurfaceKind.Leaf),
-        GrassBlade = new(0x788A48, SurfaceKind.Leaf), GrassDry = new(0x9C9A5C, SurfaceKind.Leaf),
+        GrassBlade = new(0x697C40, SurfaceKind.Leaf), GrassDry = new(0x888650, SurfaceKind.Leaf),
         HedgeShade = new(0x3A4526, SurfaceKind.Cloth), BlossomRose = new(0xB84A5E, SurfaceKind.Leaf),
         BlossomGold = new(0xD9A33C, SurfaceKind.Leaf), BlossomPale = new(0xC9C3DA, SurfaceKind.Leaf),
         Straw = new(0xB9964F, SurfaceKind.Earth), FlowerWhite = new(0xD8D6C4, SurfaceKind.Leaf),
         FlowerGold = new(0xD9B43C, SurfaceKind.Leaf), Wheat = new(0xA5854C, SurfaceKind.Leaf), WheatEar = new(0xBC9C60, SurfaceKind.Leaf),
         Clod = new(0x8C7058, SurfaceKind.Earth), Rock = new(0xA39B8C, SurfaceKind.Stone), Limestone = new(0xB9AF9B, SurfaceKind.Stone);
 
+    public static readonly Finish Lawn = new(0x4E6430, SurfaceKind.Lawn);
+
     /// <summary>Clear and not deep: one sees the stones below it.</summary>
-    public static readonly Finish PondWater = new(0x3C4739, SurfaceKind.Water);
+    public static readonly Finish PondWater = new(0x354B46, SurfaceKind.Water);
 
     /// <summary>So shallow and clear that one sees each pebble.</summary>
     public static readonly Finish SpringWater = new(0x688680, SurfaceKind.Water);

@@ -94,6 +94,9 @@ public sealed class Mesh : EngineObject
 
     internal float Radius { get; private set; }
 
+    /// <summary>Where it shows open water; null for nearly all meshes.</summary>
+    internal Bounds? Water { get; private set; }
+
     /// <summary>Number of indices of a part.</summary>
     internal int SizeOf(MeshPart part) => partSizes[(int)part];
 
@@ -114,7 +117,15 @@ public sealed class Mesh : EngineObject
             partSizes[0] = Indices.Length;
             return;
         }
-        for (int i = 0; i + 2 < Indices.Length; i += 3) partSizes[(int)PartOf(Indices[i])] += 3;
+        Bounds? water = null;
+        for (int i = 0; i + 2 < Indices.Length; i += 3)
+        {
+            int corner = Indices[i];
+            partSizes[(int)PartOf(corner)] += 3;
+            if (Surfaces[corner].Kind != SurfaceKind.Water) continue;
+            water = water?.Including(Vertices[corner]) ?? new Bounds(Vertices[corner], Vector3.Zero);
+        }
+        Water = water;
     }
 
     internal MeshPart PartOf(int vertex) => (uint)vertex >= (uint)Surfaces.Length ? MeshPart.Solid : Surfaces[vertex].Kind switch

@@ -46,7 +46,7 @@ internal sealed class BiggerHill : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        f.Use(HillPark.Turf).Block((-24.8, -0.3, -24.8), (24.8, 0.03, 24.8));
+        f.Use(Lawn).Block((-24.8, -0.3, -24.8), (24.8, 0.03, 24.8));
         Hill(f);
         foreach (var (x, z) in new[] { (-5.0, -9.0), (5, -9), (-5, -14), (5, -14) }) Grounds.Tree(f, (x, BIG - 0.1, z), 6);
         Patch hill = Ridge(land, BIG);
@@ -112,7 +112,7 @@ internal sealed class BiggerHill : MissionPlan
         Point Spot(double x, double z) => (x, hill.HeightAt(new((float)x, (float)-z)) - 0.05, z);
         f.Loft([.. Enumerable.Range(0, Rows + 1).Select(row => Enumerable.Range(0, Columns + 1)
             .Select(column => Spot(20.0 * (2.0 * column / Columns - 1), 22.0 * (2.0 * row / Rows - 1))).ToArray())],
-            static (row, column) => HillPark.Turf.Lighter((int)(5 * Math.Sin(row * 0.7 + Math.Sin(column * 0.5) * 2))));
+            static (row, column) => Lawn.Lighter((int)(5 * Math.Sin(row * 0.7 + Math.Sin(column * 0.5) * 2))));
         for (double z = -21; z < 20; z += 1)
         {
             double height = hill.HeightAt(new(0, (float)-z - 0.5f));

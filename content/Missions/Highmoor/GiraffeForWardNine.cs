@@ -100,7 +100,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
         ],
     ];
 
-    private static void Lawn(Form f) => f.Use(Moss).Block((-9, 0, -6.2), (9, 0.14, -1.2));
+    private static void Lawn(Form f) => f.Use(Paints.Lawn).Block((-9, 0, -6.2), (9, 0.14, -1.2));
 
     /// <summary>What the children have stuck to their windows: giraffes, houses and suns.</summary>
     private static void Drawings(Form f)

@@ -92,9 +92,7 @@ public static class Furniture
         f.Use(SpringWater).Cylinder((0, 0.5, 0), (0, Pool, 0), 2.15, 12, 0).Cylinder((0, 2.1, 0), (0, 2.21, 0), 0.99, 12, 0)
             .Solid((-2.2, 0, -2.2), (2.2, 0.9, 2.2));
         for (int i = 0; i < (f.Coarse ? 0 : Threads); i++)
-            f.At((0, 0, 0), () => f.Use(SpringWater).Foam((0, Pool + 0.006, 1.42), 0.34, 0.3, 0.9)
-                .Foaming(0.8, () => f.Limb(5, ((0, 2.24, 0.9), 0.03), ((0, 2.16, 1.1), 0.035), ((0, 1.5, 1.32), 0.03),
-                    ((0, Pool, 1.42), 0.05))), yaw: (i + 0.5) * 360 / Threads);
+            f.At((0, 0, 0), () => f.Use(SpringWater).Jet((0, 2.24, 0.94), (0, 0.15, 0.85), Pool, 0.045, 9), yaw: (i + 0.5) * 360 / Threads);
     }
 
     public static void Flag(Form f, Finish colour, double height = 8)

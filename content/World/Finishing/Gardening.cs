@@ -186,15 +186,14 @@ internal static class Gardening
     /// <param name="mouth">Metres across of what flows in on the side towards z = 0.</param>
     public static void Pond(Form f, Point middle, double along, double across, double mouth)
     {
-        const double Level = 0.054, Bed = 0.03, Shore = 0.22;
+        const double Level = 0.054, Bed = 0.03, Shore = 0.22, Shallow = 0.9;
         const int Corners = 40;
-        f.Use(GardenSoil).Top(-0.1, Bed, 0, Rim(Shore)).Use(PondWater).Top(-0.1, Level, 0, Rim(0));
+        f.Use(GardenSoil).Top(-0.1, Bed, 0, Rim(Shore)).Use(PondWater).Pool(Level, Shallow, Rim(0), IsMouth);
         Flat[] rim = Rim(Shore * 0.8);
         for (int i = 0; i < Corners; i++)
         {
             Flat at = rim[i];
-            bool isMouth = Math.Abs(at.X - middle.X) < mouth / 2 + 0.4 && Math.Abs(at.Y) < Math.Abs(middle.Z);
-            if (isMouth) continue;
+            if (IsMouth(at)) continue;
             int seed = i;
             bool isInFront = at.Y > middle.Z + across * 0.3;
             if (i % 4 == 1 && !isInFront) Reeds(f, (at.X, 0, at.Y), 0.45, 6);
@@ -202,6 +201,8 @@ internal static class Gardening
             else f.At((at.X, 0, at.Y), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4),
                 yaw: i * 47, scale: 0.35 + i * 7 % 5 * 0.09);
         }
+
+        bool IsMouth(Flat at) => Math.Abs(at.X - middle.X) < mouth / 2 + 0.4 && Math.Abs(at.Y) < Math.Abs(middle.Z);
 
         Flat[] Rim(double wider) => [.. Enumerable.Range(0, Corners).Select(i =>
         {

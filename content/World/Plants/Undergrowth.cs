@@ -72,6 +72,10 @@ public static class Undergrowth
         }
     }
 
+    /// <summary>Fresh grass, clover and old blades, each somewhere between these and the meadow's own green.</summary>
+    private static readonly Finish[] greens =
+        [new(0x5E8238, SurfaceKind.Leaf), new(0x4C7440, SurfaceKind.Leaf), new(0x869448, SurfaceKind.Leaf)];
+
     /// <summary>A round of lawn about a metre wide. From afar fewer and wider blades do, one triangle each.</summary>
     public static void Turf(Form f, int seed, int blades, Finish finish, Finish dry)
     {
@@ -91,14 +95,15 @@ public static class Undergrowth
         }
         for (int i = 0; i < blades; i++)
         {
-            f.Use(random.Next(9) == 0 ? dry : finish.Lighter(random.Next(-16, 14)));
+            Finish green = finish.Towards(greens[i % greens.Length], 0.7 * random.NextSingle());
+            f.Use(random.Next(14) == 0 ? dry : green.Lighter(random.Next(-26, 4)));
             float reach = 0.62f * MathF.Sqrt((i + 0.5f) / blades);
-            float length = 0.17f * (0.5f + random.NextSingle());
+            float length = 0.14f * (0.5f + random.NextSingle());
             float lean = length * (0.15f + 0.75f * random.NextSingle());
             var (sinAt, cosAt) = MathF.SinCos(i * 2.39996f);
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             Vector3 root = new(cosAt * reach, -0.04f, sinAt * reach), way = new(cos, 0, sin);
-            Vector3 side = new Vector3(-sin, 0, cos) * (f.Coarse ? 0.014f : 0.0045f + 0.003f * random.NextSingle());
+            Vector3 side = new Vector3(-sin, 0, cos) * (f.Coarse ? 0.019f : 0.006f + 0.005f * random.NextSingle());
             Vector3 tip = root + way * lean + Vector3.UnitY * (length + 0.04f), normal = Vector3.Normalize(Vector3.UnitY + way * 0.25f);
             int first = f.Add(root - side, normal);
             f.Add(root + side, normal);
@@ -116,6 +121,30 @@ public static class Undergrowth
             f.Triangle(first + 3, first + 2, first + 4);
         }
     }
+
+    /// <summary>Loose straw between two corners, which lies as it fell.</summary>
+    /// <param name="top">Of what it lies on.</param>
+    public static void Stalks(Form f, Flat from, Flat to, double top, int count, int seed)
+    {
+        var dice = new Dice(seed);
+        for (int i = 0; i < count; i++)
+        {
+            double turn = dice.Between(0, Math.Tau), length = dice.Between(0.1, 0.22), wide = f.Coarse ? 0.04 : dice.Between(0.005, 0.011);
+            double x = dice.Between(from.X, to.X), z = dice.Between(from.Y, to.Y);
+            Vector3 at = new((float)x, (float)(top + dice.Between(0.004, 0.05)), (float)z);
+            Vector3 way = new((float)(Math.Cos(turn) * length), (float)dice.Between(-0.03, 0.03), (float)(Math.Sin(turn) * length));
+            Vector3 side = Vector3.Normalize(new(-way.Z, 0, way.X)) * (float)wide, normal = Vector3.Normalize(new(way.Y, 1, side.Y));
+            f.Use(straws[i % straws.Length]);
+            f.Quad(f.Add(at - way - side, normal), f.Add(at - way + side, normal), f.Add(at + way + side, normal),
+                f.Add(at + way - side, normal));
+        }
+    }
+
+    private static readonly Finish[] straws =
+    [
+        new(0xC2A25C, SurfaceKind.Cloth), new(0xA98A48, SurfaceKind.Cloth), new(0xD0B67A, SurfaceKind.Cloth),
+        new(0x8E7440, SurfaceKind.Cloth),
+    ];
 
     /// <summary>Ripe corn, a patch about a metre wide and 0.85 high: stalks with hanging ears.</summary>
     public static void Corn(Form f, int seed, int stalks, Finish straw, Finish ear)

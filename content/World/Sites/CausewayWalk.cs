@@ -225,9 +225,7 @@ internal static class CausewayWalk
                 f.Use((i + side) % 3 == 0 ? Limestone : (i + side) % 3 == 1 ? Sandstone : OldStone)
                     .Box((i * length / stones + 0.01, 0.36, -Wide), ((i + 1) * length / stones - 0.01, Rim, 0), 0.03);
         });
-        f.Use(PondWater).Foam((0, Surface + 0.006, 0), 1.5, 1.3, 0.75).Foam((0.3, Surface + 0.012, 0), 0.75, 0.7)
-            .Foaming(0.75, () => f.Limb(14, ((1.8, Mouth, 0), 0.2), ((1.4, Mouth - 0.02, 0), 0.21), ((0.95, Mouth - 0.2, 0), 0.22),
-                ((0.58, Mouth - 0.52, 0), 0.25), ((0.38, Surface, 0), 0.33)));
+        f.Use(PondWater).Jet((1.8, Mouth, 0), (-3.4, 0, 0), Surface, 0.2, 90);
         foreach (var (x, z, turn) in new[] { (-1.1, 0.85, 20), (-1.55, -0.3, 70), (-0.5, -1, -30) })
             f.At((x, Surface, z), () => LittleThings.PaperBoat(f), yaw: turn);
         f.At((0.2 - Half, 0, -0.5), () => Figures.SittingChild(f, 1, Rim), yaw: 90)

@@ -7,7 +7,7 @@ namespace Kr.Content.World.Sites;
 /// <summary>The largest rock of a slide, which nobody could move: now one climbs it. It is 4.9 m high and stands on the origin.</summary>
 internal static class ClimbingRock
 {
-    private const double Top = 4.9, Summit = 0.75;
+    private const double Top = 4.9, Summit = 0.75, Bed = 0.82;
 
     /// <summary>Each face of the rock: the degrees towards which it looks, how far out its foot is, and how much it leans back.</summary>
     private static readonly (double Turn, double Foot, double Lean)[] faces =
@@ -35,10 +35,33 @@ internal static class ClimbingRock
             double cos = Math.Cos((turn - face.Turn) * Math.PI / 180);
             return cos > 0.1 ? (face.Foot - face.Lean * high) / cos : double.MaxValue;
         });
-        double layer = high + 0.4 * Math.Sin(turn * Math.PI / 90 + 1), ledges = (layer > 1.9 ? 0.28 : 0) + (layer > 3.4 ? 0.22 : 0);
         (double sin, double along) = Math.SinCos(turn * Math.PI / 180);
         double rough = Relief.Rough((float)(sin * 3 + high * 0.8), (float)(along * 3 + high * 1.3), 3) - 0.5;
-        return Math.Max(Summit, flat + 0.12 - ledges + 0.5 * rough);
+        return Math.Max(Summit, flat + 0.12 - Ledges(high, turn) - Cracks(high, turn) + 0.55 * rough);
+    }
+
+    /// <summary>Metres by which the rock steps back: it lies in beds, each with a lip that hangs over the next one's joint.</summary>
+    private static double Ledges(double high, double turn) => 0.13 * Math.Floor(Layer(high, turn)) + Joint(high, turn);
+
+    /// <summary>Counts the beds from below.</summary>
+    private static double Layer(double high, double turn) =>
+        (high + 0.4 * Math.Sin(turn * Math.PI / 90 + 1) + 0.1 * Math.Sin(turn * Math.PI / 24)) / Bed;
+
+    /// <summary>How deep the softer layer between two beds is washed out.</summary>
+    private static double Joint(double high, double turn)
+    {
+        const double Part = 0.17, Deep = 0.2;
+        double layer = Layer(high, turn), within = layer - Math.Floor(layer);
+        return within < Part ? Deep * (1 - within / Part) : 0;
+    }
+
+    /// <summary>Depth of what frost has split: long cracks that run up the rock, each in bends of its own.</summary>
+    private static double Cracks(double high, double turn)
+    {
+        const double Apart = 360.0 / 11, Wide = 3.6, Deep = 0.42;
+        double bent = turn + 7 * Math.Sin(high * 1.3 + turn * Math.PI / 90) + 3 * Math.Sin(high * 3.7), number = Math.Floor(bent / Apart);
+        double beside = Math.Abs(bent / Apart - number - 0.5) * Apart, wide = Wide * (0.6 + 0.4 * Math.Sin(number * 2.3 + high));
+        return beside < wide ? Deep * (1 - beside / wide) : 0;
     }
 
     private static Point On(double high, double turn, double over = 0)
@@ -50,22 +73,37 @@ internal static class ClimbingRock
 
     private static void Stone(Form f)
     {
-        int around = f.Coarse ? 12 : 40, rows = f.Coarse ? 5 : 24;
+        int around = f.Coarse ? 16 : 132, rows = f.Coarse ? 7 : 76, first = f.Vertices.Count;
         double step = 360.0 / around, rise = Top / rows;
+        for (int row = 0; row <= rows; row++)
+            for (int i = 0; i <= around; i++) Corner(f, row * rise, i % around * step, rise, step);
         for (int row = 0; row < rows; row++)
             for (int i = 0; i < around; i++)
             {
-                double low = row * rise, high = low + rise, turn = i * step, next = (i + 1) % around * step;
-                double slope = Away(low, turn) - Away(high, turn);
-                f.Use(slope > 0.28 ? Limestone.Towards(Moss, 0.25) : Limestone.Lighter(-8));
-                Point a = On(low, turn), b = On(low, next), c = On(high, next), d = On(high, turn);
-                f.Pane(a, b, c, c).Pane(a, c, d, d);
+                int low = first + row * (around + 1) + i, high = low + around + 1;
+                f.Quad(low, low + 1, high + 1, high);
             }
         f.Use(Limestone).Top(Top - 0.1, Top, 0, [.. Enumerable.Range(0, around).Select(i =>
         {
             Point edge = On(Top, i * step);
             return new Flat(edge.X, edge.Z);
         })]);
+    }
+
+    /// <summary>
+    /// Each bed has a tone of its own, and moss grows on ledges. Little light reaches the bottom of cracks and joints, where water has left
+    /// its dirt.
+    /// </summary>
+    private static void Corner(Form f, double high, double turn, double rise, double step)
+    {
+        const double Deepest = 0.36, Ledge = 1.4;
+        Vector3 up = Form.V(On(high + rise, turn)) - Form.V(On(high - rise, turn)),
+            beside = Form.V(On(high, turn + step)) - Form.V(On(high, turn - step));
+        double deep = Math.Clamp((Cracks(high, turn) + 0.8 * Joint(high, turn)) / Deepest, 0, 1);
+        Finish stone = Limestone.Lighter((int)(9 * Math.Sin(Math.Floor(Layer(high, turn)) * 2.7)) - 26).Towards(Charcoal, 0.5 * deep);
+        if (Away(high - rise, turn) - Away(high + rise, turn) > 2 * Ledge * rise) stone = stone.Towards(Moss, 0.4);
+        int corner = f.Use(stone).Add(Form.V(On(high, turn)), Vector3.Cross(beside, up));
+        f.AllVertices[corner].Color.A = (byte)(255 * (1 - 0.75 * deep));
     }
 
     /// <summary>What has broken off, ferns between it, and mats to fall on.</summary>

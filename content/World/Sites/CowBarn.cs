@@ -184,14 +184,17 @@ internal static class CowBarn
     /// <summary>Straw on the floor, deeper where the cows lie.</summary>
     private static void Litter(Form f)
     {
-        Finish litter = new(0x948560, Engine.SurfaceKind.Earth);
-        f.Use(litter).Block((-Half + 0.1, 0, -Deep + 0.1), (Half - 0.1, 0.07, Deep - 0.5));
+        const int Stalks = 11000, Beds = 22;
+        Finish litter = new(0x7C6A42, Engine.SurfaceKind.Earth);
+        f.Use(litter).Block((-Half + 0.1, 0, -Deep + 0.1), (Half - 0.1, 0.06, Deep - 0.5));
         var dice = new Dice(17);
-        for (int i = 0; i < (f.Coarse ? 0 : 90); i++)
+        for (int i = 0; i < Beds; i++) // trodden flat between them
         {
-            double x = dice.Between(-Half + 0.8, Half - 0.8), z = dice.Between(-Deep + 0.6, Deep - 1);
-            f.At((x, 0.05, z), () => Plants.Undergrowth.Tuft(f, i, 0.09, 9, i % 3 == 0 ? Straw : litter.Lighter(24)), scale: 2.4);
+            double x = dice.Between(-Half + 1.6, Half - 1.6), z = dice.Between(-Deep + 1.2, Deep - 1.8), wide = dice.Between(0.7, 1.5);
+            f.Use(litter.Lighter(i % 3 * 7)).Lathe((x, 0.02, z), (x, 1, z), 14, (0, wide), (0.06, wide * 0.7), (0.1, 0));
+            Plants.Undergrowth.Stalks(f, (x - wide, z - wide), (x + wide, z + wide), 0.1, f.Coarse ? 0 : (int)(140 * wide), i);
         }
+        Plants.Undergrowth.Stalks(f, (-Half + 0.3, -Deep + 0.3), (Half - 0.3, Deep - 0.7), 0.07, f.Coarse ? 500 : Stalks, 18);
     }
 
     /// <summary>White boards along the eaves, vents with a cow that knows the wind, and lamps under the roof.</summary>

@@ -22,7 +22,7 @@ internal static class DockRoad
                 f.Use(OstrinBlack).Cylinder((x, 0, side * (Kerb + 0.5)), (x, 0.85, side * (Kerb + 0.5)), 0.07, 8, 0.01).Use(FrameWhite)
                     .Cylinder((x, 0.66, side * (Kerb + 0.5)), (x, 0.74, side * (Kerb + 0.5)), 0.075, 8, 0);
         }
-        f.At((6.6, 0.14, -Walk - 4.2), () => Canteen(f));
+        f.At((6.6, 0.2, -Walk - 4.2), () => Canteen(f));
         f.At((-5.2, 0.14, -Walk - 3.6), () => Anchor(f), yaw: 12, scale: 1.2);
         f.At((-2.2, 0.21, -Walk - 2.5), () => Figures.Point(f, 5), yaw: -110)
             .At((-1.8, 0.21, -Walk - 3.3), () => Figures.Child(f, 4), yaw: -85);
@@ -67,9 +67,8 @@ internal static class DockRoad
     {
         const double Deep = 3.6, Turf = 0.21; // the yards lie a little higher than the road
         double near = Walk + 0.9, middle = near + Deep / 2;
-        f.Use(Sandstone).Block((-half, -0.1, side * near), (half, Turf + 0.04, side * (near + 0.12))).Use(turf)
+        f.Use(Sandstone).Block((-half, -0.1, side * near), (half, Turf + 0.04, side * (near + 0.12))).Use(Lawn)
             .Block((-half, -0.1, side * (near + 0.12)), (half, Turf, side * (near + Deep)));
-        var dice = new Dice(side + 8);
         for (double x = -half + 4; x < half; x += 9.3)
         {
             bool isYard = side < 0 && x is > -17 and < 25; // the canteen and the anchor stand there
@@ -78,15 +77,7 @@ internal static class DockRoad
             Gardening.Tree(f, (x, Turf, side * middle), 6.4, Habit.StreetLime);
             f.At((x + 2, Turf, side * (middle + 0.4)), () => Gardening.Border(f, 5, 1.1, (int)x + side), yaw: 0);
         }
-        for (int i = 0; i < 2600; i++)
-        {
-            double x = dice.Between(-half, half), z = side * dice.Between(near + 0.3, near + Deep);
-            if (side < 0 && x is > -2.6 and < 21.4 && z < -7.1 || f.Coarse && i % 12 > 0) continue; // the canteen's floor
-            f.At((x, Turf - 0.02, z), () => Undergrowth.Tuft(f, i, 0.2, 9, i % 17 == 0 ? FlowerGold : GrassBlade), scale: 1.5);
-        }
     }
-
-    private static readonly Finish turf = new(0x4E5C34, SurfaceKind.Earth);
 
     /// <summary>Two containers that go nowhere any more: soup below, and tables on the roof with a view of the ships.</summary>
     private static void Canteen(Form f)

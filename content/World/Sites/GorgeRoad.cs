@@ -59,7 +59,7 @@ internal static class GorgeRoad
     /// <summary>Behind the wall, held by roots and rocks.</summary>
     private static void Slope(Form f)
     {
-        f.Use(Moss.On(SurfaceKind.Earth)).Front(-17.6, 17.6, 0, (-20, 0), (-8.6, 0), (-8.6, 2.8), (-14, 3.4), (-20, 0.2));
+        f.Use(Lawn).Front(-17.6, 17.6, 0, (-20, 0), (-8.6, 0), (-8.6, 2.8), (-14, 3.4), (-20, 0.2));
         var dice = new Dice(12);
         for (int i = 0; i < 34; i++)
         {

@@ -12,7 +12,7 @@ internal static class GreyHeron
     /// <summary>Of the saloon, on which passengers stand, and of the bridge.</summary>
     private const double SunDeck = 2.82, Bridge = 4.62;
 
-    private static readonly Finish white = FrameWhite.On(SurfaceKind.Lacquer), hull = MarnockBlue.On(SurfaceKind.Lacquer),
+    private static readonly Finish white = new(0xB9B4A8, SurfaceKind.Lacquer), hull = MarnockBlue.On(SurfaceKind.Lacquer),
         varnish = new(0x7A4A26, SurfaceKind.Lacquer), brass = new(0xB98F3A, SurfaceKind.Chrome);
 
     /// <param name="landing">Metres from the top of the quay up to where passengers come from.</param>
@@ -58,6 +58,7 @@ internal static class GreyHeron
         f.Loft([.. stations.Select(Inside)], static (_, j) => j == 2 ? Larch : white);
         for (int i = 0; i + 1 < stations.Length; i++)
             foreach (int side in new[] { -1, 1 }) f.Use(varnish).Beam(On(stations[i], side), On(stations[i + 1], side), 0.16, 0.08);
+        Plating(f, stations);
 
         static Point On(double x, int side) => (x, Rail(x), side * (Breadth(x) - Thick / 2));
 
@@ -65,11 +66,7 @@ internal static class GreyHeron
         static Point[] Outside(double x)
         {
             double[] heights = [Rail(x), Deck, Line, Line - Stripe, -2.6, Keel];
-            Point[] side = [.. heights.Select(y =>
-            {
-                double below = (Rail(x) - y) / (Rail(x) - Keel), bow = InBow(x);
-                return new Point(x + 1.3 * below * bow * bow, y, Breadth(x) * (1 - 0.5 * below * bow));
-            })];
+            Point[] side = [.. heights.Select(y => OnSkin(x, y))];
             return [.. side.Select(static p => new Point(p.X, p.Y, -p.Z)), .. side.Reverse()];
         }
 
@@ -78,6 +75,41 @@ internal static class GreyHeron
             double z = Math.Max(0, Breadth(x) - Thick);
             return [(x, Rail(x), z), (x, Deck, z), (x, Deck, z), (x, Deck, -z), (x, Deck, -z), (x, Rail(x), -z)];
         }
+    }
+
+    /// <summary>A place on the right side of the hull.</summary>
+    /// <param name="over">Metres out of its skin.</param>
+    private static Point OnSkin(double x, double y, double over = 0)
+    {
+        double below = (Rail(x) - y) / (Rail(x) - Keel), bow = InBow(x);
+        return (x + 1.3 * below * bow * bow, y, Breadth(x) * (1 - 0.5 * below * bow) + over);
+    }
+
+    /// <summary>Plates with seams and rivets, a strake of wood that takes the knocks, and what has run down from the scuppers.</summary>
+    private static void Plating(Form f, double[] stations)
+    {
+        const double Strake = 0.3, Out = 0.03;
+        double[] seams = [0.72, -0.22, -0.62, -1.5, -2.1];
+        f.BothSides(() =>
+        {
+            for (int i = 1; i + 2 < stations.Length; i++)
+            {
+                double x = stations[i], next = stations[i + 1];
+                f.Use(varnish).Beam(OnSkin(x, Strake, Out), OnSkin(next, Strake, Out), 0.09, 0.13);
+                if (f.Coarse) continue;
+                foreach (double y in seams)
+                    f.Use(y > -0.95 ? white.Lighter(-42) : hull.Lighter(-22)).Beam(OnSkin(x, y), OnSkin(next, y), 0.016);
+            }
+            for (double x = -7; x < 7.6 && !f.Coarse; x += 1.45)
+            {
+                f.Use(white.Lighter(-42)).Beam(OnSkin(x, 1.05), OnSkin(x, -0.9), 0.014).Use(hull.Lighter(-22))
+                    .Beam(OnSkin(x + 0.6, -1.15), OnSkin(x + 0.6, -2.6), 0.014);
+                for (double y = -0.85; y < 1; y += 0.13)
+                    f.Use(white.Lighter(-20)).Beam(OnSkin(x + 0.05, y), OnSkin(x + 0.075, y), 0.024);
+                f.Use(FrameDark).Beam(OnSkin(x + 0.6, 0.42), OnSkin(x + 0.85, 0.42), 0.03, 0.07).Use(rust.Towards(white, 0.55))
+                    .Beam(OnSkin(x + 0.7, 0.2, -0.002), OnSkin(x + 0.7, -0.25 - x * x % 0.5, -0.006), 0.035);
+            }
+        });
     }
 
     /// <summary>Portholes that have left their marks, fenders, and bollards for the ropes.</summary>

@@ -112,15 +112,25 @@ internal static class HarbourStreet
     /// <summary>The end of a rope, which lies towards -x: yarns that nobody has whipped.</summary>
     private static void Frayed(Form f, double thick)
     {
-        const int Yarns = 13;
-        for (int i = 0; i < (f.Coarse ? 4 : Yarns); i++)
+        const int Yarns = 110;
+        var dice = new Dice(6);
+        for (int i = 0; i < (f.Coarse ? 8 : Yarns); i++)
         {
             (double sin, double cos) = Math.SinCos(i * 2.4);
-            double away = thick * Math.Sqrt((i + 0.5) / Yarns), reach = 0.5 + i * 5 % 4 * 0.09;
-            f.Use(hemp.Lighter(i * 7 % 5 * 8 - 10)).Limb(5, ((0.06, away * sin * 0.8, away * cos * 0.8), 0.05),
-                ((-0.2, away * sin * 1.1, away * cos * 1.3), 0.035), ((-reach, away * sin * 1.2 - 0.14, away * cos * 2.6), 0.014));
+            double away = thick * Math.Sqrt((i + 0.5) / Yarns), reach = dice.Between(0.35, 0.75),
+                thin = f.Coarse ? 0.04 : dice.Between(0.006, 0.013);
+            double fall = dice.Between(0.06, 0.2), bend = dice.Between(-0.12, 0.12);
+            f.Use(hemp.Lighter(dice.Next(40) - 14)).Limb(3, ((0.1, away * sin, away * cos), thin * 1.6),
+                ((-0.15, away * sin * 1.15, away * cos * 1.2), thin * 1.3),
+                ((-reach * 0.7, away * sin * 1.3 - fall * 0.4, away * cos * 1.9 + bend * 0.4), thin),
+                ((-reach, Math.Max(0.03 - LaidAt, away * sin * 1.2 - fall), away * cos * 2.4 + bend), thin * 0.5));
         }
+        f.Use(hemp.Lighter(-34)).Lathe((0.08, 0, 0), (0.2, 0, 0), 14, (0, thick * 0.9), (0.01, thick * 1.06), (0.09, thick * 1.06),
+            (0.1, thick * 0.9));
     }
+
+    /// <summary>Metres over the pavement at which the end of the rope lies.</summary>
+    private const double LaidAt = 0.3;
 
     private static readonly Finish hemp = new(0x9C8052, SurfaceKind.Cloth);
 
@@ -148,7 +158,8 @@ internal static class HarbourStreet
         for (int strand = 0; strand < (f.Coarse ? 1 : 3); strand++)
         {
             int number = strand;
-            f.Use(hemp.Lighter(-20 * strand)).Limb(f.Coarse ? 8 : 6, [.. course.Select((at, i) =>
+            int first = f.Vertices.Count;
+            f.Use(hemp.Lighter(-9 * strand)).Limb(f.Coarse ? 8 : Sides, [.. course.Select((at, i) =>
             {
                 if (f.Coarse) return (at, thick);
                 Point before = course[Math.Max(0, i - 1)], next = course[Math.Min(i + 1, course.Length - 1)];
@@ -157,6 +168,25 @@ internal static class HarbourStreet
                 double away = thick * (1 - Strand) * 1.2;
                 return (new Point(at.X + aside.X * cos * away, at.Y + sin * away, at.Z + aside.Y * cos * away), thick * Strand);
             })]);
+            if (!f.Coarse) Spin(f.AllVertices[first..], thick * Strand);
+        }
+    }
+
+    /// <summary>Sides of a strand, of which each yarn takes some.</summary>
+    private const int Sides = 18, Yarn = 3;
+
+    /// <summary>Turns a smooth strand into yarns that wind round it, with dark furrows between them.</summary>
+    private static void Spin(Span<Vertex> strand, double thick)
+    {
+        const double Furrow = 0.16, Dark = 0.45;
+        for (int i = 0; i < strand.Length; i++)
+        {
+            ref Vertex c = ref strand[i];
+            int ring = i / (Sides + 1), side = i % (Sides + 1);
+            if ((side + (Yarn - 1) * ring) % Yarn != 0) continue;
+            c.Position -= c.Normal * (float)(thick * Furrow);
+            c.Color = hemp.Towards(WoodDark, Dark).Colour;
+            c.Color.A = 150;
         }
     }
 }

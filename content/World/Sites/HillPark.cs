@@ -19,8 +19,6 @@ internal static class HillPark
         Foot(f);
     }
 
-    public static readonly Finish Turf = new(0x4D5A2C, SurfaceKind.Earth);
-
     /// <summary>How far the way up swings to the side at a place.</summary>
     private static double WayAt(double z) => z > 18 ? 0 : 4.6 * Math.Sin((18 - z) * 0.262);
 
@@ -92,7 +90,7 @@ internal static class HillPark
             f.At((x, heightAt(x, z), z), () => Gatherings.Picnic(f, seed), yaw: double.RadiansToDegrees(Math.Atan2(-ahead, right)),
                 pitch: double.RadiansToDegrees(Math.Atan(Math.Sqrt(right * right + ahead * ahead))) * 0.8);
         }
-        Grass(f, heightAt);
+        Rocks(f, heightAt);
         Patches(f, heightAt);
         Visitors(f, heightAt);
         var dice = new Dice(30);
@@ -161,16 +159,9 @@ internal static class HillPark
         f.At((-14.6, heightAt(-14.6, 11.4), 11.4), () => LittleThings.Dog(f, WoodPale), yaw: 100);
     }
 
-    /// <summary>As long as next door, with poppies in it, and rocks to climb on.</summary>
-    private static void Grass(Form f, Func<double, double, double> heightAt)
+    /// <summary>To climb on.</summary>
+    private static void Rocks(Form f, Func<double, double, double> heightAt)
     {
-        var dice = new Dice(31);
-        for (int i = 0; i < (f.Coarse ? 160 : 1500); i++)
-        {
-            double x = dice.Between(-19.6, 19.6), z = dice.Between(-21.6, 20);
-            if (Math.Abs(x - WayAt(z)) < 1.5 || Math.Abs(x) < 4.4 && z < -6.6) continue;
-            f.At((x, heightAt(x, z) - 0.05, z), () => Undergrowth.Tuft(f, i, 0.24, 9, i % 12 == 0 ? FlowerGold : GrassBlade), scale: 1.5);
-        }
         foreach (var (x, z, size) in new[] { (-8.0, 8.0, 1.5), (-9.2, 9, 0.9), (9.6, 1.2, 1.7), (10.8, 2.4, 0.8), (-10.4, -7, 1.2) })
             f.At((x, heightAt(x, z) - 0.15, z), () => Undergrowth.Lump(f, (int)(x * 3), Limestone, sharp: true), yaw: x * 40, scale: size);
     }

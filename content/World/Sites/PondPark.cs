@@ -41,7 +41,7 @@ internal static class PondPark
         const int Stones = 58;
         int corners = f.Coarse ? 16 : 40;
         Flat[] rim = [.. Enumerable.Range(0, corners).Select(i => OnShore(i * Math.Tau / corners)).Select(static p => new Flat(p.X, p.Z))];
-        f.Use(PondWater).Top(-0.1, Water, 0, rim);
+        f.Use(PondWater).Pool(Water, 1.3, rim);
         for (int i = 0; i < Stones; i++)
         {
             double turn = i * Math.Tau / Stones, size = 0.34 + i * 7 % 5 * 0.06;
@@ -63,7 +63,7 @@ internal static class PondPark
 
     private static void Island(Form f)
     {
-        f.Use(Moss).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 1.75), (0.3, 1.45), (0.42, 0));
+        f.Use(Lawn).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 1.75), (0.3, 1.45), (0.42, 0));
         Gardening.Tree(f, (-0.3, 0.3, -0.2), 6.4, Habit.Willow);
         Gardening.Reeds(f, (-1.1, 0.1, 0.9), 0.6, 9);
         f.At((0.9, 0.3, -0.6), () => House(f), yaw: 30);

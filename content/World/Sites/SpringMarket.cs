@@ -59,16 +59,10 @@ internal static class SpringMarket
     /// <summary>Over a lip of stone in the fountain's rim, in threads, and white where they strike.</summary>
     private static void Inflow(Form f, Point at)
     {
-        const int Threads = 9;
         const double Lip = 0.8;
-        f.Use(Limestone).Box((at.X - 0.14, Lip - 0.12, at.Z - 0.36), (at.X + 0.3, Lip, at.Z + 0.36), 0.02).Use(SpringWater)
-            .Foam((at.X - 0.62, at.Y + 0.005, at.Z), 0.7, 0.56, 0.8).Foam((at.X - 0.45, at.Y + 0.01, at.Z), 0.34, 0.42);
-        for (int i = 0; i < (f.Coarse ? 0 : Threads); i++)
-        {
-            double z = at.Z + (i - Threads / 2) * 0.07, reach = 0.4 + i * 5 % 4 * 0.04;
-            f.Foaming(0.75, () => f.Limb(5, ((at.X - 0.08, Lip, z), 0.035), ((at.X - 0.24, Lip - 0.06, z), 0.035),
-                ((at.X - reach, at.Y, z), 0.05)));
-        }
+        f.Use(Limestone).Box((at.X - 0.14, Lip - 0.12, at.Z - 0.36), (at.X + 0.3, Lip, at.Z + 0.36), 0.02).Use(SpringWater);
+        for (int i = -2; i <= 2; i++)
+            f.Jet((at.X - 0.14, Lip + 0.02, at.Z + i * 0.13), (-1.2 - i * i % 3 * 0.12, 0, 0.001), at.Y, 0.07, 20);
     }
 
     public static void Build(Form f)

@@ -155,8 +155,11 @@ public sealed class Meadow : Component, ILateFrameHook
         Vector3 UpAt(int column, int row)
         {
             float height = CornerAt(column, row);
-            return Vector3.Normalize(new(height - CornerAt(column + 1, row), Slope, height - CornerAt(column, row + 1)));
+            return Vector3.Normalize(new(Fall(height - CornerAt(column + 1, row)), Slope, Fall(height - CornerAt(column, row + 1))));
         }
+
+        // A lawn may end at a wall.
+        static float Fall(float metres) => MathF.Abs(metres) > Slope ? 0 : metres;
 
         float CornerAt(int column, int row)
         {

@@ -42,7 +42,7 @@ internal sealed class GlShaders(GL gl)
     {
         if (WorldPicture.LogsShaders) Log.Info("Warming wet.frag");
         Screen("wet.frag", isLit: true);
-        Screen("wet.frag", defines: "#define LAY\n");
+        Screen("wet.frag", isLit: true, defines: "#define LAY\n");
     }
 
     /// <summary>Leaves and panes are parts of meshes that say in each vertex what they are made of.</summary>

@@ -5,11 +5,11 @@ namespace Kr.Engine;
 
 /// <summary>
 /// Lets wet streets mirror what the picture shows: houses, their windows, lamps, machines. Half as fine as the picture, for a street is
-/// never a clean mirror. Only drawn where it has rained.
+/// never a clean mirror. Ponds mirror in the same way. Only drawn where it has rained or water is near.
 /// </summary>
 internal sealed unsafe class GlWetGround
 {
-    private const int PictureUnit = GlProgram.FirstMaterialUnit, DepthUnit = PictureUnit + 1;
+    private const int PictureUnit = GlProgram.FirstMaterialUnit, DepthUnit = PictureUnit + 1, WholeUnit = PictureUnit + 2;
 
     private readonly GL gl;
     private readonly GlShaders shaders;
@@ -33,13 +33,17 @@ internal sealed unsafe class GlWetGround
         picture.CopySoFar();
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
-        FindMirrored(picture, view);
+        Matrix4x4.Invert(view, out Matrix4x4 back);
+        FindMirrored(picture, view, back);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, picture.Frame);
         gl.Viewport(0, 0, (uint)picture.Width, (uint)picture.Height);
         gl.Enable(EnableCap.Blend);
         gl.BlendFuncSeparate(BlendingFactor.OneMinusDstAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
-        GlProgram lay = shaders.Screen("wet.frag", defines: "#define LAY\n");
+        GlProgram lay = shaders.Screen("wet.frag", isLit: true, defines: "#define LAY\n");
         lay.Use();
+        lay.Bind("uDepth", DepthUnit, picture.Depth);
+        lay.Bind("uWhole", WholeUnit, picture.Picture);
+        gl.UniformMatrix4(lay["uOut"], 1, false, (float*)&back);
         lay.Bind("uPicture", PictureUnit, texture);
         lay.Cover();
         gl.Disable(EnableCap.Blend);
@@ -47,14 +51,13 @@ internal sealed unsafe class GlWetGround
         gl.Enable(EnableCap.DepthTest);
     }
 
-    private void FindMirrored(GlTarget picture, Matrix4x4 view)
+    private void FindMirrored(GlTarget picture, Matrix4x4 view, Matrix4x4 back)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         GlProgram find = shaders.Screen("wet.frag", isLit: true);
         find.Use();
         find.SetView(view);
-        Matrix4x4.Invert(view, out Matrix4x4 back);
         gl.UniformMatrix4(find["uOut"], 1, false, (float*)&back);
         gl.Uniform2(find["uTexel"], 1f / picture.Width, 1f / picture.Height);
         find.Bind("uPicture", PictureUnit, picture.Picture);

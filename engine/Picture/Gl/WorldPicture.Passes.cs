@@ -16,7 +16,6 @@ public sealed unsafe partial class WorldPicture
         eye = look.Eye;
         samples = camera.Target is null ? picture!.Samples : 0;
         FillLight(ref frame, camera, view, target);
-        frame.Mono.Z = MirrorsPicture(camera, frame) ? 1 : 0;
         clock.Stop();
         gl.Enable(EnableCap.DepthTest);
         paints.Bind();
@@ -24,6 +23,12 @@ public sealed unsafe partial class WorldPicture
         DrawShadows(ref frame, look);
         clock.Start();
         seen.Fill(look);
+        if (MirrorsPicture(camera))
+        {
+            bool isGroundWet = frame.Day.W > 0.01f || camera.SeesNoon;
+            frame.Mono.Z = isGroundWet || seen.SeesWater ? 1 : 0;
+            frame.Mono.W = isGroundWet ? 1 : 0;
+        }
         clock.Stop();
         SendFrame(frame);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame);
@@ -47,9 +52,8 @@ public sealed unsafe partial class WorldPicture
         if (!IsCheap) sunSight.Look(camera, picture!, frame);
     }
 
-    private static bool MirrorsPicture(Camera camera, in FrameBlock frame) => PictureSettings.ShaderDetail > 1
-        && (frame.Day.W > 0.01f || camera.SeesNoon) && camera.Target is null && camera.Background == Background.Sky
-        && camera.OrthographicSize <= 0;
+    private static bool MirrorsPicture(Camera camera) => PictureSettings.ShaderDetail > 1 && camera.Target is null
+        && camera.Background == Background.Sky && camera.OrthographicSize <= 0;
 
     private void Clear(Camera camera, bool isFirst)
     {

@@ -11,7 +11,7 @@ layout(std140) uniform Frame {
   vec4 uReach;          // how far each sun shadow map reaches
   vec4 uDay;            // 0 night to 1 day, strength of baked shadows, 1 where lamps burn, how wet the roads are
   vec4 uWind;           // direction and strength, w: flutter
-  vec4 uMono;           // how far the world has faded to grey, how far the wave has run; 1 where wet ground mirrors the picture
+  vec4 uMono;           // how far the world has faded to grey, how far the wave has run; 1 where ponds mirror the picture, and where wet ground does
   vec4 uDisc;           // towards the visible sun; w: its strength
   vec4 uMoon;           // towards the moon; w: how bright the stars are
   vec4 uCount;          // lamps, glow of lamps, density of the ground's fog layer, share of the sky's map that is painted

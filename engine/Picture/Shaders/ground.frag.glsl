@@ -273,9 +273,13 @@ void main() {
 #endif
   vec3 u = vec3(1, 0, 0), v = vec3(0, 0, 1), px = dFdx(at), py = dFdy(at), side = abs(turned);
 #ifndef TERRAIN
-  side = abs(normalize(cross(px, py)));   // a kerb's vertices look half up
+  bool isRock = vMaterial != MADE && vKind.w > 0.3;   // its triangles are so large that each would show where it is painted differently
+  if (!isRock) side = abs(normalize(cross(px, py)));   // a kerb's vertices look half up
+  float steep = isRock ? 0.88 : 0.72;
+#else
+  const float steep = 0.72;
 #endif
-  if (side.y < 0.72) {   // steep ground is painted from the side
+  if (side.y < steep) {   // steep ground is painted from the side
     v = vec3(0, 1, 0);
     if (side.x > side.z) u = vec3(0, 0, 1);
   }
@@ -340,7 +344,7 @@ void main() {
   bool isMixed = w.z > 0.2 && most == max(w.y, w.z);   // gravel in soil's colour, or each would begin at a hard edge
   vec2 layer = most < s.rock ? vec2(ROCK, 4.0) : most == w.x ? vec2(GRASS, 2.3) : most == w.w ? vec2(ASPHALT, 1.7) : isMixed ? vec2(GRAVEL, 1.9) : vec2(SOIL, 2.7);
   if (isMixed) s.tint *= mix(vec3(1.0), vec3(0.89, 0.61, 0.39), pow(w.y, 4.0) / (pow(w.y, 4.0) + pow(w.z, 4.0)));
-  paint = texture(uPaint, vec3((side.y < 0.72 ? vec2(dot(at, u), dot(at, v)) : g) / layer.y, layer.x));
+  paint = texture(uPaint, vec3((side.y < steep ? vec2(dot(at, u), dot(at, v)) : g) / layer.y, layer.x));
   total = 1.0;
 #else
   vec2 fx = vec2(dot(px, u), dot(px, v)), fy = vec2(dot(py, u), dot(py, v));
@@ -355,7 +359,7 @@ void main() {
   vec3 albedo = pow(paint.rgb / total, vec3(2.2)) * s.tint;
   bump /= total;
   float green = w.x, height = paint.a / total;
-  albedo *= mix(vec3(1.0), mix(vec3(0.78, 0.88, 0.72), vec3(1.28, 1.14, 0.92), wide) * (0.8 + 0.4 * mid), green * 0.9);
+  albedo *= mix(vec3(1.0), mix(vec3(0.76, 0.89, 0.74), vec3(1.10, 1.08, 0.90), wide) * (0.8 + 0.4 * mid), green * 0.9);
   float patchy = 1.0 - 0.8 * w.w;   // asphalt is laid evenly: large patches on it would look like shadows of nothing
   albedo *= mix(1.0, 0.75 + 0.5 * wide, (1.0 - green) * patchy) * (1.0 + 0.2 * (mid - 0.5) * patchy);
 #if DETAIL > 0
@@ -366,13 +370,13 @@ void main() {
   }
 #endif
 #if !defined TERRAIN && DETAIL > 0
-  if (s.rock > 0.4 && side.y < 0.72) {   // layers as the sea once left them, a little aslant; joints, and what water has washed down
+  if (s.rock > 0.4 && side.y < steep) {   // layers as the sea once left them, a little aslant; joints, and what water has washed down
     vec2 layered = vec2(f.x / 47.0, (f.y + 0.09 * f.x + 1.5 * mid) / 15.0), washed = vec2(f.x / 5.0, f.y / 44.0), jointed = vec2(f.x / 13.0, f.y / 21.0);
     float layers = textureGrad(uPaint, vec3(layered, GRIME), fx / 47.0, fy / 15.0).r, streaks = textureGrad(uPaint, vec3(washed, GRIME), fx / 5.0, fy / 44.0).g,
         joints = abs(textureGrad(uPaint, vec3(jointed, GRIME), fx / 13.0, fy / 21.0).b - 0.5);
     float bed = abs(fract(layered.y * 6.0 + 0.5 * layers) - 0.5);
-    vec3 face = mix(vec3(0.52, 0.48, 0.43), vec3(1.12, 1.02, 0.88), smoothstep(0.28, 0.72, layers)) * (0.80 + 0.4 * streaks);
-    face *= 1.0 - 0.42 * (1.0 - smoothstep(0.02, 0.10, bed)) * smoothstep(0.35, 0.6, mid) - 0.35 * (1.0 - smoothstep(0.004, 0.03, joints));
+    vec3 face = mix(vec3(0.44, 0.41, 0.37), vec3(0.98, 0.91, 0.80), smoothstep(0.28, 0.72, layers)) * (0.74 + 0.5 * streaks);
+    face *= 1.0 - 0.55 * (1.0 - smoothstep(0.02, 0.10, bed)) * smoothstep(0.35, 0.6, mid) - 0.35 * (1.0 - smoothstep(0.004, 0.03, joints));
     albedo *= mix(vec3(1.0), face, smoothstep(0.4, 0.8, s.rock));
   }
 #endif

@@ -62,6 +62,19 @@ vec3 unfilmed(vec3 c) {
   return (-b - sqrt(b * b - 0.56 * a * c)) / (2.0 * a) / uFog.w;
 }
 
+#if DETAIL > 0
+// The picture's alpha where water is, at most: the share of foam on it. That of wet ground is more.
+const float WATERY = 0.12;
+
+// Slope of the small waves of a pond.
+vec2 ripples(vec2 g, float far) {
+  vec2 run = vec2(0.11, -0.15) * uEye.w;
+  vec2 wide = texture(uBumps, vec3((g + run) / 5.3, ROCK)).rg + texture(uBumps, vec3((g.yx - run * 1.3) / 3.1, ROCK)).rg - 1.0;
+  vec2 fine = texture(uBumps, vec3((g - run * 0.7) / 1.3, SOIL)).rg - 0.5;
+  return (wide * 0.24 + fine * 0.16) / (1.0 + far / 40.0);
+}
+#endif
+
 const float WALLS_AWAY = 12.0;   // metres to what is mirrored, about
 
 // What a smooth surface shows of its surroundings: things that were pictured round the player, else sky and ground.

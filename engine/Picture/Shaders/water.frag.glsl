@@ -17,8 +17,8 @@ vec2 waves(vec2 at, int layer, vec2 run) {
 
 void main() {
   vec2 g = vWorld.xz, run = uWind.xy * 0.25, slope = waves(g / 7.0, ROCK, run) + waves(g / 3.1, SOIL, run * -1.7);
-  float far = distance(vWorld, uEye.xyz), calm = 1.0 / (1.0 + far / 60.0);
-  vec3 n = normalize(vec3(slope.x * 0.10 * calm, 1.0, slope.y * 0.10 * calm)), look = normalize(uEye.xyz - vWorld);
+  float far = distance(vWorld, uEye.xyz), calm = 1.0 / (1.0 + far / 90.0);
+  vec3 n = normalize(vec3(slope.x * 0.20 * calm, 1.0, slope.y * 0.20 * calm)), look = normalize(uEye.xyz - vWorld);
   vec3 r = reflect(-look, n), h = normalize(uSunDir.xyz + look);
   float f = 0.03 + 0.97 * pow(1.0 - max(dot(n, look), 0.0), 5.0);
   vec3 deep = pow(_Color.rgb, vec3(2.2)) * ambient(vec3(0, 1, 0)) / 3.14159;

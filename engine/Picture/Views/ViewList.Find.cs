@@ -22,8 +22,12 @@ internal sealed partial class ViewList
             mesh.Measure();
             if (!view.IsShadow) r.IsVisible = true;
             Add(view, mesh, material, material.Family.ReadsValues ? r.Values : null, null, AddInstance(InstanceOf(r)), distance);
+            if (mesh.Water is { } water && !view.IsShadow) SeesWater |= IsNear(view, r.Transform.ToWorldPoint(water.Center), water);
         }
     }
+
+    private static bool IsNear(in View view, Vector3 middle, in Bounds water) =>
+        Vector3.Distance(middle, view.Eye) < Mirrors + water.Extents.Length();
 
     internal static Instance InstanceOf(MeshRenderer r)
     {

@@ -10,6 +10,9 @@ internal sealed partial class ViewList
     /// <summary>Metres: what is flatter lies on the ground like a carpet, and what reaches further from its middle is a house.</summary>
     private const float Flat = 0.12f, House = 15;
 
+    /// <summary>Metres from the eye to the middle of water that mirrors what stands at it.</summary>
+    private const float Mirrors = 60;
+
     private Item[] items = new Item[256];
     private Instance[] found = new Instance[256];
     private ulong[] keys = new ulong[256];
@@ -31,6 +34,9 @@ internal sealed partial class ViewList
     }
 
     public int FoundCount { get; private set; }
+
+    /// <summary>Water is so near that one sees what it mirrors.</summary>
+    public bool SeesWater { get; private set; }
 
     /// <summary>Opaque draws near to far, then blended ones far to near.</summary>
     public ReadOnlySpan<Batch> Batches => batches.AsSpan(0, BatchCount);
@@ -64,6 +70,7 @@ internal sealed partial class ViewList
         Array.Clear(batches, 0, BatchCount);
         count = 0;
         FoundCount = 0;
+        SeesWater = false;
         BatchCount = 0;
         OpaqueCount = 0;
         InstanceCount = 0;

@@ -54,6 +54,22 @@ public sealed class FinishedSiteTests
         Assert.Equal(isCovered, floors.Cover(place.X, place.Z));
     }
 
+    /// <summary>A slope of turf that is 4 m high at x = 4, with a step of wood across its middle.</summary>
+    [Theory]
+    [InlineData(1, 0, 1f, false)]
+    [InlineData(3.5f, 1, 3.5f, false)]
+    [InlineData(2, 0, 2f, true)]
+    [InlineData(6, 0, null, false)]
+    public void Grass_grows_on_a_lawn_as_high_as_that_lies(float x, float z, float? height, bool isCovered)
+    {
+        var slope = new Structure("Slope", static f => f.Use(Paints.Lawn).Pane((0, 0, 2), (4, 4, 2), (4, 4, -2), (0, 0, -2))
+            .Use(Paints.Concrete).Block((1.8, 1.7, -1), (2.2, 2.1, 1)));
+        Vector3 site = new(100, 20, 50), place = site + GameAxes.Turned(new Vector3(x, 0, z));
+        var floors = new SiteFloors("", new KrSceneryData { mesh = slope.Near, position = site, rotation = Quaternion.Identity });
+        Assert.Equal(height + site.Y, floors.LawnAt(place.X, place.Z) is { } found ? MathF.Round(found * 4) / 4 : null);
+        Assert.Equal(isCovered, floors.Cover(place.X, place.Z));
+    }
+
     /// <summary>Whether two boxes that are turned about the upright axis reach into each other.</summary>
     private static bool Meet(SolidBox a, SolidBox b)
     {

@@ -66,6 +66,24 @@ public sealed class ViewListTests : EngineTest
         Assert.Single(See(isShadow: true).Batches.ToArray());
     }
 
+    /// <summary>The picture is only mirrored where somebody sees it: that takes a pass of its own.</summary>
+    [Theory]
+    [InlineData(SurfaceKind.Water, 30, true)]
+    [InlineData(SurfaceKind.Water, 90, false)]
+    [InlineData(SurfaceKind.Water, -30, false)]
+    [InlineData(SurfaceKind.Stone, 30, false)]
+    public void WaterIsSeenFromNearBy(SurfaceKind kind, float away, bool isSeen)
+    {
+        near.Surfaces = [.. near.Vertices.Select(_ => new SurfaceVertex(kind))];
+        new SceneObject("Pond") { Transform = { Position = new(0, 0, away) } }.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = near;
+            r.Material = material;
+        });
+        Assert.Equal(isSeen, See().SeesWater);
+        Assert.False(See(isShadow: true).SeesWater);
+    }
+
     [Fact]
     public void EqualThingsAreDrawnTogetherAndHiddenLayersNotAtAll()
     {
