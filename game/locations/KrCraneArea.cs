@@ -85,17 +85,12 @@ public class KrCraneArea
     /// <summary>The pad is there, and stays when this step of the mission ends.</summary>
     public bool IsNeededAfter(int submissionIndex) => CraneAreaInitialized && submissionIndex < clearSubmissionIndex;
 
-    /// <summary>Finds out which cranes of the player may stand here.</summary>
-    public void CalculatePossibleMachines() => AllowedMachines =
-    [
-        .. KrMachineManager.Instance.AllMachineData.Where(IsPossible).Select(static data => data.machineID),
-    ];
+    /// <summary>Those of the company's cranes that may stand here, bought or rented.</summary>
+    public IEnumerable<MachineData> PossibleMachines => Machines.AllMachineData.Where(crane => crane.IsInCompany
+        && (possibleMachineFilter == KrMachine.MachineID.Undefined || possibleMachineFilter == crane.machineID) && CheckMachineData(crane));
 
-    private bool IsPossible(MachineData data)
-    {
-        bool isWanted = possibleMachineFilter == KrMachine.MachineID.Undefined || possibleMachineFilter == data.machineID;
-        return isWanted && data.IsInCompany && CheckMachineData(data);
-    }
+    /// <summary>Finds out which cranes of the player may stand here.</summary>
+    public void CalculatePossibleMachines() => AllowedMachines = [.. PossibleMachines.Select(static crane => crane.machineID)];
 
     /// <summary>The crane is small enough for the pad, and high enough for the job.</summary>
     public bool CheckMachineData(MachineData data) => data.type == KrMachineType.Stationary && data.BaseSize <= baseSize

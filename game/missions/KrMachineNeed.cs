@@ -68,9 +68,9 @@ public sealed record KrMachineNeed(
     /// <summary>Where a site has a place for one, the client asks for a tower crane, and nobody has to bring another.</summary>
     private static List<KrMachineNeed> TakeTowerCrane(KrCraneArea? pad, List<KrMachineNeed> needs)
     {
-        KrMachine.MachineData? tower = pad is null ? null : pad.CurrentMachine ?? KrMachineManager.Instance.AllMachineData
-            .Where(crane => crane.IsInCompany && pad.CheckMachineData(crane))
-            .MaxBy(static crane => crane.GetRankForCategory(KrMachineCategory.Hook));
+        KrMachine.MachineData? tower = pad?.CurrentMachine ?? pad?.PossibleMachines
+            .OrderByDescending(crane => needs.Count(need => need.Job == KrMachineCategory.Hook && need.WouldDo(crane)))
+            .ThenBy(static crane => crane.GetRankForCategory(KrMachineCategory.Hook)).FirstOrDefault();
         return tower is null ? needs
             : needs.ConvertAll(need => need.Job == KrMachineCategory.Hook && need.WouldDo(tower) ? need with { Own = tower } : need);
     }

@@ -31,7 +31,7 @@ internal sealed class GrainTallRound : MissionPlan
 
     public override int Fee => 175_000;
 
-    public override CranePad Crane => new(new(7, 0, 6.5f), Height: (int)TOP) { Size = 8, First = 1 };
+    public override CranePad Crane => new(new(7, 0, 6.5f), CranePad.FOR_HEAVY) { Size = 8, First = 1 };
 
     public override Action<Form> Result => static f =>
     {
@@ -82,12 +82,12 @@ internal sealed class GrainTallRound : MissionPlan
                 Hedda(KrText.Grain_crane, KrText.Grain_bucket)),
             Set(BOARDS, isOwn: true, (new(2, 0, 2.8f), 0), (new(2, 0, -0.2f), 0))
                 .EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
-            Pour(Ring(FIRST), minutes: 7).Opens(BucketCoach.Pouring(silo, BUCKET, stand, PLANT)),
+            Pour(Ring(FIRST), minutes: 7, byBucket: true).Opens(BucketCoach.Pouring(silo, BUCKET, stand, PLANT)),
             Crew(),
         ],
         [
             Happens(Hedda(KrText.Grain_higher)),
-            Pour(Ring(SECOND), minutes: 7).Opens(BucketCoach.Pouring(silo, BUCKET, stand, PLANT)),
+            Pour(Ring(SECOND), minutes: 7, byBucket: true).Opens(BucketCoach.Pouring(silo, BUCKET, stand, PLANT)),
             Crew(),
         ],
         [

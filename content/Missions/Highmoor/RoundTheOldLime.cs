@@ -55,7 +55,7 @@ internal sealed class RoundTheOldLime : MissionPlan
 
     public override int Fee => 310_000;
 
-    public override CranePad Crane => new(new(20.6f, 0, 7), Height: (int)ROOF + 1) { Size = 7, First = 1 };
+    public override CranePad Crane => new(new(20.6f, 0, 7), CranePad.FOR_HEAVY) { Size = 7, First = 1 };
 
     public override Action<Form> Result => static f =>
     {

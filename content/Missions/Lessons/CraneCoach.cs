@@ -1,6 +1,5 @@
 using Kr.Localization;
 using Kr.Mission;
-using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Missions.Lessons;
 
@@ -38,8 +37,8 @@ internal sealed class CraneCoach : CraneErrand
     public override KrMissionHint[] Hints =>
     [
         .. Moves,
-        .. Say(KrText.Crane_seat, KrText.Crane_pour, KrText.Crane_setDown, KrText.Crane_lower),
-        .. Push(InputElement.Thumbstick_Left, KrText.Crane_poursOn),
+        .. PouringOut,
+        .. Say(KrText.Crane_seat, KrText.Crane_setDown),
     ];
 
     protected override Word? Decide(KrMissionCondition task)
@@ -47,11 +46,7 @@ internal sealed class CraneCoach : CraneErrand
         if (Crane is not { } crane) return KrText.Crane_seat;
         if (crane.GetReady() is { } ready) return ready;
         if (crane.Load is var load && !load) return TakeUp(crane);
-        if (load.ConcretePouringComponent is var outlet && outlet && there == KrText.Crane_lower)
-        {
-            if (outlet.IsPouring) return KrText.Crane_poursOn;
-            if (outlet.IsOverConcrete) return KrText.Crane_pour;
-        }
+        if (there == KrText.Crane_lower) return PourOut(crane, load);
         return Goal is { } goal ? GoTo(crane, goal) ?? there : null;
     }
 

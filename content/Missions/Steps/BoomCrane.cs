@@ -113,7 +113,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         float side = SideTo(goal), missing = MissingTo(goal);
         float turn = side == 0 ? 0 : TurnTo(goal);
         LookAhead(goal, turn, missing);
-        if (isTooLow && !IsWoundUp) return KrText.Crane_lift;
+        if (isTooLow && !IsWoundUp) return KrText.Crane_liftOver;
         if (GetPast(turn) is { } past) return past;
         bool slides = Slides(missing);
         string reach = missing > 0 ? slides ? "LeftUp" : "RightDown" : slides ? "LeftDown" : "RightUp";

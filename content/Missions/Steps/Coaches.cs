@@ -59,15 +59,15 @@ internal static class Coaches
         .. hints,
     ];
 
-    /// <summary>They name the key for the list of machines. It closes the list as well.</summary>
+    /// <summary>They name the key that leads to a list of machines. It closes the list as well.</summary>
     private static readonly HashSet<KrText> opensList =
     [
         KrText.Hint_largerCrane, KrText.Hint_longerBoom, KrText.Loader_seat, KrText.Hint_anyTruck, KrText.Tool_planer,
         KrText.Tool_paver, KrText.Tool_tandem,
         KrText.Crane_seat, KrText.Hint_craneMachine, KrText.Drill_seat, KrText.Hint_mixer, KrText.Hint_digger, KrText.Hint_truck,
         KrText.Hint_newMachine, KrText.Hint_blade, KrText.Hint_roller, KrText.Hint_ripper, KrText.Bucket_mixer,
-        KrText.Hint_craneOffPad, KrText.Hint_pumpOrBucket, KrText.Hint_onMarks, KrText.Hint_goodsTruck, KrText.Hint_strapsOnTruck,
-        KrText.Hint_noRoomOnTruck, KrText.Hint_truckTooSmall, KrText.Hint_largerMachine,
+        KrText.Hint_craneOffPad, KrText.Hint_cranePad, KrText.Hint_pumpOrBucket, KrText.Hint_onMarks, KrText.Hint_goodsTruck,
+        KrText.Hint_strapsOnTruck, KrText.Hint_noRoomOnTruck, KrText.Hint_truckTooSmall, KrText.Hint_largerMachine,
     ];
 
     /// <summary>Whoever has opened the list is told to choose.</summary>

@@ -18,6 +18,8 @@ internal abstract class CraneErrand : HintGuide
 
     private readonly Latch liesAcross = new(), turnsClockwise = new();
 
+    private bool hasToppled;
+
     protected PlayersCrane? Crane { get; private set; }
 
     /// <summary>The next piece to take, as long as nothing hangs on the hook.</summary>
@@ -39,7 +41,9 @@ internal abstract class CraneErrand : HintGuide
         Crane = crane;
         if (crane is not null)
         {
-            Piece = crane.Load ? null : ChoosePiece(FindPieces(task), crane);
+            KrCargoManager.CargoRef[] pieces = [.. FindPieces(task).Where(static piece => piece.obj && !piece.IsInPlace)];
+            hasToppled = Array.Exists(pieces, static piece => piece.obj!.HasToppled);
+            Piece = crane.Load ? null : ChoosePiece(pieces, crane);
             Goal = crane.Load is var load && load ? FindPlace(task, crane, load) : Piece?.IndicatorPosition;
             crane.Hook.Sought = Piece;
             crane.Hook.GoalOfLoad = crane.Load ? Goal : null;
@@ -50,17 +54,19 @@ internal abstract class CraneErrand : HintGuide
     public sealed override void Forget()
     {
         base.Forget();
-        if (Crane is { } crane && crane.Hook) crane.Hook.Sought = null;
-        if (Crane is { } last && last.Hook) last.Hook.GoalOfLoad = null;
+        if (Crane is { Hook: var hook } && hook)
+        {
+            hook.Sought = null;
+            hook.GoalOfLoad = null;
+        }
         Crane = null;
         Piece = null;
         Goal = null;
     }
 
     /// <summary>The nearest one stays chosen until it is taken, or the hook comes over another.</summary>
-    private KrCargoManager.CargoRef? ChoosePiece(IEnumerable<KrCargoManager.CargoRef> pieces, PlayersCrane crane)
+    private KrCargoManager.CargoRef? ChoosePiece(KrCargoManager.CargoRef[] left, PlayersCrane crane)
     {
-        KrCargoManager.CargoRef[] left = [.. pieces.Where(static piece => piece.obj && !piece.IsInPlace)];
         KrCargoManager.CargoRef? nearest = left.MinBy(DistanceTo);
         bool isOverOne = nearest is not null && DistanceTo(nearest) < PlayersCrane.ASIDE;
         return isOverOne || Piece is null || !left.Contains(Piece) ? nearest : Piece;
@@ -71,13 +77,34 @@ internal abstract class CraneErrand : HintGuide
     /// <summary>Leads the empty hook to the next piece.</summary>
     protected Word TakeUp(PlayersCrane crane)
     {
+        if (hasToppled) return KrText.Hint_setUpright;
         if (Piece is not { } piece || Goal is not { } mark) return KrText.Hint_takeUp;
         if (crane.Hook.HasMarked && piece.obj!.IsTriggered) return KrText.Crane_take;
-        Word? way = GoTo(crane, mark);
-        if (way is { Text: KrText.Crane_turn } turn) // it isn't the only one
-            return turn with { Text = KrText.Crane_turnTo, Detail = $"{KrTextManager.GetTranslation(piece.data.cargoID)} {turn.Detail}" };
-        return way ?? (crane.IsTooHighFor(mark) ? KrText.Crane_hookDown : KrText.Hint_takeUp);
+        return GoTo(crane, mark) switch
+        {
+            { Text: KrText.Crane_turn } turn => Name(piece, KrText.Crane_turnTo, turn),
+            { Text: KrText.Crane_both } both => Name(piece, KrText.Crane_bothTo, both),
+            { } way => way,
+            null => crane.IsTooHighFor(mark) ? KrText.Crane_hookDown : KrText.Hint_takeUp,
+        };
     }
+
+    /// <summary>Others stand beside it.</summary>
+    private static Word Name(KrCargoManager.CargoRef piece, KrText text, Word way) =>
+        way with { Text = text, Detail = $"{KrTextManager.GetTranslation(piece.data.cargoID)} {way.Detail}" };
+
+    /// <summary>Empties a bucket of concrete over its goal.</summary>
+    protected Word PourOut(PlayersCrane crane, KrCargoObject bucket)
+    {
+        KrConcretePouringComponent? outlet = bucket.ConcretePouringComponent;
+        if (outlet && outlet.IsPouring) return KrText.Crane_poursOn;
+        return outlet && outlet.IsOverConcrete ? KrText.Crane_pour : GoTo(crane, Goal!.Value) ?? KrText.Crane_lower;
+    }
+
+    /// <summary>What is to be lifted or its place are beyond the crane's reach.</summary>
+    /// <param name="drive">Told once the crane can.</param>
+    protected static Word GoCloser(PlayersCrane? crane, KrText drive, KrText packUp = KrText.Hint_packUpForNext) =>
+        crane is { IsUnfolded: true } ? packUp : When.IsDriving ? drive : KrText.Hint_tooFar;
 
     /// <summary>Up first, then over the place.</summary>
     /// <returns>Null when hook or load hang well.</returns>
@@ -136,12 +163,20 @@ internal abstract class CraneErrand : HintGuide
         .. Array.ConvertAll(
         [
             .. Say(KrText.Crane_view),
-            .. Push(InputElement.Slider_Vertical, KrText.Crane_lift, KrText.Crane_hookDown),
+            .. Push(InputElement.Slider_Vertical, KrText.Crane_lift, KrText.Crane_liftOver, KrText.Crane_hookDown),
             .. Push(InputElement.Slider_Horizontal, KrText.Crane_turnLoad),
             .. Push(InputElement.Thumbstick_Right, KrText.Crane_out, KrText.Crane_in, KrText.Crane_getPast),
             .. Push(InputElement.Thumbstick_Left, KrText.Crane_out, KrText.Crane_in, KrText.Crane_getPast, KrText.Crane_both,
-                KrText.Crane_turn, KrText.Crane_turnTo, KrText.Hint_turnToTruck),
+                KrText.Crane_bothTo, KrText.Crane_turn, KrText.Crane_turnTo, KrText.Hint_turnToTruck),
         ], hint => hint with { IsAim = true, IsSpot = true, Goal = _ => Goal ?? Vector3.Zero }),
+    ];
+
+    /// <summary>Hints for a bucket of concrete on the hook.</summary>
+    protected KrMissionHint[] PouringOut =>
+    [
+        .. Say(KrText.Crane_lower),
+        .. Choose(KrText.toggleConcretePouring, KrText.Crane_pour),
+        .. Push(InputElement.Thumbstick_Left, KrText.Crane_poursOn),
     ];
 
     /// <summary>Hints for a truck that carries what its own crane lifts.</summary>

@@ -17,8 +17,7 @@ internal static class CranePadCoach
     }
 
     /// <summary>The company has a tower crane for the pad that waits for one: nothing else has to be fetched.</summary>
-    public static bool HasCraneForPad => FreePad is { } pad
-        && Array.Exists(KrMachineManager.Instance.AllMachineData, crane => crane.IsInCompany && pad.CheckMachineData(crane));
+    public static bool HasCraneForPad => FreePad is { } pad && pad.PossibleMachines.Any();
 
     /// <summary>A crane stands there, whose hook comes to all of the site.</summary>
     public static bool HasCrane => Pad is { Occupied: true };

@@ -28,6 +28,7 @@ internal static class FillingCoach
         GroundType material = Coaches.MaterialOf(chute);
         Func<KrMissionCondition, bool> hasOther = _ => Bed!.FillState > EMPTY && Bed.ContainedMaterial != material;
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, ARRIVED);
+        Func<KrMissionCondition, bool> isToFill = When.All(When.Below(material), static task => Bed!.FillState < LoadFor(task));
         return Coaches.Coach([
             new(KrText.Hint_anyTruck, static _ => !Bed),
             new(KrText.Hint_noRoomOnTruck, static _ => GoodsBed.IsLoaded && Bed!.FillState <= EMPTY),
@@ -36,7 +37,8 @@ internal static class FillingCoach
             new(KrText.Hint_tipInBay, hasOther) { Goal = _ => bay, Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_tipOnSite, task => !isFar(task) && Bed!.FillState > EMPTY) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_lowerBed, static _ => When.IsTipped(Bed!)) { Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_fill, When.All(When.Below(material), static task => Bed!.FillState < LoadFor(task))),
+            new(KrText.Hint_fills, task => isToFill(task) && KrGravelPlantUnloader.IsAnyUnloading),
+            new(KrText.Hint_fill, isToFill) { IsAim = true }, // who still read it a moment later would stop it
             new(KrText.Hint_bringBack, static task => Bed!.FillState > WORTH_IT * LoadFor(task))
             {
                 Goal = task => When.OnSite(task, place),

@@ -1,7 +1,6 @@
 using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
-using Kr.Scene.Terrain;
 using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Missions;
@@ -9,8 +8,8 @@ namespace Kr.Content.Missions;
 /// <summary>Looks on while ground is pushed about, rolled or torn up, with whichever machine the player has for it.</summary>
 internal static class GroundCoach
 {
-    /// <summary>Metres from the work at which a machine has arrived, and between a raised blade and the ground.</summary>
-    private const float ARRIVED = 16, RAISED = 0.12f;
+    /// <summary>Metres from the work at which a machine has arrived.</summary>
+    private const float ARRIVED = 16;
 
     /// <summary>Metres of marked ground that may lie behind the blade when it begins to push.</summary>
     private const float ENOUGH_TO_PUSH = 0.5f;
@@ -35,7 +34,7 @@ internal static class GroundCoach
         new(KrText.Hint_nextPush, When.From(HasPushedThrough, StandsBeforeMarks)),
         Arrive(place),
         new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
-        new(KrText.Hint_lowerBlade, static _ => IsRaised(When.PlayersPart<KrFlattenComponent>()!))
+        new(KrText.Hint_lowerBlade, static _ => When.PlayersPart<KrFlattenComponent>()!.IsRaised)
         {
             Control = InputElement.Thumbstick_Right,
         },
@@ -107,13 +106,5 @@ internal static class GroundCoach
             farthest = MathF.Max(farthest, way);
         }
         return (nearest, farthest);
-    }
-
-    /// <summary>Over a dip, a blade on the ground hangs in the air, too.</summary>
-    private static bool IsRaised(KrFlattenComponent blade)
-    {
-        if (blade.IsDown) return false;
-        Vector3 edge = blade.Transform.ToWorldPoint(blade.points[blade.points.Length / 2]);
-        return edge.Y - KrTerrainManager.GetTerrainHeightAtPosition(edge) > RAISED;
     }
 }

@@ -28,7 +28,7 @@ internal abstract class HintGuide : IKrHintGuide
     /// <summary>Hints that need nothing but their words.</summary>
     protected KrMissionHint[] Say(params KrText[] texts) => Array.ConvertAll(texts, Hint);
 
-    /// <summary>Hints for the key that takes and lets go: who still read them a moment later would press it twice.</summary>
+    /// <summary>Hints for a key that also takes back what it does: who still read them a moment later would press it twice.</summary>
     protected KrMissionHint[] Take(params KrText[] texts) => Array.ConvertAll(texts, text => Hint(text) with { IsAim = true });
 
     /// <summary>Hints that lead somewhere.</summary>

@@ -1,5 +1,4 @@
 using Kr.Localization;
-using Kr.Mission;
 using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Missions;
@@ -22,28 +21,29 @@ internal static class HoseCoach
         ("LeverUp", "LeverDown", InputElement.Slider_Vertical),
     ];
 
-    /// <param name="isDue">The boom points over the boards, and only its length is wrong.</param>
-    public static IEnumerable<KrMissionHint> Reaching(Func<KrMissionCondition, bool> isDue) =>
-        from arm in Enumerable.Range(0, levers.Length)
-        from isRaised in new[] { true, false }
-        select new KrMissionHint(KrText.Hint_hoseOut, task => isDue(task) && Choose(task) == (arm, isRaised))
-        {
-            Control = levers[arm].Control,
-            Detail = _ => $"{arm + 1}: {Coaches.Key(isRaised ? levers[arm].Raise : levers[arm].Lower)}",
-        };
+    /// <summary>The controls to which these belong.</summary>
+    public static IEnumerable<InputElement> Levers => levers.Select(static lever => lever.Control).Distinct();
+
+    /// <summary>Names the next arm for a boom that points over the boards, and only has the wrong length.</summary>
+    public static Word? Reach(Bounds? boards, KrText text)
+    {
+        if (Choose(boards) is not var (arm, isRaised)) return null;
+        (string raise, string lower, InputElement control) = levers[arm];
+        return new(text, $"{arm + 1}: {Coaches.Key(isRaised ? raise : lower)}", control);
+    }
 
     /// <summary>The hose would swing against the wall below the boards, and the first arm can still raise it.</summary>
-    public static bool HangsTooLow(KrMissionCondition task)
+    public static bool HangsTooLow(Bounds? goal)
     {
         KrMachine pump = KrMachineManager.CurrentMachine!;
-        return PumpStand.BoardsOf(task) is { } boards && pump.concretePouringComponents[0].Transform.Position.Y < boards.Center.Y
+        return goal is { } boards && pump.concretePouringComponents[0].Transform.Position.Y < boards.Center.Y
             && pump.transformChains[0].transformChain[1].Object.Get<KrMovementComponent>()!.state < UPPER_END;
     }
 
     /// <summary>The arm that moves the hose the most nearly level towards the boards, and not down onto them or the wall below.</summary>
-    private static (int Arm, bool IsRaised)? Choose(KrMissionCondition task)
+    private static (int Arm, bool IsRaised)? Choose(Bounds? goal)
     {
-        if (PumpStand.BoardsOf(task) is not { } boards || PumpStand.Turret is not { } turret) return null;
+        if (goal is not { } boards || PumpStand.Turret is not { } turret) return null;
         KrMachine pump = KrMachineManager.CurrentMachine!;
         KrConcretePouringComponent outlet = pump.concretePouringComponents[0];
         Vector3 tip = outlet.raycastTransform!.Position;

@@ -42,17 +42,15 @@ internal sealed class MovingCoach : CraneErrand
     {
         bool isAway = IsAway(task), isOnWay = isAway && CarriesRest(task);
         if (Crane is not { } crane) return isOnWay ? bring : KrText.Hint_craneMachine;
-        TruckCrane? truck = crane as TruckCrane;
         if (!crane.Load)
         {
             if (isOnWay) return crane.PackUp() ?? bring;
             if (!isAway && Pieces.Exists(static piece => piece.IsFixated)) return KrText.Hint_unstrap;
-            if (!crane.Reaches(FindNext(task)))
-                return crane.IsUnfolded ? KrText.Hint_packUpForNext : crane.IsDriving ? KrText.Hint_toCargo : KrText.Hint_tooFar;
+            if (!crane.Reaches(FindNext(task))) return GoCloser(crane, KrText.Hint_toCargo);
         }
         if (crane.GetReady() is { } ready) return ready;
-        if (crane.Load) return isAway && truck is not null ? truck.LoadBed() : KrText.Hint_unload;
-        return FindPieces(task).Any(static piece => piece.obj && piece.obj.HasToppled) ? KrText.Hint_setUpright : TakeUp(crane);
+        if (!crane.Load) return TakeUp(crane);
+        return isAway && crane is TruckCrane truck ? truck.LoadBed() : KrText.Hint_unload;
     }
 
     /// <summary>The next piece, also while it is so far away that only its record is left.</summary>

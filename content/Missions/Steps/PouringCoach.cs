@@ -6,18 +6,15 @@ using static Kr.UI.KrUIVirtualInput;
 namespace Kr.Content.Missions;
 
 /// <summary>
-/// Looks on while a slab is poured over a mixer's chute or out of a pump's hose, from the plant to the last corner, whichever truck the
-/// player has.
+/// Looks on while forms or a crane's bucket are filled over a mixer's chute or out of a pump's hose, from the plant to the last corner,
+/// whichever truck the player has.
 /// </summary>
-internal static class PouringCoach
+internal sealed class PouringCoach : HintGuide
 {
-    /// <summary>Shares of a drum: as good as empty, full enough to leave the plant.</summary>
-    private const float EMPTY = 0.02f, FULL = 0.95f;
+    /// <summary>Shares of a drum: as good as empty, full enough to leave the plant, and not worth the way to the site.</summary>
+    private const float EMPTY = 0.02f, FULL = 0.95f, SCRAPS = 0.3f;
 
-    /// <summary>Share of a drum that isn't worth the way to the site.</summary>
-    private const float SCRAPS = 0.3f;
-
-    /// <summary>Metres from the slab's middle at which the truck begins to manoeuvre.</summary>
+    /// <summary>Metres from what is to be filled at which the truck begins to manoeuvre.</summary>
     private const float ARRIVED = 17;
 
     /// <summary>Metres that may be missing from a pump's reach once it stands on its legs.</summary>
@@ -25,86 +22,120 @@ internal static class PouringCoach
 
     private static readonly string[] plants = ["GravelPlantEVO1", "GravelPlantEVO2", "GravelPlantEVO3"];
 
+    private readonly Vector2 place;
+    private readonly Func<KrMissionCondition, Vector3> chute;
+    private readonly Func<KrMissionCondition, Bounds?>? bucket;
+    private readonly Func<KrMissionCondition, bool> isBelowChute = When.Below(GroundType.CONCRETE), isNotNear;
+
+    private int barredSide;
+
+    /// <param name="place">Of what is to be filled, on the site.</param>
+    /// <param name="chute">Where concrete is to be had.</param>
+    /// <param name="bucket">Finds the opening of the one that is to be filled; nothing for forms.</param>
+    public PouringCoach(Vector2 place, Func<KrMissionCondition, Vector3> chute, Func<KrMissionCondition, Bounds?>? bucket = null)
+    {
+        this.place = place;
+        this.chute = chute;
+        this.bucket = bucket;
+        isNotNear = When.PlayerFar(place, ARRIVED);
+    }
+
     /// <param name="slab">Its middle on the site.</param>
     /// <param name="plant">Where concrete is sold.</param>
     public static Act Pouring(Vector2 slab, string plant)
     {
         Vector3 mouth = MouthAt(plant);
-        return Pouring(slab, _ => mouth);
+        return Coaches.Coach(() => new PouringCoach(slab, _ => mouth));
     }
 
     /// <summary>The same with concrete from the plant that is nearest to the slab.</summary>
-    public static Act Pouring(Vector2 slab) => Pouring(slab,
-        task => plants.Select(MouthAt).MinBy(mouth => KrUtil.Distance2d(mouth, task.Transform.Position)));
+    public static Act Pouring(Vector2 slab) => Coaches.Coach(() => new PouringCoach(slab,
+        static task => plants.Select(MouthAt).MinBy(mouth => KrUtil.Distance2d(mouth, task.Transform.Position))));
 
-    private static Vector3 MouthAt(string plant) => Coaches.MouthOf(plant, "CONCRETE");
+    public static Vector3 MouthAt(string plant) => Coaches.MouthOf(plant, "CONCRETE");
 
-    private static Act Pouring(Vector2 slab, Func<KrMissionCondition, Vector3> mouth)
+    public override KrMissionHint[] Hints =>
+    [
+        .. Say(KrText.Hint_pumpOrBucket, KrText.Hint_mixer, KrText.Hint_longerBoom, KrText.Hint_driveOff, KrText.legWithoutGround,
+            KrText.Hint_legs, KrText.Hint_legsMove, KrText.Hint_fills),
+        .. Take(KrText.Hint_pump, KrText.Hint_pour, KrText.Hint_fillDrum, KrText.Bucket_misses),
+        .. Choose(KrText.foldBoom, KrText.Hint_foldPump),
+        .. Push(InputElement.Thumbstick_Left, KrText.Hint_hoseMisses, KrText.Hint_unfoldPump, KrText.Hint_moveHose),
+        .. Push(InputElement.Thumbstick_Right, KrText.Hint_chuteMisses, KrText.Hint_raisePump, KrText.Hint_everyCorner,
+            KrText.Hint_swingChute, KrText.Bucket_swingChute),
+        .. HoseCoach.Levers.SelectMany(lever => Push(lever, KrText.Hint_hoseOut, KrText.Bucket_hoseOut)),
+        .. Array.ConvertAll(Push(InputElement.Thumbstick_Left, KrText.Hint_hoseOver, KrText.Bucket_hoseOver),
+            static hint => hint with { IsAim = true }),
+        .. Lead(chute, KrText.Hint_concreteChute),
+        .. Lead(task => When.OnSite(task, place), KrText.Hint_pumpToSite, KrText.Hint_toBoards, KrText.Hint_cargoToSite),
+        .. Array.ConvertAll(
+            Lead(task => PumpStand.Find(task, GoalOf(task))!.Value.position, KrText.Hint_pumpStand, KrText.Bucket_pumpStand),
+            hint => hint with { Stand = task => PumpStand.OutlineOf(task, GoalOf(task)) }),
+    ];
+
+    /// <summary>What has to be filled. Null before it is there.</summary>
+    private Bounds? GoalOf(KrMissionCondition task) => bucket is null ? PumpStand.BoardsOf(task) : bucket(task);
+
+    private KrText Name(KrText forms, KrText ofBucket) => bucket is null ? forms : ofBucket;
+
+    protected override Word? Decide(KrMissionCondition task)
     {
-        Func<KrMissionCondition, bool> isBelow = When.Below(GroundType.CONCRETE), isNotNear = When.PlayerFar(slab, ARRIVED);
-        Func<KrMissionCondition, bool> isUnderWay = When.All(isNotNear, static _ => When.IsDriving);
-        Func<KrMissionCondition, bool> isOut = static task => IsPump
-            && (When.IsDriving ? PumpStand.IsOnTheWay(task) : !PumpStand.Reaches(task, ALREADY_STANDS));
-        Func<KrMissionCondition, bool> isLeaving = task => IsPump && !When.IsDriving && (Drum!.FillState < EMPTY || isOut(task));
-        return Coaches.Coach([
-            new(KrText.Hint_pumpOrBucket, static task => task is KrConditionConcrete { IsTooHighForChute: true } && !ReachesUp),
-            .. DrillingCoach.LeavingTheHole,
-            new(KrText.Hint_mixer, static _ => !Drum),
-            new(KrText.Hint_longerBoom, static task => IsPump && PumpStand.IsTooShort(task)),
-            new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
-            new(KrText.Hint_foldPump, task => isLeaving(task) && !CanDrive) { MenuEntry = static () => KrText.foldBoom },
-            new(KrText.Hint_driveOff, isLeaving),
-            new(KrText.Hint_concreteChute, task => Drum!.FillState < (isUnderWay(task) ? SCRAPS : EMPTY)) { Goal = mouth },
-            new(KrText.Hint_hoseMisses, static _ => IsPump && IsSpilling) { Control = InputElement.Thumbstick_Left },
-            new(KrText.Hint_chuteMisses, static _ => IsSpilling) { Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_pumpStand, task => isOut(task) && PumpStand.Find(task) is not null)
-            {
-                Goal = static task => PumpStand.Find(task)!.Value.position,
-                Stand = PumpStand.OutlineOf,
-            },
-            new(KrText.legWithoutGround, task => isOut(task) && When.IsDriving && PumpStand.Reaches(task)),
-            new(KrText.Hint_pumpToSite, isOut) { Goal = task => When.OnSite(task, slab) },
-            new(KrText.Hint_toBoards, task => !IsPump && isNotNear(task)) { Goal = task => When.OnSite(task, slab) },
-            new(KrText.Hint_legs, static _ => IsPump && When.IsDriving),
-            new(KrText.Hint_legsMove, static _ => When.AreLegsMoving),
-            new(KrText.Hint_raisePump, static _ => IsPump && !Outlet!.checkComponents[0].Check())
-            {
-                Control = InputElement.Thumbstick_Right,
-            },
-            new(KrText.Hint_unfoldPump, static _ => IsPump && !Array.TrueForAll(Outlet!.checkComponents, static arm => arm.Check()))
-            {
-                Control = InputElement.Thumbstick_Left,
-            },
-            new(KrText.Hint_moveHose, static _ => IsPump && IsFilling) { Control = InputElement.Thumbstick_Left },
-            new(KrText.Hint_pump, static _ => IsPump && Outlet!.IsOverConcrete),
-            .. HoseCoach.Reaching(static task => IsPump && PumpStand.PointsTo(task)),
-            new(KrText.Hint_raisePump, static task => IsPump && HoseCoach.HangsTooLow(task)) { Control = InputElement.Thumbstick_Right },
-            .. Coaches.Turning(KrText.Hint_hoseOver, static task => IsPump ? PumpStand.SideOf(task) : 0),
-            new(KrText.Hint_everyCorner, static _ => IsFilling) { Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_pour, static _ => Outlet!.IsOverConcrete),
-            new(KrText.Hint_swingChute, static _ => true) { Control = InputElement.Thumbstick_Right }]);
+        if (bucket is null && task is KrConditionConcrete { IsTooHighForChute: true } && !ReachesUp) return KrText.Hint_pumpOrBucket;
+        if (ConcreteTruck.Find() is not { } truck) return KrText.Hint_mixer;
+        Bounds? goal = GoalOf(task);
+        if (truck.IsPump && PumpStand.IsTooShort(task, goal)) return KrText.Hint_longerBoom;
+        if (isBelowChute(task) && truck.Drum.FillState < FULL)
+            return KrGravelPlantUnloader.IsAnyUnloading ? KrText.Hint_fills : KrText.Hint_fillDrum;
+        bool isOut = truck.IsPump
+            && (When.IsDriving ? PumpStand.IsOnTheWay(task, goal) : !PumpStand.Reaches(goal, ALREADY_STANDS));
+        if (truck.IsPump && !When.IsDriving && (truck.Drum.FillState < EMPTY || isOut))
+            return truck.CanDrive ? KrText.Hint_driveOff : KrText.Hint_foldPump;
+        if (truck.Drum.FillState < (isNotNear(task) && When.IsDriving ? SCRAPS : EMPTY)) return KrText.Hint_concreteChute;
+        if (truck.IsSpilling)
+            return Name(truck.IsPump ? KrText.Hint_hoseMisses : KrText.Hint_chuteMisses, KrText.Bucket_misses);
+        if (isOut) return PlacePump(task, goal);
+        return truck.IsPump ? UsePump(truck, goal) : UseChute(task, truck);
     }
 
-    /// <summary>Legs and boom are folded.</summary>
-    private static bool CanDrive => Array.TrueForAll(KrMachineManager.CurrentMachine!.machineComponents,
-        static part => part is not KrMovementComponent arm || arm.CanSwitchMode(KrMachineState.Drive));
-
-    /// <summary>Those of the machine in which the player sits.</summary>
-    private static KrConcreteGathererComponent? Drum => KrMachineManager.CurrentMachine is var machine && machine && Outlet
-        ? machine.concreteGatherer : null;
-
-    private static KrConcretePouringComponent? Outlet =>
-        KrMachineManager.CurrentMachine is var machine && machine && machine.concretePouringComponents.Length > 0
-            ? machine.concretePouringComponents[0] : null;
-
-    /// <summary>What falls out lands in the form and not beside it.</summary>
-    private static bool IsFilling => Outlet!.IsFillingForm || Outlet.IsPouring && Outlet.IsOverConcrete;
-
-    /// <summary>What falls out lands on the bare ground, where it helps nobody.</summary>
-    private static bool IsSpilling => Outlet!.IsPouring && !IsFilling;
-
     /// <summary>The player's machine has a hose, or a bucket of concrete on its hook.</summary>
-    private static bool ReachesUp => IsPump || Drum && KrMachineManager.CurrentMachine!.hasConnectedHookCargo;
+    private static bool ReachesUp => ConcreteTruck.Find() is { } truck
+        && (truck.IsPump || KrMachineManager.CurrentMachine!.hasConnectedHookCargo);
 
-    private static bool IsPump => Outlet is var outlet && outlet && outlet.hose;
+    private Word PlacePump(KrMissionCondition task, Bounds? goal)
+    {
+        if (PumpStand.Find(task, goal) is not null) return Name(KrText.Hint_pumpStand, KrText.Bucket_pumpStand);
+        if (When.IsDriving && PumpStand.Reaches(goal)) return KrText.legWithoutGround;
+        return Name(KrText.Hint_pumpToSite, KrText.Hint_cargoToSite);
+    }
+
+    private Word UsePump(ConcreteTruck truck, Bounds? goal)
+    {
+        if (When.IsDriving) return KrText.Hint_legs;
+        if (When.AreLegsMoving) return KrText.Hint_legsMove;
+        if (!truck.Outlet.checkComponents[0].Check()) return KrText.Hint_raisePump;
+        if (!Array.TrueForAll(truck.Outlet.checkComponents, static arm => arm.Check())) return KrText.Hint_unfoldPump;
+        if (truck.IsFilling) return Name(KrText.Hint_moveHose, KrText.Hint_fills);
+        if (truck.Outlet.IsOverConcrete) return KrText.Hint_pump;
+        if (PumpStand.PointsTo(goal) && HoseCoach.Reach(goal, Name(KrText.Hint_hoseOut, KrText.Bucket_hoseOut)) is { } reach) return reach;
+        if (HoseCoach.HangsTooLow(goal)) return KrText.Hint_raisePump;
+        return TurnHose(truck, PumpStand.SideOf(goal) > 0 ? 1 : -1);
+    }
+
+    /// <summary>By the shorter way, unless something stands there: then the other way round.</summary>
+    /// <param name="side">1 when the goal lies to the right of the boom, and -1 to the left.</param>
+    private Word TurnHose(ConcreteTruck truck, int side)
+    {
+        (string shorter, string longer) = side > 0 ? ("LeftRight", "LeftLeft") : ("LeftLeft", "LeftRight");
+        string held = truck.HeldTurn;
+        if (held == shorter) barredSide = side;
+        else if (held == longer || side != barredSide) barredSide = 0;
+        return Word.Named(Name(KrText.Hint_hoseOver, KrText.Bucket_hoseOver), barredSide == 0 ? shorter : longer);
+    }
+
+    private Word UseChute(KrMissionCondition task, ConcreteTruck truck)
+    {
+        if (isNotNear(task)) return Name(KrText.Hint_toBoards, KrText.Hint_cargoToSite);
+        if (truck.IsFilling) return Name(KrText.Hint_everyCorner, KrText.Hint_fills);
+        return truck.Outlet.IsOverConcrete ? KrText.Hint_pour : Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
+    }
 }

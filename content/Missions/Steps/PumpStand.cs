@@ -35,28 +35,30 @@ internal static class PumpStand
 
     private static readonly int walls = KrLayerManager.Mask(KrLayer.Default);
 
-    private static (KrMissionCondition? Task, KrMachine? Pump, KrPoint? Place, double At) found;
+    private static (KrMissionCondition? Task, KrMachine? Pump, Vector3 Goal, KrPoint? Place, double At) found;
 
     /// <summary>Where the player's pump should stand, and how it is turned.</summary>
-    public static KrPoint? Find(KrMissionCondition task)
+    public static KrPoint? Find(KrMissionCondition task, Bounds? boards)
     {
         KrMachine? pump = KrMachineManager.CurrentMachine;
-        bool isKnown = found.Task == task && found.Pump == pump && (found.Place is not null || Clock.UnscaledNow < found.At + PAUSE);
-        if (!isKnown) found = (task, pump, Search(task, ASTRAY) ?? Search(task, 0), Clock.UnscaledNow);
+        Vector3 goal = boards?.Center ?? default;
+        bool isKnown = found.Task == task && found.Pump == pump && KrUtil.Distance2d(found.Goal, goal) < STEP // buckets are moved
+            && (found.Place is not null || Clock.UnscaledNow < found.At + PAUSE);
+        if (!isKnown) found = (task, pump, goal, Search(task, boards, ASTRAY) ?? Search(task, boards, 0), Clock.UnscaledNow);
         return found.Place;
     }
 
     /// <summary>Where the player's pump stands now, its hose comes to most of the boards.</summary>
     /// <param name="spare">Metres that may be missing.</param>
-    public static bool Reaches(KrMissionCondition task, float spare = 0) => BoardsOf(task) is not { } boards
-        || PumpReach.OfPlayer() is not { } reach || Turret is not { } turret || MissingFrom(turret.Position, reach, boards) <= spare;
+    public static bool Reaches(Bounds? boards, float spare = 0) => boards is not { } goal
+        || PumpReach.OfPlayer() is not { } reach || Turret is not { } turret || MissingFrom(turret.Position, reach, goal) <= spare;
 
     /// <summary>The player's boom doesn't come so high, or not so far over the edge, wherever on the site it stands.</summary>
-    public static bool IsTooShort(KrMissionCondition task)
+    public static bool IsTooShort(KrMissionCondition task, Bounds? boards)
     {
-        if (BoardsOf(task) is not { } boards || PumpReach.OfPlayer() is not { } reach) return false;
-        float up = boards.Center.Y - task.Transform.Position.Y - HeightOfJoint; // the pump may still be down in the valley
-        return InsideWall(task, boards.Center) is { } inside
+        if (boards is not { Center: var middle } || PumpReach.OfPlayer() is not { } reach) return false;
+        float up = middle.Y - task.Transform.Position.Y - HeightOfJoint; // the pump may still be down in the valley
+        return InsideWall(task, middle) is { } inside
             ? reach.Over(up, BEFORE_WALL) < BEFORE_WALL + inside
             : reach.Over(up, float.PositiveInfinity) == 0;
     }
@@ -73,18 +75,19 @@ internal static class PumpStand
     }
 
     /// <summary>The player drives, and hasn't arrived in the place that is shown, or stopped in another that will do.</summary>
-    public static bool IsOnTheWay(KrMissionCondition task)
+    public static bool IsOnTheWay(KrMissionCondition task, Bounds? boards)
     {
         const float Arrived = 1.5f, Stopped = 1;
         KrMachine pump = KrMachineManager.CurrentMachine!;
-        if (!Reaches(task) || !LegRoom.IsUnder(pump)) return true;
-        return pump.AbsCurrentSpeed > Stopped && Find(task) is { } place && KrUtil.Distance2d(pump.GetPosition(), place.position) > Arrived;
+        if (!Reaches(boards) || !LegRoom.IsUnder(pump)) return true;
+        return pump.AbsCurrentSpeed > Stopped && Find(task, boards) is { } place
+            && KrUtil.Distance2d(pump.GetPosition(), place.position) > Arrived;
     }
 
     /// <summary>The boom points over the boards: only its length is wrong.</summary>
-    public static bool PointsTo(KrMissionCondition task)
+    public static bool PointsTo(Bounds? goal)
     {
-        if (BoardsOf(task) is not { } boards || Turret is not { } turret) return false;
+        if (goal is not { } boards || Turret is not { } turret) return false;
         Vector2 boom = (KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position - turret.Position).OnMap();
         Vector2 way = (boards.Center - turret.Position).OnMap();
         float aside = MathF.Abs(boom.X * way.Y - boom.Y * way.X) / boom.Length();
@@ -92,9 +95,9 @@ internal static class PumpStand
     }
 
     /// <summary>Above 0 when the boards lie to the right of the boom, below when to the left.</summary>
-    public static float SideOf(KrMissionCondition task)
+    public static float SideOf(Bounds? goal)
     {
-        if (BoardsOf(task) is not { } boards || Turret is not { } turret) return 0;
+        if (goal is not { } boards || Turret is not { } turret) return 0;
         Vector3 hose = KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position;
         return Vector3.Cross(hose - turret.Position, boards.Center - turret.Position).Y;
     }
@@ -129,10 +132,10 @@ internal static class PumpStand
     }
 
     /// <param name="spare">Metres that stay free beside the legs.</param>
-    private static KrPoint? Search(KrMissionCondition task, float spare)
+    private static KrPoint? Search(KrMissionCondition task, Bounds? goal, float spare)
     {
         KrMachine pump = KrMachineManager.CurrentMachine!;
-        if (BoardsOf(task) is not { } boards || PumpReach.OfPlayer() is not { } reach || Turret is not { } turret) return null;
+        if (goal is not { } boards || PumpReach.OfPlayer() is not { } reach || Turret is not { } turret) return null;
         KrConstructionSite? site = task.Mission ? task.Mission.site : null;
         if (!site || KrUtil.Distance2d(pump.GetPosition(), boards.Center) > NEAR) return null;
         Transform ground = site.Transform;
@@ -168,9 +171,9 @@ internal static class PumpStand
     }
 
     /// <summary>The corners of the truck where it should stand, in the task's own space.</summary>
-    public static List<Vector3> OutlineOf(KrMissionCondition task)
+    public static List<Vector3> OutlineOf(KrMissionCondition task, Bounds? boards)
     {
-        if (Find(task) is not { } place) return [];
+        if (Find(task, boards) is not { } place) return [];
         BoxCollider box = KrMachineManager.CurrentMachine!.machineTrigger!;
         Vector3 half = box.Size / 2 + new Vector3(ROOM / 2, 0, ROOM / 2);
         return [.. new Vector3[] { new(-half.X, 0, -half.Z), new(-half.X, 0, half.Z), new(half.X, 0, half.Z), new(half.X, 0, -half.Z) }

@@ -87,13 +87,13 @@ internal sealed class SettingCoach : CraneErrand
             bool hasLoaded = HasLoaded(task);
             if (crane.Reaches(hasLoaded ? place : NearestLeft(task))) return null;
             if (hasLoaded) return truck.PackUp() ?? KrText.Hint_cargoToSite;
-            return crane.IsUnfolded ? KrText.Hint_packUpForNext : crane.IsDriving ? KrText.Hint_toCargo : KrText.Hint_tooFar;
+            return GoCloser(crane, KrText.Hint_toCargo);
         }
         bool isThere = IsPieceNearPlace(task);
         if (crane.IsDriving && CranePadCoach.HasCrane && isThere) return KrText.Crane_seat;
         if (crane.Reaches(place) && crane.Reaches(NearestPiece(task))) return null;
         if (!isThere) return KrText.Hint_goodsTruck; // such a crane carries nothing along
-        return crane.IsUnfolded ? KrText.Hint_packUp : crane.IsDriving ? KrText.Hint_craneToSite : KrText.Hint_tooFar;
+        return GoCloser(crane, KrText.Hint_craneToSite, KrText.Hint_packUp);
     }
 
     /// <summary>A crane that carries nothing along can work with it.</summary>
@@ -107,8 +107,7 @@ internal sealed class SettingCoach : CraneErrand
         if (HasStrapped(task)) return HasLoaded(task) ? KrText.Hint_unstrap : KrText.Hint_strapsOnTruck;
         if (crane is TruckCrane { IsDriving: true } && IsPieceNearPlace(task) && PlayersCrane.WaitsNear(When.OnSite(task, site)))
             return KrText.Crane_seat;
-        if (crane.GetReady() is { } ready) return ready;
-        return FindPieces(task).Any(static piece => piece.obj && piece.obj.HasToppled) ? KrText.Hint_setUpright : TakeUp(crane);
+        return crane.GetReady() ?? TakeUp(crane);
     }
 
     private Word? Bring(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)

@@ -39,12 +39,10 @@ internal sealed class StoringCoach : CraneErrand
         if (Pieces.TrueForAll(piece => KrUtil.Distance2d(piece.Position, home) < Yard)) return KrText.Straps_send;
         if (Pieces.TrueForAll(static piece => piece.IsLoaded)) return BringHome();
         bool isHeld = Pieces.Exists(static piece => piece.IsHooked || piece.IsForked);
-        if (!isHeld && IsFar(NearestLeft(task)))
-            return Crane is { IsUnfolded: true } ? KrText.Hint_packUpForNext : When.IsDriving ? find : KrText.Hint_tooFar;
+        if (!isHeld && IsFar(NearestLeft(task))) return GoCloser(Crane, find);
         if (Crane is not { } crane) return When.PlayersPart<KrCargoForkLiftComponent>() ? null : KrText.Hint_craneMachine;
         if (crane.GetReady() is { } ready) return ready;
-        if (crane.Load) return (crane as TruckCrane)?.LoadBed();
-        return Pieces.Exists(static piece => piece.obj && piece.obj.HasToppled) ? KrText.Hint_setUpright : TakeUp(crane);
+        return crane.Load ? (crane as TruckCrane)?.LoadBed() : TakeUp(crane);
     }
 
     private Word BringHome()

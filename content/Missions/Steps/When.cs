@@ -87,9 +87,9 @@ internal static class When
         return !comesToPad && FindInTheHall(task) is not null;
     }
 
-    /// <summary>The motor pool marks the same machine for the job.</summary>
+    /// <summary>The motor pool marks the same machine for the job. Not everybody knows from its name what it does.</summary>
     public static string NameInTheHall(KrMissionCondition task) =>
-        FindInTheHall(task) is { } found ? KrTextManager.GetTranslation(found.machineID) : "";
+        FindInTheHall(task) is { } found ? $"{found.KindName} {KrTextManager.GetTranslation(found.machineID)}" : "";
 
     private static KrMachine.MachineData? FindInTheHall(KrMissionCondition task)
     {

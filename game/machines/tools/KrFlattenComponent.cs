@@ -63,6 +63,16 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
         }
     }
 
+    /// <summary>The player carries it. Over a dip, a blade that is down hangs in the air, too.</summary>
+    public bool IsRaised
+    {
+        get
+        {
+            Vector3 edge = Transform.ToWorldPoint(points[points.Length / 2]);
+            return !IsDown && edge.Y - KrTerrainManager.GetTerrainHeightAtPosition(edge) > Raised;
+        }
+    }
+
     public bool CanMove => onSite;
 
     /// <summary>The edge lies on the ground of a site or cuts it. What the rams do on a bumpy way doesn't count.</summary>

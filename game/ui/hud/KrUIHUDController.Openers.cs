@@ -39,11 +39,9 @@ public partial class KrUIHUDController
             return;
         }
         var items = new List<ItemData>();
-        foreach (KrMachine.MachineID id in machineIds)
-        {
-            KrMachine.MachineData crane = KrMachineManager.Instance.GetMachineData(id);
-            items.Add(new ItemData(() => SpawnCrane(id), crane, kind: StrengthOf(crane)));
-        }
+        List<KrMachine.MachineData> needed = KrMachineNeed.OwnForRunningMission();
+        foreach (KrMachine.MachineData crane in KrMachineNeed.Sort(machineIds.Select(KrMachineManager.Instance.GetMachineData), needed))
+            items.Add(new ItemData(() => SpawnCrane(crane.machineID), crane, needed.Contains(crane), StrengthOf(crane)));
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Machine);
     }
 

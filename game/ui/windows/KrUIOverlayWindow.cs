@@ -32,13 +32,13 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     }
 
     /// <summary>
-    /// From the upper edge, while a ring menu needs the middle and the HUD is away. From the lower edge: below what a menu shows, or above
+    /// From the upper edge, while the HUD is away. From the lower edge: below what a menu shows, or above
     /// the legend for gamepads.
     /// </summary>
-    private const float AboveRing = 20, Low = 44, OverLegend = 128;
+    private const float High = 20, Low = 44, OverLegend = 128;
 
-    /// <summary>From the left edge, while a list of machines or places takes the right half.</summary>
-    private const float BesideList = 40;
+    /// <summary>From the left edge, while a ring menu with its title takes the middle, or a list the right half.</summary>
+    private const float BesideMenu = 40;
 
     internal NoticePlate plate = null!;
     private KrUIOverlayWindowData? shown;
@@ -59,7 +59,7 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
 
     internal override void Build()
     {
-        plate = NoticePlate.Build(AddContent(), new(0.5f, 1), up: -AboveRing, Palette.Blue);
+        plate = NoticePlate.Build(AddContent(), new(0.5f, 1), up: -High, Palette.Blue);
         plate.Get<Image>()!.IsPointerTarget = false;
         FadeContent(Motion.Hud);
     }
@@ -95,10 +95,9 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     {
         switch (alignment)
         {
-            case KrUIVerticalAlignment.Top when KrUIWindowController.IsQuickSelectionActive():
-                plate.MoveTo(new(0, 1), new(BesideList, -AboveRing));
+            case KrUIVerticalAlignment.Top when isRingOpen || KrUIWindowController.IsQuickSelectionActive():
+                plate.MoveTo(new(0, 1), new(BesideMenu, -High));
                 break;
-            case KrUIVerticalAlignment.Top when isRingOpen: plate.MoveTo(new(0.5f, 1), new(0, -AboveRing)); break;
             case KrUIVerticalAlignment.Top: plate.MoveOverWorld(); break;
             case KrUIVerticalAlignment.Center: plate.MoveTo(new(0.5f), Vector2.Zero); break;
             case KrUIVerticalAlignment.Bottom:

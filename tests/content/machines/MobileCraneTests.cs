@@ -184,7 +184,7 @@ public sealed class MobileCraneTests : FleetFixture
     {
         null => "",
         KrText.Crane_boom => "RightUp",
-        KrText.Crane_lift => "LeverUp",
+        KrText.Crane_lift or KrText.Crane_liftOver => "LeverUp",
         _ => hint.Detail!(null!),
     };
 

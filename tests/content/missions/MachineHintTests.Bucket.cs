@@ -15,7 +15,7 @@ public sealed partial class MachineHintTests
     private const string Bucket = "ConcreteBucket01";
 
     /// <summary>Only the drum counted, and that holds several buckets: he was told to go on pouring.</summary>
-    [Theory, InlineData(0.5f, KrText.Bucket_fill), InlineData(1, KrText.Crane_seat)]
+    [Theory, InlineData(0.5f, KrText.Bucket_swingChute), InlineData(1, KrText.Crane_seat)]
     public void Who_has_filled_the_bucket_changes_to_the_crane(float filled, KrText expected)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
@@ -23,6 +23,21 @@ public sealed partial class MachineHintTests
         machine.concreteGatherer!.FillState = 0.7f;
         PutBucket(ahead: 5, filled);
         Assert.Equal(expected, Told(PouringAt(ahead: 5), Forms(height: 6)));
+    }
+
+    /// <summary>He was told to pour while he still drove, far from the bucket: the menu had no such entry.</summary>
+    [Theory, InlineData(90, KrText.Hint_cargoToSite), InlineData(16, KrText.Hint_legs)]
+    public void Who_fills_the_bucket_with_a_pump_is_led_as_over_forms(float ahead, KrText expected)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_KR_ConcretePump);
+        machine.concreteGatherer!.FillState = 1;
+        PutBucket(ahead, filled: 0);
+        Assert.Equal(expected, Told(PouringAt(ahead), Forms(height: 6)));
+        if (expected != KrText.Hint_legs) return;
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Assert.Equal(KrText.Hint_raisePump, Told(PouringAt(ahead), Forms(height: 6)));
     }
 
     /// <summary>Any crane was to be set on its legs where it stood, even without concrete, and to reach for a bucket far away.</summary>

@@ -98,6 +98,7 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.True(Missing() > 3);
         for (int i = 0; i < MostMoves && Missing() > Over; i++)
         {
+            coach.guide!.Look(task);
             KrMissionHint hint = coach.hints.Skip(2).First(hint => hint.IsDue(task));
             Assert.Equal(KrText.Hint_hoseOut, hint.Text);
             Follow(hint.Detail!(task));

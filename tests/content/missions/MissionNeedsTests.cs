@@ -49,6 +49,23 @@ public sealed class MissionNeedsTests
             $"nobody has a machine for {function.category} {function.rank} up to {function.workingHeight} m"));
     }
 
+    /// <summary>The smallest one was offered for a silo, lifted all but the lid, and stood on the only place for a larger one.</summary>
+    [Theory, MemberData(nameof(Ids))]
+    public void Each_crane_that_its_pad_takes_lifts_all_that_comes_there(string id)
+    {
+        KrMission mission = Make(id);
+        if (!mission.hasCraneArea) return;
+        KrCraneArea pad = mission.craneArea;
+        int last = Math.Min(pad.clearSubmissionIndex, mission.submissions.Count - 1);
+        KrMachine.MachineData[] cranes = Array.FindAll(fleet, pad.CheckMachineData);
+        Assert.NotEmpty(cranes);
+        foreach (KrSubmission part in mission.submissions[pad.spawnSubmissionIndex..(last + 1)])
+            foreach (KrMachine.MachineData.FunctionCategory job in part.metaData.RequiredMachineFunctions)
+                if (job.category == KrMachineCategory.Hook)
+                    Assert.All(cranes, crane => Assert.True(crane.HasFunctionCategory(job),
+                        $"{crane.machineID} lifts {job.rank} up to {job.workingHeight} m"));
+    }
+
     /// <summary>Gravel, concrete and asphalt were paid for, and no list named them.</summary>
     [Fact]
     public void The_loose_material_that_is_listed_is_all_that_a_contract_makes_one_pay() => Assert.All(

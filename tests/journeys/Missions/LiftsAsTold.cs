@@ -14,11 +14,11 @@ namespace Journeys;
 /// <summary>
 /// Somebody who has never sat in a drilling rig or a crane does what the hints say, and nothing else, from a place that isn't quite right:
 /// both piles of "Ferry on Stilts" get drilled, and its beams and slabs come to lie on them. A tower crane sets the boards of "Grain. Tall.
-/// Round." past the silo.
+/// Round." past the silo, and its bucket is filled by mixer and by pump.
 /// </summary>
 public sealed partial class LiftsAsTold : MissionJourney
 {
-    private const string Ferry = "EVOII_Special_50x25_01", Piles = "Piles", Beams = "Beams", Boards = "Boards",
+    private const string Ferry = "EVOII_Special_50x25_01", Piles = "Piles", Beams = "Beams", Boards = "Boards", Pump = "Pump",
         Silo = "EVOII_Industrial_25x25_01";
 
     private const float MostMinutes = 14, Moment = 0.25f, Longest = 5, SeatTurns = 9;
@@ -39,16 +39,17 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private readonly HashSet<string> pictures = [];
 
-    public override IEnumerable<string> Cases => [Piles, Beams, Boards];
+    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump];
 
     public override bool IsLong => true;
 
     protected override void Play()
     {
         AwaitCompanies();
-        if (Case == Boards)
+        if (Case is Boards or Pump)
         {
-            SetBoards();
+            if (Case == Boards) SetBoards();
+            else FillByPump();
             return;
         }
         BeginAfter(12, FirstFour, Ferry);
@@ -83,40 +84,61 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private void SetBoards()
     {
+        KrMachine.MachineID crane = SetUpCrane();
+        SitIn(crane);
+        ObeyUntil("boards", static () => Task<KrConditionDeliverObjects>() == null, static () => $"{Mission!.Progress:0%}");
+        KrConditionConcrete ring = AwaitRing();
+        KrMachine mixer = Spawn(Ostrin_T66_Mixer_8x6, OnSite(3, -14) + Vector3.UnitY / 10, Inwards + 180);
+        SitIn(mixer.data.machineID);
+        Check(new MixerDriver(mixer, Step).BackUpTo(ConcreteBucket.Transform.Position, Inwards + 180), "the chute ends over the bucket");
+        FillBucket(mixer);
+        SitIn(crane);
+        Until(static () => !Says(Words, KrText.Crane_seat), "he reads what to do in the crane");
+        ObeyUntil("bucket", static () => ConcreteBucket.GetFillstate() < 0.1f, () => $"{ring.Progress:0%} of the ring");
+        Check(ring.Progress > 0.2f, "the concrete is in the ring");
+    }
+
+    /// <summary>From the street, where nothing pours yet, until the hose hangs over the bucket, and away from it again.</summary>
+    private void FillByPump()
+    {
+        SetUpCrane();
+        Task<KrConditionDeliverObjects>()!.SkipCondition(null);
+        AwaitRing();
+        KrMachine pump = Spawn(BR_KR_ConcretePump, OnSite(-3, -17) + Vector3.UnitY / 10, Inwards);
+        SitIn(pump.data.machineID);
+        FillBucket(pump);
+    }
+
+    private KrMachine.MachineID SetUpCrane()
+    {
         BeginAfter(12, FirstFour, Silo);
         AwaitWork(Silo, 0);
         SkipPart(static () => IsAt(Silo, 0), "the hole");
         AwaitWork(Silo, 1);
-        KrMachine.MachineData crane = Spawn(BR_S10_TowerCrane, OnSite(-9, 9), Inwards).data;
+        KrMachine.MachineData crane = Spawn(BR_S81_TowerCrane, OnSite(-9, 9), Inwards).data;
         Until(() => Mission!.craneArea.AddMachineAsCraneAreaMachine(crane), "the crane stands on its pad", 30);
-        SitIn(crane.machineID);
-        ObeyUntil("boards", static () => Task<KrConditionDeliverObjects>() == null, static () => $"{Mission!.Progress:0%}");
-        Until(static () => Task<KrConditionConcrete>(), "the ring can be poured", 30);
-        KrConditionConcrete ring = Task<KrConditionConcrete>()!;
-        KrCargoObject bucket = KrCargoManager.Instance.GetCargosById("ConcreteBucket01", excludeMissionObjects: false)[0].obj!;
-        DismissWindows();
-        FillFromMixer(bucket);
-        SitIn(crane.machineID);
-        Until(static () => !Says(Words, KrText.Crane_seat), "he reads what to do in the crane");
-        ObeyUntil("bucket", () => bucket.GetFillstate() < 0.1f, () => $"{ring.Progress:0%} of the ring");
-        Check(ring.Progress > 0.2f, "the concrete is in the ring");
+        return crane.machineID;
     }
 
-    /// <summary>The mixer has backed up to the bucket with a full drum.</summary>
-    private void FillFromMixer(KrCargoObject bucket)
+    private KrConditionConcrete AwaitRing()
     {
-        KrMachine mixer = Spawn(Ostrin_T66_Mixer_8x6, OnSite(3, -14) + Vector3.UnitY / 10, Inwards + 180);
-        mixer.concreteGatherer!.FillState = 1;
-        SitIn(mixer.data.machineID);
-        var driver = new MixerDriver(mixer, Step);
-        Check(driver.BackUpTo(bucket.Transform.Position, Inwards + 180), "the chute ends over the bucket");
-        See("bucket before");
-        string fill = Words;
-        ChooseEntry(fill);
-        Until(() => Words.Length > 0 && Words != fill, "he is told what comes after filling the bucket", 90);
-        See("bucket after");
-        Check(bucket.GetFillstate() > 0.9f && mixer.concreteGatherer.FillState > 0.5f, "the bucket is full, and the drum isn't empty");
-        Check(Says(Words, KrText.Crane_seat), $"he is told to go to the crane, not \"{Words}\"");
+        Until(static () => Task<KrConditionConcrete>(), "the ring can be poured", 30);
+        DismissWindows();
+        return Task<KrConditionConcrete>()!;
+    }
+
+    private static KrCargoObject ConcreteBucket =>
+        KrCargoManager.Instance.GetCargosById("ConcreteBucket01", excludeMissionObjects: false)[0].obj!;
+
+    /// <summary>Out of a full drum, until he is sent to the crane.</summary>
+    private void FillBucket(KrMachine truck)
+    {
+        truck.concreteGatherer!.FillState = 1;
+        Pass(1);
+        ObeyUntil($"{truck.data.machineID}", static () => Says(Words, KrText.Crane_seat),
+            static () => $"{ConcreteBucket.GetFillstate():0%} of the bucket");
+        See("bucket filled");
+        Check(ConcreteBucket.GetFillstate() > 0.9f && truck.concreteGatherer.FillState > 0.5f, "it is full, and the drum isn't empty");
     }
 
     private void ObeyUntil(string name, Func<bool> isDone, Func<string> state)
@@ -170,9 +192,8 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private void ChooseEntry(string words)
     {
-        bool pours = Says(words, KrText.Crane_pour) || Says(words, KrText.Bucket_fill);
         RingMenu.Choose(Says(words, KrText.Drill_fullEmpty) ? Function.Machine_UnloadDrillingComponent
-            : pours ? Function.Machine_EnableConcretePouring : Function.Machine_EnableTransportState, Step);
+            : Says(words, KrText.Crane_pour) ? Function.Machine_EnableConcretePouring : Function.Machine_EnableTransportState, Step);
         Pass(2);
     }
 

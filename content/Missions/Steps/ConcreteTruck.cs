@@ -1,0 +1,39 @@
+namespace Kr.Content.Missions;
+
+/// <summary>The mixer or pump in which the player sits, or his crane with a bucket of concrete.</summary>
+internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererComponent drum, KrConcretePouringComponent outlet)
+{
+    public static ConcreteTruck? Find() => KrMachineManager.CurrentMachine is { } machine && machine && machine.concreteGatherer is { } drum
+        && drum && machine.concretePouringComponents is [var outlet, ..] ? new(machine, drum, outlet) : null;
+
+    public KrConcreteGathererComponent Drum => drum;
+
+    public KrConcretePouringComponent Outlet => outlet;
+
+    public bool IsPump => outlet.hose;
+
+    /// <summary>What falls out lands in a form or bucket, and not beside it.</summary>
+    public bool IsFilling => outlet.IsFillingForm || outlet.IsPouring && outlet.IsOverConcrete;
+
+    /// <summary>What falls out lands on the bare ground, where it helps nobody.</summary>
+    public bool IsSpilling => outlet.IsPouring && !IsFilling;
+
+    /// <summary>Legs and boom are folded.</summary>
+    public bool CanDrive => Array.TrueForAll(machine.machineComponents,
+        static part => part is not KrMovementComponent arm || arm.CanSwitchMode(KrMachineState.Drive));
+
+    /// <summary>The key with which the player turns the boom against something; else nothing.</summary>
+    public string HeldTurn =>
+        machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(static part => part.Swings && part.IsHeldBack) is { } turret
+            ? turret.ControlFor(turret.Push > 0) : "";
+
+    /// <summary>Chute or boom are over a place, to which no hook would come down.</summary>
+    public bool Covers(Vector3 place)
+    {
+        const float RoomForHook = 1.8f;
+        Vector2 from = (PumpStand.Turret ?? machine.MainTransform!).Position.OnMap();
+        Vector2 way = outlet.Transform.Position.OnMap() - from, goal = place.OnMap() - from;
+        float share = Math.Clamp(Vector2.Dot(goal, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(goal, share * way) < RoomForHook;
+    }
+}
