@@ -23,9 +23,15 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
         static part => part is not KrMovementComponent arm || arm.CanSwitchMode(KrMachineState.Drive));
 
     /// <summary>The key with which the player turns the boom against something; else nothing.</summary>
-    public string HeldTurn =>
-        machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(static part => part.Swings && part.IsHeldBack) is { } turret
-            ? turret.ControlFor(turret.Push > 0) : "";
+    public string HeldTurn
+    {
+        get
+        {
+            KrMovementComponent? turret = machine.machineComponents.OfType<KrMovementComponent>()
+                .FirstOrDefault(static part => part.Swings && part.IsHeldBack);
+            return turret ? turret.ControlFor(turret.Push > 0) : "";
+        }
+    }
 
     /// <summary>Chute or boom are over a place, to which no hook would come down.</summary>
     public bool Covers(Vector3 place)
