@@ -44,6 +44,9 @@ internal sealed class CityFrame : Benchmark
 
     public override bool IsAlone => true;
 
+    /// <summary>The compiler improves so many methods that the first thousands of frames take up to twice as long.</summary>
+    public override int Samples => 10000;
+
     public override void SetUp()
     {
         AllScenes.PlaysOnTestTrack = false;

@@ -17,6 +17,8 @@ internal sealed class SubmittedFrame : Benchmark
 
     public override bool IsAlone => true;
 
+    public override int Samples => city.Samples;
+
     public override void SetUp()
     {
         AllScenes.PlaysOnTestTrack = false;
