@@ -58,7 +58,7 @@ internal static class KrCargoHandling
     {
         const int MessageID = -79;
         if (KrGravelPlantUnloader.ActiveUnloader || carrier.machine.GetInChildren<KrMachineComponentConnector>()) return;
-        if (carrier.machine.GetInChildren<KrDrillingPipeConnecterComponent>() is { HasUseForAction: true }) return;
+        if (carrier.machine.GetInChildren<KrDrillingPipeConnecterComponent>() is { AnswersAction: true }) return;
         if (KrActionCoach.Aims) KrSoundManager.PlayUISound(KrUISoundId.DENIED); // what is to be done first stands there already
         else KrUIWindowController.ShowMessageWindow(new(reason, 4, MessageID, soundOnOpen: true));
     }

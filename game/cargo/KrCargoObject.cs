@@ -123,8 +123,11 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrCont
     /// <summary>From its mark down to its top: a hook that was let down onto the piece can take it, too.</summary>
     private void AddHookTrigger()
     {
-        float below = triggerOffset.Y - triggerSize.Y / 2 - (cargoTrigger ? cargoTrigger.Size.Y : triggerOffset.Y);
-        var room = new Vector3(0, MathF.Max(0, below), 0);
+        // Long pieces may hang upright from one end.
+        (Vector3 up, float top) = userCustomCargoJointOffset
+            ? (Vector3.UnitZ, cargoTrigger ? cargoTrigger.Size.Z / 2 : triggerOffset.Z)
+            : (Vector3.UnitY, cargoTrigger ? cargoTrigger.Size.Y : triggerOffset.Y);
+        Vector3 room = up * MathF.Max(0, Vector3.Dot(triggerOffset - triggerSize / 2, up) - top);
         var place = new SceneObject("HookTrigger", Object) { Layer = (int)KrLayer.HookTrigger };
         place.Transform.LocalPosition = triggerOffset;
         Trigger = place.Add<KrCargoObjectTrigger>(trigger => trigger.cargoObject = this);

@@ -77,7 +77,7 @@ public partial class KrHookComponent
     private void AnswerAction()
     {
         if (HasUseForAction) ToggleCargoConnection();
-        else this.TellNothingToTake(FindWhatIsWrong());
+        else if (showIndicator) this.TellNothingToTake(FindWhatIsWrong()); // else the rig's drive is at work
     }
 
     /// <summary>Who sees the hook over a piece from afar can't tell how far it still is.</summary>
@@ -85,14 +85,14 @@ public partial class KrHookComponent
     {
         const float Beside = 0.7f, Near = 6;
         if (machine.GetInChildren<KrHookTrigger>() is { IsOverStrapped: true }) return KrText.hud_Strapped.Translate();
-        Vector3 tip = Transform.ToWorldPoint(ropeOffset);
+        Vector3 tip = Tip;
         KrCargoManager.CargoRef? piece = Manager // what lies on a truck can be taken, too
             ? Manager.NearestCargoToPosition(tip, static piece => piece.IsLoose || piece.IsLoaded && piece.obj) : null;
         if (piece is null) return KrText.hud_NothingToLift.Translate();
         float beside = KrUtil.Distance2d(tip, piece.IndicatorPosition), above = tip.Y - piece.IndicatorPosition.Y;
         if (beside > Near) return KrText.hud_NothingToLift.Translate();
-        bool isBeside = beside > Beside || above <= 0; // a hook that is too low has come down along the piece
-        return isBeside ? KrText.hud_HookBeside.Translate(InMetres(beside)) : KrText.hud_HookTooHigh.Translate(InMetres(above));
+        if (beside > Beside) return KrText.hud_HookBeside.Translate(InMetres(beside));
+        return above > 0 ? KrText.hud_HookTooHigh.Translate(InMetres(above)) : KrText.hud_HookTooLow.Translate();
     }
 
     private static string InMetres(float length) => KrText.map_Metres.Translate(Written.Number(length, "0.0"));

@@ -57,8 +57,11 @@ public partial class KrHookComponent
 
     private bool IsLoaded => HasConnectedCargo && ConnectedCargo;
 
+    /// <summary>The lower end of the hook.</summary>
+    public Vector3 Tip => Transform.ToWorldPoint(ropeOffset);
+
     /// <summary>The mark lies below this point.</summary>
-    private Vector3 AboveMark => IsLoaded ? ConnectedCargo!.Transform.Position : Transform.ToWorldPoint(ropeOffset);
+    private Vector3 AboveMark => IsLoaded ? ConnectedCargo!.Transform.Position : Tip;
 
     /// <summary>Metres from the hook down to the mark. 0 where there is no ground.</summary>
     public float HeightOverGround => MarkedGround is { } ground ? Transform.Position.Y - ground.Y : 0;

@@ -20,7 +20,8 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
     /// <summary>What the last step shows at most until it is done, and from where on that holds.</summary>
     private const float ALMOST = 0.96f, TOO_MUCH = 0.97f;
 
-    private const float SECONDS_BEFORE_TELLING = 2;
+    /// <summary>Before the player is told what comes next, also when a message stands there first.</summary>
+    private const float SECONDS_BEFORE_TELLING = 2, SECONDS_OF_MESSAGE = 7;
 
     /// <summary>From the hole to the pose in which a pipe is received, and from there to that of the long pipe below it.</summary>
     private static readonly Vector3 pipePositionOffset = new(0, 1.622f, 0.5601625f), combinedPipeOffeset = new(0, 1.5732f, 0);
@@ -156,7 +157,7 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
         if (!HasWords) return true;
         KrUIWindowController.CloseOverlayWindow();
         KrUIWindowController.ShowMessageWindow(KrText.DrillingConditionFirstDrillingFinished, 4);
-        if (!KrActionCoach.LooksOnAt(this)) DelayedAction(7, () => TellIn(3, ShowDescription)); // his hands are at the levers
+        TellSoon(3, ShowDescription, SECONDS_OF_MESSAGE);
         return true;
     }
 
@@ -186,17 +187,14 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
         action();
     }
 
-    private void TellSoon(int step, Action tell) => DelayedAction(SECONDS_BEFORE_TELLING, () => TellIn(step, tell));
+    private void TellSoon(int step, KrText words) => TellSoon(step, () => KrUIWindowController.ShowOverlayWindow(words));
 
-    /// <summary>Whoever is led step by step would be told to drill on before the drive is over the casing.</summary>
-    private void TellSoon(int step, KrText words) => TellSoon(step, () =>
+    /// <summary>
+    /// Who was quick needs no words any more. Whoever is led step by step has better ones, and his hands are at the levers: a window would
+    /// take them off.
+    /// </summary>
+    private void TellSoon(int step, Action tell, float seconds = SECONDS_BEFORE_TELLING) => DelayedAction(seconds, () =>
     {
-        if (!KrActionCoach.LooksOnAt(this)) KrUIWindowController.ShowOverlayWindow(words);
+        if (State == KrMissionConditionState.Active && Step == step && !KrActionCoach.LooksOnAt(this)) tell();
     });
-
-    /// <summary>Who was quick needs no words any more.</summary>
-    private void TellIn(int step, Action tell)
-    {
-        if (State == KrMissionConditionState.Active && Step == step) tell();
-    }
 }

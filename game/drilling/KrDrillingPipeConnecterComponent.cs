@@ -39,6 +39,9 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     /// <summary>Metres per second of a drive that swings over a pipe, for each metre that it is beside it, and the least.</summary>
     private const float SWINGS_PER_METRE = 1, SLOWEST_SWING = 0.3f;
 
+    /// <summary>Metres from the drive to a pipe that the player may mean to take.</summary>
+    private const float TRIES = 2.5f;
+
     private KrDrillingComponent? drillingComponent;
     private bool hasDrillingComponent, blockComponentsFlag, drillingCompInPipe;
     private KrCargoObject? triggeredCargo;
@@ -54,6 +57,9 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
 
     /// <summary>The player's button takes a pipe here or lets it go. Still true in the frame in which it does.</summary>
     public bool HasUseForAction { get; private set; }
+
+    /// <summary>The button is meant for the drive, also when that can't take anything yet. The rig's hook is silent then.</summary>
+    public bool AnswersAction => HasUseForAction || showIndicator && besidePipe < TRIES;
 
     public Vector3 ConnectionPointTriggerWorld => Transform.ToWorldPoint(connectionPointTrigger);
 
@@ -105,8 +111,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     /// <summary>Whoever tries to take a pipe from beside it, or with a mast that leans.</summary>
     private void TellWhyNot()
     {
-        const float Tries = 2.5f;
-        if (besidePipe < Tries && !machine.hookComponents.Any(static hook => hook.HasUseForAction))
+        if (AnswersAction && !machine.hookComponents.Any(static hook => hook.HasUseForAction))
             KrUIWindowController.ShowMessageWindow(KrText.pipeOutOfLine, 3, 0, true);
     }
 

@@ -181,6 +181,7 @@ public partial class KrUIMinimap
     {
         if (args.location != TargetLocation) return;
         DeactivateNavigation();
+        if (hintGoal is { } goal && args.location.ContainsPosition(goal)) return; // a hint leads him on to the very spot
         if (!TellsArrival || !args.value || args.machineData != KrMachineManager.CurrentMachineData) return;
         KrUIWindowController.ShowMessageWindow(KrText.navigationArrived, 3);
     }

@@ -18,10 +18,14 @@ public sealed partial class KrUIMapController
     private const float WholeWidth = 2.6f;
 
     /// <summary>How long the view may take to come to rest, in seconds.</summary>
-    private const float MostSecondsToOpen = 3;
+    private const float MostSecondsToOpen = 5;
 
-    /// <summary>Its menu opens as soon as the pin stands in the picture.</summary>
+    /// <summary>Pixels by which a pin moves from one picture to the next that already stands as good as still.</summary>
+    private const float Rests = 2;
+
+    /// <summary>Its menu opens as soon as the pin stands still in the picture: one that still moved would be missed by a click.</summary>
     private KrUIMapItemHolder? placeOfJob;
+    private Vector2 pinOfJob;
     private double openJobUntil;
 
     /// <summary>Shows the place where the job goes on together with the machine, if the picture is large enough for both.</summary>
@@ -57,7 +61,9 @@ public sealed partial class KrUIMapController
     {
         if (placeOfJob is not { } place) return;
         bool isTooLate = contextMenuEnabled || Clock.UnscaledNow > openJobUntil;
-        bool isReady = place.visualItem && place.blockDirection == KrUIMapItemHolder.Direction.FREE;
+        bool isStill = Vector2.Distance(pinOfJob, place.TargetPosition) < Rests;
+        pinOfJob = place.TargetPosition;
+        bool isReady = isStill && place.visualItem && place.blockDirection == KrUIMapItemHolder.Direction.FREE;
         if (!isTooLate && !isReady) return;
         placeOfJob = null;
         if (!isTooLate) OnEnableContextMenu(true, place.visualItem, place.LinkedObject);

@@ -91,7 +91,6 @@ public sealed partial class KrUIMapController : KrUIRootElement
         Object.SetActive(true);
         SetupMapItems();
         OnEnableContextMenu(false, null, null);
-        LookAtJob();
         if (KrInputManager.Instance) KrInputManager.Instance.OnSingleTapNoDelay += OnSingleTapNoDelayEvent;
         KrEvents.MissionsGenerated += OnMissionGenerated;
         SetFilterButtons();
@@ -99,6 +98,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
         // Left open by a mouse, the filters would hold keys and gamepad without showing a focus.
         if (initialFilter || UsesCrossHair) toggleShowLegend.IsOn = !UsesCrossHair;
         initialFilter = false;
+        LookAtJob(); // beside the filters
         ShowCrossHair();
         ShowLegend();
     }

@@ -63,8 +63,24 @@ public sealed partial class LiftsAsTold : MissionJourney
         const float Behind = 2.5f, Beside = 1.2f;
         KrMachine rig = Spawn(BR_ZE28_RotaryDrill, OnSite(-Apart + Beside, Back - Reach - Behind) + Vector3.UnitY / 10, Inwards);
         SitIn(rig.data.machineID);
+        TakeWrongCasing(rig);
         DrillOne("first");
         DrillOne("second");
+    }
+
+    /// <summary>The one that comes later. He is told to set it down, and lets the hook down beside it then.</summary>
+    private void TakeWrongCasing(KrMachine rig)
+    {
+        ObeyUntil("way", static () => Says(Words, KrText.Crane_turnTo), static () => "on the way");
+        KrCargoObject wrong = KrCargoManager.Instance.GetFreeCargos(KrCargoManager.CARGOID_DRILLPIPE)
+            .MinBy(piece => KrUtil.Distance2d(piece.Position, rig.GetPosition()))!.obj!;
+        Check(new DrillDriver(rig, Step).TakeUp(wrong), "the hook takes the wrong casing");
+        Until(static () => Says(Words, KrText.Drill_later), "he reads that it comes later");
+        HoldWhile(Words, [KeyCode.F]);
+        Tap(KeyCode.Space);
+        Pass(1);
+        HoldWhile(Words, [KeyCode.A, KeyCode.F]);
+        See("low hook");
     }
 
     private void DrillOne(string name)
@@ -148,6 +164,7 @@ public sealed partial class LiftsAsTold : MissionJourney
         while (!isDone())
         {
             Check(Played < begun + MostMinutes * 60, $"{name} is done in {MostMinutes} minutes, not {state()}");
+            Check(Case != Piles || !KrUIManager.ActiveWindow, "no window takes his hands off the levers");
             if (KrUIManager.ActiveWindow) DismissWindows(1);
             string words = Words;
             if (words != last && words.Length > 0)
