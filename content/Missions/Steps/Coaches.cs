@@ -29,12 +29,15 @@ internal static class Coaches
     public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill, WithMachine(hints));
 
     /// <summary>A guide of its own looks on at each task.</summary>
-    public static Act Coach(Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
+    public static Act Coach(Func<HintGuide> makeGuide) => CoachAfter([], makeGuide);
+
+    /// <param name="first">What has to be done before another machine is asked for.</param>
+    public static Act CoachAfter(KrMissionHint[] first, Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
     {
         HintGuide guide = makeGuide();
         coach.lifespan = KrMissionObjectLifespan.ConditionFulfill;
         coach.guide = guide;
-        coach.hints.AddRange(WithMachine(guide.Hints).SelectMany(WithList));
+        coach.hints.AddRange([.. first, .. WithMachine(guide.Hints).SelectMany(WithList)]);
     });
 
     /// <summary>Each lever of an arm is learned here.</summary>

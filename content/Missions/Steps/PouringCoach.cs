@@ -48,8 +48,8 @@ internal sealed class PouringCoach : HintGuide
         return Coaches.Coach(() => new PouringCoach(slab, _ => mouth));
     }
 
-    /// <summary>The same with concrete from the plant that is nearest to the slab.</summary>
-    public static Act Pouring(Vector2 slab) => Coaches.Coach(() => new PouringCoach(slab,
+    /// <summary>Fills a hole that has just been drilled, with concrete from the nearest plant.</summary>
+    public static Act Filling(Vector2 hole) => Coaches.CoachAfter(DrillingCoach.LeavingTheHole, () => new PouringCoach(hole,
         static task => plants.Select(MouthAt).MinBy(mouth => KrUtil.Distance2d(mouth, task.Transform.Position))));
 
     public static Vector3 MouthAt(string plant) => Coaches.MouthOf(plant, "CONCRETE");

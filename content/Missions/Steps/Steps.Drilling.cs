@@ -36,7 +36,7 @@ internal static partial class Steps
         Step[] holes = [.. piles.Select((place, i) => Drill(i + 1, place, middle, names.ElementAtOrDefault(i))
             .Opens(DrillingCoach.Piling(place)))];
         Step caps = piles.Select((place, i) => Pour(Slab.Box(HEIGHT_OF_A_CAP, place, WIDTH_OF_A_CAP, WIDTH_OF_A_CAP), MINUTES_OF_A_CAP,
-            middle: middle, hole: HoleUid(i + 1)).Opens(PouringCoach.Pouring(place))).Aggregate(static (all, next) => all & next);
+            middle: middle, hole: HoleUid(i + 1)).Opens(PouringCoach.Filling(place))).Aggregate(static (all, next) => all & next);
         return Step.Chain([.. holes, caps]);
     }
 

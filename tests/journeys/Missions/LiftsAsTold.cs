@@ -66,6 +66,9 @@ public sealed partial class LiftsAsTold : MissionJourney
         TakeWrongCasing(rig);
         DrillOne("first");
         DrillOne("second");
+        Until(static () => Task<KrConditionConcrete>(), "the holes can be filled", 30);
+        ObeyUntil("out of the hole", static () => Says(Words, KrText.Hint_dealer), static () => "before the concrete");
+        Check(!new DrillDriver(rig, Step).HasCasing, "the drill has left the casing in its hole");
     }
 
     /// <summary>The one that comes later. He is told to set it down, and lets the hook down beside it then.</summary>
