@@ -182,7 +182,7 @@ public static class Paints
         ClothMoss = new(0x595B4D, Cloth),
         Leather = new(0x4C3E32, Kind.Plastic), ShoeBlack = new(0x2C2A2A, Kind.Rubber), ShoeBrown = new(0x4C3A2E, Kind.Rubber),
         ShoeWhite = new(0xA8A49C, Kind.Rubber),
-        SkinFair = new(0xB08B76, Cloth), SkinTan = new(0x96735F, Cloth), SkinBrown = new(0x705548, Cloth),
+        SkinFair = new(0xB08068, Cloth), SkinTan = new(0x996A50, Cloth), SkinBrown = new(0x72503F, Cloth),
         SkinDeep = new(0x573F35, Cloth),
         HairBlack = new(0x2A2624, Cloth), HairBrown = new(0x4A3B30, Cloth), HairBlond = new(0x877861, Cloth),
         HairGrey = new(0x8C8A86, Cloth);

@@ -59,7 +59,7 @@ internal static class RoofPool
             f.Use(paint.On(SurfaceKind.Plastic)).Lathe((x, 0, z), (x, 1, z), f.Coarse ? 8 : 20, (0.02, 0.26), (0.02, 0.46), (0.12, 0.52),
                 (0.2, 0.46), (0.2, 0.3), (0.12, 0.24), (0.02, 0.26));
         f.At((-1.6, 0, -1.4), () => Figures.Bathe(f, 18), yaw: 40).At((1, 0, -2.2), () => Figures.Bathe(f, 13), yaw: -30);
-        f.At((-6.3, 0, 5.7), () => Figures.Point(f, 13), yaw: 80).At((-7.1, 0, 5.2), () => Figures.Stand(f, 9), yaw: 60);
+        f.At((-6.3, 0, 5.7), () => Figures.Bathe(f, 20), yaw: 80).At((-7.1, 0, 5.2), () => Figures.Bathe(f, 25), yaw: 60);
     }
 
     /// <summary>Over the deep end. Somebody thinks it over.</summary>

@@ -25,4 +25,25 @@ public sealed class FigureTests
                 -Sinks, Hangs);
         }
     }
+
+    [Fact]
+    public void Whatever_people_do_they_touch_the_ground()
+    {
+        const int Postures = 8;
+        const float Floats = 0.05f;
+        Action<Form, int>[] doings =
+        [
+            Figures.Stand, Figures.Talk, Figures.Watch, Figures.Cheer, Figures.Walk, Figures.Kneel, Figures.Work, Figures.Bathe,
+            Figures.Child, Figures.KneelingChild, static (form, who) => Figures.Run(form, who),
+        ];
+        foreach (Action<Form, int> put in doings)
+            for (int i = 0; i < Postures; i++)
+            {
+                var form = new Form();
+                for (int other = 0; other < i; other++) form.Stands("Neighbour", (5, 0, other), (6, 1, other + 1));
+                put(form, i * 3);
+                Assert.InRange(form.Groups.Values.SelectMany(static people => people.Vertices.ToArray()).Min(static c => c.Position.Y),
+                    -Sinks, Floats);
+            }
+    }
 }
