@@ -129,6 +129,9 @@ public static class Figures
 
     public static void SittingChild(Form f, int who, double seat = Seat) => Child(f, who, Seated(f, seat), seat / ChildSize);
 
+    /// <summary>On a swing, with a hand on either rope.</summary>
+    public static void SwingingChild(Form f, int who, double seat) => Child(f, who, Postures.Swinging, seat / ChildSize);
+
     /// <summary>In the saddle, 0.62 m high, with both hands on the bar.</summary>
     public static void RidingChild(Form f, int who) => Child(f, who, Postures.Riding, 0.62 / ChildSize);
 
@@ -160,7 +163,8 @@ public static class Figures
 
     private static Look Dressed(Look look, int number, Posture posture, double? seat, bool bathes)
     {
-        if (look.Bag == Bag.Shopping) look = look with { Bag = Bag.None }; // hands do something else
+        bool isBusy = posture.Sunk > 0.1;
+        if (isBusy || look.Bag == Bag.Shopping) look = look with { Bag = Bag.None }; // hands do something else
         Look dressed = bathes ? Guests.Bathing(look, number) : seat is null && posture.Sunk < 0.2 ? look : Guests.Seated(look);
         return dressed with { Laughs = posture.Laughs };
     }

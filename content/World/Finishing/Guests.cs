@@ -78,12 +78,12 @@ internal static class Guests
         };
     }
 
-    /// <summary>Without a bag, and with a skirt that lies on the thighs.</summary>
+    /// <summary>Without a bag, and with a skirt that lies on the thighs; a shirt ends above them.</summary>
     public static Look Seated(Look look)
     {
-        const double Long = -0.14;
+        const double Long = -0.14, Tucked = -0.045;
         Look sitting = look with { Bag = Bag.None };
-        return look.Hem > Long ? sitting : sitting with { Lap = look.Below ?? look.Coat };
+        return look.Hem > Long ? sitting with { Hem = Math.Max(look.Hem, Tucked) } : sitting with { Lap = look.Below ?? look.Coat };
     }
 
     private static Look Runner(Finish vest, Finish skin, Finish hair, bool isWoman = false) =>

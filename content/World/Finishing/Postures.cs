@@ -116,7 +116,7 @@ internal static class Postures
         AtTable(lyingOnTable, new(0.24, 0.475, 0.055) { Elbow = (0.8, -1, 0.6) }, new(11), new(8, -6, 4), new(-4, -14, 8)),
         AtTable(new(0.26, 0.13, 0.1, Hold.Flat), toasting, new(4), new(0, -8), new(-4, -4)) with { Laughs = true },
         AtTable(new(0.38, 0.22, 0.09, Hold.Upright, Held.Fork), onTable, new(5), new(6, -10), new(0, -20, -4)) with { Laughs = true },
-        AtTable(alongTheBack, onTable with { Ahead = 0.34 }, new(-9), new(-2, 8), new(2, 10, -6)) with { Laughs = true },
+        AtTable(onThigh, onTable with { Ahead = 0.34 }, new(-8), new(0, 8), new(2, 10, -6)) with { Laughs = true },
     ];
 
     /// <summary>On the ground itself: a hand behind and a knee drawn up, hugging both knees, or leaning back on both hands.</summary>
@@ -241,6 +241,11 @@ internal static class Postures
             LeftHand = new(0.05, 0.86, 0.3) { Elbow = (0.3, 0, 1), Sway = 0.06 },
             RightHand = new(0.1, 0.84, 0.3) { Elbow = (0.3, 0, 1), Sway = -0.06 },
             Hips = new(-12),
+        },
+        Swinging = new(new(0.74, 0.08, -0.2) { IsFree = true, Toes = 34 }, new(0.72, 0.1, -0.22) { IsFree = true, Toes = 30 },
+            new(0.12, 0.46, 0.33, Hold.Upright), new(0.12, 0.46, 0.33, Hold.Upright))
+        {
+            Hips = new(-16), Chest = new(2), Head = new(4), Laughs = true,
         },
         Playing = new(Down(0.42, 0.1), Down(0.4, 0.12), new(0.4, 0.2, 0.2, Hold.Flat) { Sway = 0.02 }, new(0.42, 0.2, 0.12,
             Hold.Flat) { Sway = -0.02 })

@@ -92,7 +92,7 @@ internal static class FishPlayground
         f.At((-6.6, 0, -6.8), () =>
         {
             Playground.Swing(f);
-            f.At((-0.75, 0, 0), () => Figures.SittingChild(f, 4, 0.49)).At((0.75, 0, 0), () => Figures.SittingChild(f, 6, 0.49));
+            f.At((-0.75, 0, 0), () => Figures.SwingingChild(f, 4, 0.49)).At((0.75, 0, 0), () => Figures.SwingingChild(f, 6, 0.49));
         }, yaw: 18);
         f.At((6.4, 0, -4.7), () => Tower(f), yaw: -14);
         f.At((6.6, 0, 3.4), () => Seesaw(f), yaw: 35);

@@ -136,7 +136,7 @@ internal static class OrchardCorner
         {
             foreach (double x in new[] { -0.24, 0.24 }) f.Use(Linen).Beam((x, 0, 0), (x, 0.45 - Bough, 0), 0.025);
             f.Use(ShopRed).Block((-0.3, 0.42 - Bough, -0.1), (0.3, 0.46 - Bough, 0.1));
-            f.At((0, -Bough, 0), () => Figures.SittingChild(f, 0, 0.46));
+            f.At((0, -Bough, 0), () => Figures.SwingingChild(f, 0, 0.46));
         }, yaw: 20, roll: -16);
     }
 

@@ -153,7 +153,7 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
             f.At((0.6 * -W, 0, middle), () =>
             {
                 Playground.Swing(f);
-                f.At((0.75, 0, 0), () => Figures.SittingChild(f, b.Seed + 3, 0.49));
+                f.At((0.75, 0, 0), () => Figures.SwingingChild(f, b.Seed + 3, 0.49));
             }, yaw: 16);
 
         void Roses(double x, double radius) => f.At((x, 0, middle), () =>

@@ -85,7 +85,7 @@ internal static class Pedestrian
 
     private static void Clothes(Form f, Torso torso, Look look)
     {
-        const double Low = 0.4, Seated = -0.04;
+        const double Seated = -0.04;
         double hem = look.Lap is null ? look.Hem : Seated;
         if (look.Below is { } below)
         {
@@ -97,9 +97,18 @@ internal static class Pedestrian
         if (look.Helmet is not null) Reflectors(f.Use(VestStripe), torso);
         else if (look.Scarf is { } scarf) Scarf(f.Use(scarf), torso);
         else if (!look.HasBareArms) Collar(f.Use(look.IsOpen ? look.Coat.Lighter(-9) : look.Shirt ?? look.Coat.Lighter(-10)), torso);
-        else torso.Front(f.Use(look.Skin), look.IsWoman ? Low : Low + 0.08, torso.Neck.Y, (3, 44));
+        else if (look.Shirt is null) Neckline(f.Use(look.Skin), torso, look.IsWoman ? 0.4 : 0.48);
         if (look.Shirt is { } shirt) Fronts(f, torso, look, shirt);
         if (look is { IsWoman: true, Hem: < -0.2, Below: null }) torso.Band(f.Use(look.Coat.Lighter(-24)), 0.17, 0.205);
+    }
+
+    /// <summary>Skin in the opening of a T-shirt or a dress.</summary>
+    private static void Neckline(Form f, Torso torso, double lowest)
+    {
+        const double Proud = 0.008; // the neck is round, and the panes aren't
+        (double Low, double High) opening = (3, 44);
+        torso.Panel(f, lowest, torso.Neck.Y, (0, 0), opening, Proud);
+        torso.Panel(f, lowest, torso.Neck.Y, (-opening.Low, -opening.High), (0, 0), Proud);
     }
 
     /// <summary>Two bands round the body, and one over each shoulder.</summary>
