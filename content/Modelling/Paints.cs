@@ -105,7 +105,7 @@ public static class Paints
     public static readonly Finish Lawn = new(0x4E6430, SurfaceKind.Lawn);
 
     /// <summary>Clear and not deep: one sees the stones below it.</summary>
-    public static readonly Finish PondWater = new(0x354B46, SurfaceKind.Water);
+    public static readonly Finish PondWater = new(0x3A463F, SurfaceKind.Water);
 
     /// <summary>So shallow and clear that one sees each pebble.</summary>
     public static readonly Finish SpringWater = new(0x688680, SurfaceKind.Water);

@@ -46,6 +46,9 @@ public static class PictureSettings
     /// <summary>Beams of the low sun between things: 0 none, 1 coarse to 3 fine.</summary>
     public static int SunBeams { get; set; }
 
+    /// <summary>Ponds mirror what stands at them, and not only the sky.</summary>
+    public static bool PondsMirror { get; set; }
+
     public static bool Shadows { get; set; }
 
     /// <summary>Width of a shadow map in texels.</summary>
@@ -84,6 +87,7 @@ public static class PictureSettings
         SmoothsEdges = level <= PictureLevel.Low;
         Bloom = level >= PictureLevel.Medium;
         AmbientOcclusion = SunBeams = Pick(level, 0, 0, 1, 3, 3);
+        PondsMirror = level >= PictureLevel.High;
         Shadows = true;
         ShadowSize = Pick(level, 1024, 1024, 2048, 2048, 4096);
         ShadowMaps = Pick(level, 1, 2, 3, 3, 4);

@@ -96,14 +96,14 @@ public static class Undergrowth
         for (int i = 0; i < blades; i++)
         {
             Finish green = finish.Towards(greens[i % greens.Length], 0.7 * random.NextSingle());
-            f.Use(random.Next(14) == 0 ? dry : green.Lighter(random.Next(-26, 4)));
+            f.Use(random.Next(14) == 0 ? dry : green.Lighter(random.Next(-46, -14)));
             float reach = 0.62f * MathF.Sqrt((i + 0.5f) / blades);
             float length = 0.14f * (0.5f + random.NextSingle());
             float lean = length * (0.15f + 0.75f * random.NextSingle());
             var (sinAt, cosAt) = MathF.SinCos(i * 2.39996f);
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             Vector3 root = new(cosAt * reach, -0.04f, sinAt * reach), way = new(cos, 0, sin);
-            Vector3 side = new Vector3(-sin, 0, cos) * (f.Coarse ? 0.019f : 0.006f + 0.005f * random.NextSingle());
+            Vector3 side = new Vector3(-sin, 0, cos) * (f.Coarse ? 0.024f : 0.006f + 0.005f * random.NextSingle());
             Vector3 tip = root + way * lean + Vector3.UnitY * (length + 0.04f), normal = Vector3.Normalize(Vector3.UnitY + way * 0.25f);
             int first = f.Add(root - side, normal);
             f.Add(root + side, normal);

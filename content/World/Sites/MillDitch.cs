@@ -111,18 +111,12 @@ internal static class MillDitch
     /// <summary>Where the paddles strike the brook it is white, and water still runs off those that have just come up.</summary>
     private static void Splashing(Form f)
     {
-        const int Threads = 6;
         f.Use(OldStone).Block((-1.2, -0.1, -1.95), (0.6, 0.16, -1.7)); // where the race leaves the brook
         f.Use(PondWater).Block((-1.4, -0.1, -1.7), (0.6, 0.054, 2.2)).Foam((-0.1, 0.062, 1.6), 0.7, 2, 0.7)
             .Foam((-0.05, 0.068, 0.5), 0.6, 1.2);
-        for (int i = 0; i < (f.Coarse ? 0 : Wet.Length * Threads); i++)
-        {
-            (double high, double z) = Wet[i / Threads];
-            double x = i % Threads * 0.11 - 0.28 + i / Threads * 0.03, thick = 0.012 + i * 7 % 5 * 0.005;
-            f.Foaming(0.85, () => f.Limb(5, ((x, high - i * 5 % 4 * 0.05, z), thick * 0.3),
-                ((x * 1.05, high * 0.5, z + 0.07 + i % 3 * 0.03), thick * 1.2),
-                ((x * 1.1, 0.02, z + 0.09 + i % 3 * 0.05), thick * 2)));
-        }
+        foreach (var (high, z) in Wet)
+            for (int i = 0; i < 5; i++)
+                f.Use(PondWater).Jet((i * 0.13 - 0.26, high - i * 5 % 4 * 0.03, z), (0.001, 0, 0.22 + i * 3 % 4 * 0.05), 0.06, 0.04, 9);
     }
 
     /// <summary>Metres over the ground and from the wheel's middle of the paddles that drip.</summary>

@@ -26,7 +26,7 @@ public sealed unsafe partial class WorldPicture
         if (MirrorsPicture(camera))
         {
             bool isGroundWet = frame.Day.W > 0.01f || camera.SeesNoon;
-            frame.Mono.Z = isGroundWet || seen.SeesWater ? 1 : 0;
+            frame.Mono.Z = isGroundWet || seen.SeesWater && PictureSettings.PondsMirror ? 1 : 0;
             frame.Mono.W = isGroundWet ? 1 : 0;
         }
         clock.Stop();

@@ -5,7 +5,7 @@ out vec4 oColour;
 uniform sampler2D uPicture;
 uniform sampler2D uDepth;
 uniform mat4 uOut;   // from the picture to round the eye
-const float IS_WATER = 0.5;   // alpha of what water mirrors; that of wet ground is 1
+const float IS_WATER = 0.5, IS_GROUND = 0.75;   // alpha of what water mirrors, and the least of what wet ground does
 
 float depth(vec2 uv) { return textureLod(uDepth, uv, 0.0).r * 2.0 - 1.0; }
 
@@ -35,13 +35,17 @@ void main() {
   const vec2 STEP = vec2(0.5, 3.0);   // texels; each look falls on another step of the rays' noise, which vanishes that way
   vec2 uv = vScreen * 0.5 + 0.5, texel = 1.0 / vec2(textureSize(uPicture, 0));
   vec4 sum = textureLod(uPicture, uv, 0.0);
-  if (sum.a > 0.01 && sum.a < 0.5 * (1.0 + IS_WATER)) {
-    for (int i = 0; i < 4; i++) sum += textureLod(uPicture, uv + texel * 0.75 * vec2((i & 1) * 2 - 1, (i & 2) - 1), 0.0);
+  if (sum.a < IS_GROUND) {
+    for (int i = 0; i < 4; i++) sum += textureLod(uPicture, uv + texel * vec2((i & 1) * 2 - 1, (i & 2) - 1), 0.0);
+    if (sum.a < 0.02) discard;   // dry
     oColour = vec4(added(sum.rgb / sum.a, uv), 1.0);
     return;
   }
   sum = vec4(0.0);
-  for (int i = 0; i < TAPS; i++) sum += textureLod(uPicture, uv + texel * STEP * vec2((i & 1) * 2 - 1, i - TAPS / 2), 0.0);
+  for (int i = 0; i < TAPS; i++) {
+    vec4 seen = textureLod(uPicture, uv + texel * STEP * vec2((i & 1) * 2 - 1, i - TAPS / 2), 0.0);
+    sum += seen * step(IS_GROUND, seen.a);
+  }
   oColour = vec4(sum.rgb / max(sum.a, 0.1), 1.0);
 }
 #else
