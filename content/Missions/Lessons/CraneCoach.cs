@@ -44,7 +44,6 @@ internal sealed class CraneCoach : CraneErrand
     protected override Word? Decide(KrMissionCondition task)
     {
         if (Crane is not { } crane) return KrText.Crane_seat;
-        if (crane.GetReady() is { } ready) return ready;
         if (crane.Load is var load && !load) return TakeUp(crane);
         if (there == KrText.Crane_lower) return PourOut(crane, load);
         return Goal is { } goal ? GoTo(crane, goal) ?? there : null;

@@ -49,7 +49,6 @@ internal sealed class BucketCoach : CraneErrand
             if (!FindPieces(task).Any(IsFilled)) return KrText.Bucket_mixer;
             if (DriveThere(task, crane) is { } way) return way;
         }
-        if (crane.GetReady() is { } ready) return ready;
         if (!load) return TakeUp(crane);
         if (load.cargoID != bucket) return KrText.Hint_notWanted;
         return IsFilled(load.cargoRef) ? PourOut(crane, load) : GoTo(crane, Goal!.Value) ?? KrText.Hint_unload;
@@ -72,8 +71,8 @@ internal sealed class BucketCoach : CraneErrand
 
     private static Bounds OpeningOf(KrCargoObject bucket)
     {
-        Vector3 size = bucket.cargoTrigger!.Size;
-        return new(bucket.Transform.Position + size.Y * Vector3.UnitY, size with { Y = 0 });
+        const float Wide = 1;
+        return new(bucket.Transform.Position + bucket.cargoTrigger!.Size.Y * Vector3.UnitY, new(Wide, 0, Wide));
     }
 
     /// <summary>Bucket or forms are beyond the crane's reach.</summary>

@@ -12,12 +12,6 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
 
     public bool IsPump => outlet.hose;
 
-    /// <summary>What falls out lands in a form or bucket, and not beside it.</summary>
-    public bool IsFilling => outlet.IsFillingForm || outlet.IsPouring && outlet.IsOverConcrete;
-
-    /// <summary>What falls out lands on the bare ground, where it helps nobody.</summary>
-    public bool IsSpilling => outlet.IsPouring && !IsFilling;
-
     /// <summary>Legs and boom are folded.</summary>
     public bool CanDrive => Array.TrueForAll(machine.machineComponents,
         static part => part is not KrMovementComponent arm || arm.CanSwitchMode(KrMachineState.Drive));

@@ -77,6 +77,7 @@ internal abstract class CraneErrand : HintGuide
     /// <summary>Leads the empty hook to the next piece.</summary>
     protected Word TakeUp(PlayersCrane crane)
     {
+        if (crane.GetReady() is { } ready) return ready;
         if (hasToppled) return KrText.Hint_setUpright;
         if (Piece is not { } piece || Goal is not { } mark) return KrText.Hint_takeUp;
         if (crane.Hook.HasMarked && piece.obj!.IsTriggered) return KrText.Crane_take;
@@ -106,11 +107,14 @@ internal abstract class CraneErrand : HintGuide
     protected static Word GoCloser(PlayersCrane? crane, KrText drive, KrText packUp = KrText.Hint_packUpForNext) =>
         crane is { IsUnfolded: true } ? packUp : When.IsDriving ? drive : KrText.Hint_tooFar;
 
-    /// <summary>Up first, then over the place.</summary>
+    /// <summary>Onto the truck, if the crane belongs to one.</summary>
+    protected static Word? LoadBed(PlayersCrane crane) => crane.GetReady() ?? (crane as TruckCrane)?.LoadBed();
+
+    /// <summary>Gets ready and up first, then over the place.</summary>
     /// <returns>Null when hook or load hang well.</returns>
     protected Word? GoTo(PlayersCrane crane, Vector3 place)
     {
-        Word? lift = crane.Clear(place);
+        Word? lift = crane.GetReady() ?? crane.Clear(place);
         if (recommendsView.Lasts(lift is null && IsSeenFromAfar(crane, place)))
             return new Word(KrText.Crane_view, KrText.CameraTargetHook.Translate());
         return lift ?? crane.GoOver(place);

@@ -40,14 +40,22 @@ internal static class HoseCoach
             && pump.transformChains[0].transformChain[1].Object.Get<KrMovementComponent>()!.state < UPPER_END;
     }
 
+    /// <summary>Metres that the hose has to come out, or in when below 0.</summary>
+    public static float MissingTo(Bounds boards)
+    {
+        Vector3 turret = PumpStand.Turret!.Position;
+        Vector3 tip = KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position;
+        return KrUtil.Distance2d(turret, boards.Center) - KrUtil.Distance2d(turret, tip);
+    }
+
     /// <summary>The arm that moves the hose the most nearly level towards the boards, and not down onto them or the wall below.</summary>
     private static (int Arm, bool IsRaised)? Choose(Bounds? goal)
     {
-        if (goal is not { } boards || PumpStand.Turret is not { } turret) return null;
+        if (goal is not { } boards) return null;
         KrMachine pump = KrMachineManager.CurrentMachine!;
         KrConcretePouringComponent outlet = pump.concretePouringComponents[0];
         Vector3 tip = outlet.raycastTransform!.Position;
-        float missing = KrUtil.Distance2d(turret.Position, boards.Center) - KrUtil.Distance2d(turret.Position, tip);
+        float missing = MissingTo(boards);
         float room = outlet.Transform.Position.Y - boards.Center.Y - CLEAR;
         (int Arm, bool IsRaised)? best = null;
         float most = float.MinValue;

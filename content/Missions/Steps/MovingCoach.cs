@@ -48,9 +48,8 @@ internal sealed class MovingCoach : CraneErrand
             if (!isAway && Pieces.Exists(static piece => piece.IsFixated)) return KrText.Hint_unstrap;
             if (!crane.Reaches(FindNext(task))) return GoCloser(crane, KrText.Hint_toCargo);
         }
-        if (crane.GetReady() is { } ready) return ready;
         if (!crane.Load) return TakeUp(crane);
-        return isAway && crane is TruckCrane truck ? truck.LoadBed() : KrText.Hint_unload;
+        return (isAway ? LoadBed(crane) : null) ?? KrText.Hint_unload;
     }
 
     /// <summary>The next piece, also while it is so far away that only its record is left.</summary>

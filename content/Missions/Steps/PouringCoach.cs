@@ -27,6 +27,7 @@ internal sealed class PouringCoach : HintGuide
     private readonly Func<KrMissionCondition, Bounds?>? bucket;
     private readonly Func<KrMissionCondition, bool> isBelowChute = When.Below(GroundType.CONCRETE), isNotNear;
 
+    private readonly RunOn turning = new(), reaching = new();
     private int barredSide;
 
     /// <param name="place">Of what is to be filled, on the site.</param>
@@ -63,9 +64,11 @@ internal sealed class PouringCoach : HintGuide
         .. Push(InputElement.Thumbstick_Left, KrText.Hint_hoseMisses, KrText.Hint_unfoldPump, KrText.Hint_moveHose),
         .. Push(InputElement.Thumbstick_Right, KrText.Hint_chuteMisses, KrText.Hint_raisePump, KrText.Hint_everyCorner,
             KrText.Hint_swingChute, KrText.Bucket_swingChute),
-        .. HoseCoach.Levers.SelectMany(lever => Push(lever, KrText.Hint_hoseOut, KrText.Bucket_hoseOut)),
-        .. Array.ConvertAll(Push(InputElement.Thumbstick_Left, KrText.Hint_hoseOver, KrText.Bucket_hoseOver),
-            static hint => hint with { IsAim = true }),
+        .. Array.ConvertAll(
+        [
+            .. Push(InputElement.Thumbstick_Left, KrText.Hint_hoseOver, KrText.Bucket_hoseOver),
+            .. HoseCoach.Levers.SelectMany(lever => Push(lever, KrText.Hint_hoseOut, KrText.Bucket_hoseOut)),
+        ], static hint => hint with { IsAim = true }),
         .. Lead(chute, KrText.Hint_concreteChute),
         .. Lead(task => When.OnSite(task, place), KrText.Hint_pumpToSite, KrText.Hint_toBoards, KrText.Hint_cargoToSite),
         .. Array.ConvertAll(
@@ -91,15 +94,23 @@ internal sealed class PouringCoach : HintGuide
         if (truck.IsPump && !When.IsDriving && (truck.Drum.FillState < EMPTY || isOut))
             return truck.CanDrive ? KrText.Hint_driveOff : KrText.Hint_foldPump;
         if (truck.Drum.FillState < (isNotNear(task) && When.IsDriving ? SCRAPS : EMPTY)) return KrText.Hint_concreteChute;
-        if (truck.IsSpilling)
+        if (truck.Outlet.IsPouring && !IsFilling(truck, goal))
             return Name(truck.IsPump ? KrText.Hint_hoseMisses : KrText.Hint_chuteMisses, KrText.Bucket_misses);
         if (isOut) return PlacePump(task, goal);
-        return truck.IsPump ? UsePump(truck, goal) : UseChute(task, truck);
+        return truck.IsPump ? UsePump(truck, goal) : UseChute(task, truck, goal);
     }
 
     /// <summary>The player's machine has a hose, or a bucket of concrete on its hook.</summary>
     private static bool ReachesUp => ConcreteTruck.Find() is { } truck
         && (truck.IsPump || KrMachineManager.CurrentMachine!.hasConnectedHookCargo);
+
+    /// <summary>What falls out lands in a form or bucket, and not on the bare ground, where it helps nobody.</summary>
+    private bool IsFilling(ConcreteTruck truck, Bounds? goal) =>
+        truck.Outlet.IsFillingForm || truck.Outlet.IsPouring && IsOver(truck, goal);
+
+    /// <summary>Out of a hose, concrete falls straight down. A bucket's opening is narrower than the bucket.</summary>
+    private bool IsOver(ConcreteTruck truck, Bounds? goal) => truck.Outlet.IsOverConcrete && (bucket is null || !truck.IsPump
+        || goal is { } opening && KrUtil.Distance2d(truck.Outlet.raycastTransform!.Position, opening.Center) < opening.Size.X / 2);
 
     private Word PlacePump(KrMissionCondition task, Bounds? goal)
     {
@@ -108,17 +119,30 @@ internal sealed class PouringCoach : HintGuide
         return Name(KrText.Hint_pumpToSite, KrText.Hint_cargoToSite);
     }
 
-    private Word UsePump(ConcreteTruck truck, Bounds? goal)
+    private Word? UsePump(ConcreteTruck truck, Bounds? goal)
     {
         if (When.IsDriving) return KrText.Hint_legs;
         if (When.AreLegsMoving) return KrText.Hint_legsMove;
         if (!truck.Outlet.checkComponents[0].Check()) return KrText.Hint_raisePump;
         if (!Array.TrueForAll(truck.Outlet.checkComponents, static arm => arm.Check())) return KrText.Hint_unfoldPump;
-        if (truck.IsFilling) return Name(KrText.Hint_moveHose, KrText.Hint_fills);
-        if (truck.Outlet.IsOverConcrete) return KrText.Hint_pump;
-        if (PumpStand.PointsTo(goal) && HoseCoach.Reach(goal, Name(KrText.Hint_hoseOut, KrText.Bucket_hoseOut)) is { } reach) return reach;
-        if (HoseCoach.HangsTooLow(goal)) return KrText.Hint_raisePump;
-        return TurnHose(truck, PumpStand.SideOf(goal) > 0 ? 1 : -1);
+        if (IsFilling(truck, goal)) return Name(KrText.Hint_moveHose, KrText.Hint_fills);
+        if (IsOver(truck, goal)) return KrText.Hint_pump;
+        return goal is { } place ? MoveHose(truck, place) : null;
+    }
+
+    /// <summary>Turns the boom first. Then only its length is wrong.</summary>
+    private Word? MoveHose(ConcreteTruck truck, Bounds goal)
+    {
+        const float Round = 0.7f; // share of a bucket's opening: the hose may be off both ways
+        float room = MathF.Min(goal.Size.X, goal.Size.Z) / 2 * (bucket is null ? 1 : Round), aside = PumpStand.AsideOf(goal);
+        if (turning.BringsThere(aside, room)) return null;
+        if (MathF.Abs(aside) < room)
+        {
+            float missing = HoseCoach.MissingTo(goal);
+            if (bucket is not null && (reaching.BringsThere(missing, room) || MathF.Abs(missing) < room)) return null;
+            if (HoseCoach.Reach(goal, Name(KrText.Hint_hoseOut, KrText.Bucket_hoseOut)) is { } reach) return reach;
+        }
+        return HoseCoach.HangsTooLow(goal) ? KrText.Hint_raisePump : TurnHose(truck, MathF.Sign(aside));
     }
 
     /// <summary>By the shorter way, unless something stands there: then the other way round.</summary>
@@ -132,10 +156,10 @@ internal sealed class PouringCoach : HintGuide
         return Word.Named(Name(KrText.Hint_hoseOver, KrText.Bucket_hoseOver), barredSide == 0 ? shorter : longer);
     }
 
-    private Word UseChute(KrMissionCondition task, ConcreteTruck truck)
+    private Word UseChute(KrMissionCondition task, ConcreteTruck truck, Bounds? goal)
     {
         if (isNotNear(task)) return Name(KrText.Hint_toBoards, KrText.Hint_cargoToSite);
-        if (truck.IsFilling) return Name(KrText.Hint_everyCorner, KrText.Hint_fills);
+        if (IsFilling(truck, goal)) return Name(KrText.Hint_everyCorner, KrText.Hint_fills);
         return truck.Outlet.IsOverConcrete ? KrText.Hint_pour : Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
     }
 }

@@ -84,22 +84,13 @@ internal static class PumpStand
             && KrUtil.Distance2d(pump.GetPosition(), place.position) > Arrived;
     }
 
-    /// <summary>The boom points over the boards: only its length is wrong.</summary>
-    public static bool PointsTo(Bounds? goal)
+    /// <summary>Metres by which the boards lie to the right of the boom, or to the left below 0; all the way to them behind it.</summary>
+    public static float AsideOf(Bounds boards)
     {
-        if (goal is not { } boards || Turret is not { } turret) return false;
-        Vector2 boom = (KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position - turret.Position).OnMap();
-        Vector2 way = (boards.Center - turret.Position).OnMap();
-        float aside = MathF.Abs(boom.X * way.Y - boom.Y * way.X) / boom.Length();
-        return Vector2.Dot(boom, way) > 0 && aside < MathF.Min(boards.Size.X, boards.Size.Z) / 2;
-    }
-
-    /// <summary>Above 0 when the boards lie to the right of the boom, below when to the left.</summary>
-    public static float SideOf(Bounds? goal)
-    {
-        if (goal is not { } boards || Turret is not { } turret) return 0;
-        Vector3 hose = KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position;
-        return Vector3.Cross(hose - turret.Position, boards.Center - turret.Position).Y;
+        Vector2 from = Turret!.Position.OnMap(), way = boards.Center.OnMap() - from;
+        Vector2 boom = KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position.OnMap() - from;
+        float aside = (boom.Y * way.X - boom.X * way.Y) / boom.Length();
+        return Vector2.Dot(boom, way) > 0 ? aside : MathF.CopySign(way.Length(), aside);
     }
 
     public static Transform? Turret =>

@@ -107,15 +107,14 @@ internal sealed class SettingCoach : CraneErrand
         if (HasStrapped(task)) return HasLoaded(task) ? KrText.Hint_unstrap : KrText.Hint_strapsOnTruck;
         if (crane is TruckCrane { IsDriving: true } && IsPieceNearPlace(task) && PlayersCrane.WaitsNear(When.OnSite(task, site)))
             return KrText.Crane_seat;
-        return crane.GetReady() ?? TakeUp(crane);
+        return TakeUp(crane);
     }
 
     private Word? Bring(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
     {
-        if (crane.GetReady() is { } ready) return ready;
         if (NextPicture(task, crane, load) is var picture && !picture) return KrText.Hint_notWanted;
         if (IsOverPlace(task, load)) return KrText.Hint_letGo;
-        if (!crane.Reaches(picture.Transform.Position)) return crane is TruckCrane truck ? truck.LoadBed() : KrText.Hint_unload;
+        if (!crane.Reaches(picture.Transform.Position)) return LoadBed(crane) ?? KrText.Hint_unload;
         return GoTo(crane, picture.Transform.Position) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
     }
 

@@ -41,8 +41,7 @@ internal sealed class StoringCoach : CraneErrand
         bool isHeld = Pieces.Exists(static piece => piece.IsHooked || piece.IsForked);
         if (!isHeld && IsFar(NearestLeft(task))) return GoCloser(Crane, find);
         if (Crane is not { } crane) return When.PlayersPart<KrCargoForkLiftComponent>() ? null : KrText.Hint_craneMachine;
-        if (crane.GetReady() is { } ready) return ready;
-        return crane.Load ? (crane as TruckCrane)?.LoadBed() : TakeUp(crane);
+        return crane.Load ? LoadBed(crane) : TakeUp(crane);
     }
 
     private Word BringHome()
