@@ -134,6 +134,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Who raises the blade to back up for the next push is still at work.</summary>
     private bool IsAtWork => wayFromWork < (blade ? LeftWork : DrivenOff);
 
+    /// <summary>The view stays on the blade and what lies before it, also while the machine backs up for the next push.</summary>
+    private bool ShowsBlade => blade && IsAtWork;
+
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed
         || targetRigidbody && MathF.Abs(targetRigidbody.AngularVelocity.Y) > TurnsOnSpot * (MathF.PI / 180);
 
@@ -219,7 +222,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         if (MathF.Abs(TargetSpeed) > ClearlyMoving) isBacking = TargetSpeed < 0;
         else if (Array.Exists(machine.concretePouringComponents, static chute => chute.IsOverConcrete)) isBacking = true;
-        shareAhead = KrGlide.Lerp(shareAhead, looksAhead && (looksBack || !isBacking) ? 1 : 0, LiftSpeed * deltaTime);
+        bool isAhead = looksAhead && !ShowsBlade && (looksBack || !isBacking);
+        shareAhead = KrGlide.Lerp(shareAhead, isAhead ? 1 : 0, LiftSpeed * deltaTime);
     }
 
     private void WatchTools(float deltaTime)
@@ -253,7 +257,13 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         Vector3 shift = pivotDrivingOffset * offsetZoomImpact.Evaluate(Manager.ZoomDistance);
         float speed = looksBack ? MathF.Max(TargetSpeed, 0) : isBacking ? MathF.Min(TargetSpeed, -BacksUp) : TargetSpeed;
-        Vector3 goal = KrGlide.Lerp(startPos, startPos + shift, offsetSpeedImpact.Evaluate(speed));
+        Vector3 goal = ShowsBlade ? TowardsBlade() : startPos + shift * offsetSpeedImpact.Evaluate(speed);
         Transform.LocalPosition = KrGlide.Lerp(Transform.LocalPosition, goal, deltaTime);
+    }
+
+    private Vector3 TowardsBlade()
+    {
+        const float Share = 0.7f; // of the way to it, so that the driver stays in the picture
+        return startPos with { Z = float.Lerp(startPos.Z, Transform.Parent!.ToLocalPoint(blade!.Transform.Position).Z, Share) };
     }
 }

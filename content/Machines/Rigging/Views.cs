@@ -27,7 +27,7 @@ internal static class Views
     /// Degrees above and beside a bulldozer that pushes, and how much nearer the view comes: from behind, the blade would hide the earth
     /// before it.
     /// </summary>
-    private const float OverTheBlade = 38, BesideTheBlade = 50, NearTheBlade = 0.3f;
+    private const float OverTheBlade = 34, BesideTheBlade = 35, NearTheBlade = 0.2f;
 
     /// <summary>Metres from a cab's floor to the driver's seat, which is as high as what the view from behind circles around.</summary>
     private const float SeatHeight = 0.6f;

@@ -11,8 +11,8 @@ internal static class GroundCoach
     /// <summary>Metres from the work at which a machine has arrived.</summary>
     private const float ARRIVED = 16;
 
-    /// <summary>Metres of marked ground that may lie behind the blade when it begins to push.</summary>
-    private const float ENOUGH_TO_PUSH = 0.5f;
+    /// <summary>So many times more of the marked ground lies before the blade than behind it when the next push is worth while.</summary>
+    private const float MOSTLY_AHEAD = 2;
 
     /// <summary>The shares of the work up to which a sign stands over it, and from which on a machine may stand on what is left.</summary>
     private const float BEGUN = 0.1f, SCATTERED = 0.6f;
@@ -90,7 +90,7 @@ internal static class GroundCoach
         && machine.machineController is var tracks && tracks && tracks.IsStuck && tracks.IsBarred;
 
     private static bool StandsBeforeMarks(KrMissionCondition task) => FindMarksAhead(task) is not var (nearest, farthest)
-        || nearest > -ENOUGH_TO_PUSH || farthest < -ARRIVED;
+        || farthest > -nearest * MOSTLY_AHEAD || farthest < -ARRIVED;
 
     /// <summary>Metres from the blade to the nearest and to the farthest corner of the marked ground, negative behind it.</summary>
     private static (float Nearest, float Farthest)? FindMarksAhead(KrMissionCondition task)

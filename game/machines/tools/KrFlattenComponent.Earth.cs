@@ -30,6 +30,9 @@ public partial class KrFlattenComponent
     /// <summary>Metres of height on one texel that each point carries.</summary>
     private float[] differences = [];
 
+    /// <summary>Metres from the edge back to the tracks, and by which earth there may stand above the plane that they run on.</summary>
+    private const float ToTracks = 1.6f, RunsOver = 0.05f;
+
     /// <summary>The point has cut since it last smoothed.</summary>
     private bool[] smoothen = [];
 
@@ -42,6 +45,26 @@ public partial class KrFlattenComponent
         float speed = Clock.Delta > 0 ? way / Clock.Delta / 60 : 0;
         int offset = Math.Min((int)(speed * speedToOffsetMultiplier), Leaning);
         for (int i = 0; i < points.Length; i++) CutAt(i, offset);
+        if (holdsLevel && IsDown) TakeAlongRidge();
+    }
+
+    /// <summary>
+    /// A blade that comes down in a heap leaves a ridge between itself and the tracks, which would rear up on it and stick. The blade takes
+    /// it along.
+    /// </summary>
+    private void TakeAlongRidge()
+    {
+        Transform tracks = machine.MainTransform!;
+        float left = MathF.Max(Height, 0) + RunsOver; // a blade that is held a little higher leaves as much on purpose
+        for (int i = 0; i < points.Length; i++)
+            for (float back = Texel; back < ToTracks; back += Texel)
+            {
+                Vector3 point = Transform.ToWorldPoint(points[i]) - ahead * back;
+                KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(point);
+                if (!at.terrain || IsUndiggable(at)) continue;
+                float ridge = HeightOf(at) - PlaneAt(tracks, point) - left;
+                if (ridge > 0) differences[i] -= Change(at, -ridge, at.terrain.GetSurfaceType(at.x, at.y));
+            }
     }
 
     private void CutAt(int i, int offset)
@@ -177,6 +200,8 @@ public partial class KrFlattenComponent
     /// <summary>Without the blade that it leant on, the heap falls down to its own slope.</summary>
     private void LeaveHeap()
     {
+        // What the ends of the blade have gathered would else become two pillars.
+        if (machine.IsInReverse) differences.AsSpan().Fill((float)(Carried / (Texel * Texel)) / differences.Length);
         for (int i = 0; i < points.Length; i++)
         {
             Vector3 point = Transform.ToWorldPoint(points[i]);

@@ -88,13 +88,14 @@ public partial class KrFlattenComponent
     private float EdgeAt(int i, Vector3 point)
     {
         float edge = point.Y - PointHeight + lifted + slanted * points[i].X;
-        return deepest is null ? edge : MathF.Max(edge, DeepestAt(point));
+        return deepest is null ? edge : MathF.Max(edge, PlaneAt(deepest, point));
     }
 
-    private float DeepestAt(Vector3 point)
+    /// <summary>How high the level plane of a part is there.</summary>
+    private static float PlaneAt(Transform part, Vector3 point)
     {
-        Vector3 up = deepest!.Up, way = point - deepest.Position;
-        return deepest.Position.Y - (way.X * up.X + way.Z * up.Z) / up.Y;
+        Vector3 up = part.Up, way = point - part.Position;
+        return part.Position.Y - (way.X * up.X + way.Z * up.Z) / up.Y;
     }
 
     /// <summary>The ground bears an edge that stands on it.</summary>
@@ -102,7 +103,7 @@ public partial class KrFlattenComponent
     {
         const float SinksIn = 0.05f;
         Vector3 point = Transform.ToWorldPoint(points[points.Length / 2]);
-        if (deepest is null || point.Y > DeepestAt(point) + PointHeight - SinksIn) return;
+        if (deepest is null || point.Y > PlaneAt(deepest, point) + PointHeight - SinksIn) return;
         if (movementComponent) movementComponent.blockNegativeInput = true;
         if (tiltComponent) tiltComponent.blockNegativeInput = true;
     }

@@ -189,7 +189,7 @@ public sealed class DozerTests : FleetFixture
     [Fact]
     public void The_view_stands_beside_the_blade_while_it_works_and_where_the_player_has_turned_it()
     {
-        const float BesideBlade = 50, Chosen = -30;
+        const float BesideBlade = 35, Chosen = -30;
         AddInputAndCamera();
         KrMachine dozer = Put(new(125, 0, 108), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
         Tracks(1);
@@ -198,6 +198,9 @@ public sealed class DozerTests : FleetFixture
         Lower(2);
         Seconds(3);
         Assert.Equal(BesideBlade, Beside(), 4f);
+        Tracks(1);
+        Seconds(2);
+        Vector3 eye = Eye();
         Tracks(0);
         Push("Stick2Vertical", 1);
         Seconds(3);
@@ -205,6 +208,7 @@ public sealed class DozerTests : FleetFixture
         Tracks(-1);
         Seconds(4);
         Assert.Equal(BesideBlade, Beside(), 4f);
+        Assert.InRange(Vector3.Distance(eye, Eye()), 0, 0.8f);
         Tracks(0);
         Buttons.Press(KeyCode.B);
         Seconds(0.1f);
@@ -221,6 +225,28 @@ public sealed class DozerTests : FleetFixture
 
         float Beside() =>
             Turn.Difference(dozer.MainTransform!.Euler.Y, KrCameraManager.CurrentCamera!.Transform.Euler.Y);
+
+        Vector3 Eye() => dozer.MainTransform!.ToLocalPoint(KrCameraManager.CurrentCamera!.Transform.Position);
+    }
+
+    /// <summary>Who drives up to a heap and lowers the blade only there would else stand before the ridge behind it.</summary>
+    [Fact]
+    public void A_blade_that_comes_down_in_a_heap_goes_on_through_it()
+    {
+        const float Foot = 112, Slope = 0.4f, Highest = 1.2f;
+        for (float x = West + 1; x < West + Size - 1; x += Texel)
+            for (float z = Foot; z < 120; z += Texel)
+                KrTerrainManager.SetHeightDeltaAtWorldPosition(
+                    new(x, 0, z), MathF.Min((z - Foot) * Slope, Highest), GroundType.SOIL, true);
+        KrMachine dozer = Put(new(125, 0, 107), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
+        Tracks(1);
+        Seconds(3);
+        Tracks(0);
+        Lower(3);
+        float from = dozer.GetPosition().Z;
+        Tracks(1);
+        Seconds(6);
+        Assert.InRange(dozer.GetPosition().Z - from, 3, 10);
     }
 
     private static void MakeBumps(float height)
