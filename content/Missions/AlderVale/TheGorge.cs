@@ -37,8 +37,8 @@ internal sealed class TheGorge : MissionPlan
     private static readonly Patch slide = new(0, new(-14, -9), new(11, -8), new(14, 4), new(10, 20), new(-10, 21), new(-15, 6));
 
     /// <summary>
-    /// Fifteen cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes two thirds,
-    /// which is three lanes for a blade or eight full buckets, and the crew does the rest.
+    /// Fifteen cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes four fifths,
+    /// which is three lanes for a blade or ten full buckets, and the crew does the rest.
     /// </summary>
     private static readonly Vector2 foot = new(-10.9f, 0);
 
@@ -125,7 +125,7 @@ internal sealed class TheGorge : MissionPlan
             Happens(Sun(0),
                 Fly(6, (Over(110, 60, 14), Over(175, 75, 2)), (Over(140, 52, 9), Over(177, 78, 2)), (Over(166, 55, 7), Over(178, 80, 1))),
                 Note(KrText.Okonkwo, KrText.Gorge_note), Hedda(KrText.Gorge_dig)),
-            Dig(breach, done: 0.65f, rank: Rank3).Opens(Coaches.ClearingWithAny(foot)),
+            Dig(breach, done: 0.8f, rank: Rank3).Opens(Coaches.ClearingWithAny(foot)),
             Crew(Shape([slide, rest.Heaped(1.1f)]), Stand(new Piece(BURIED, VAN, new(van.X, 0, van.Y), 78))),
         ],
         [
