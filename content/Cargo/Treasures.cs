@@ -13,7 +13,7 @@ public sealed class Treasures : CargoFamily
 {
     private static readonly Finish postYellow = SignGold.On(SurfaceKind.Paint) with { Glow = 0 };
 
-    private static readonly Finish coat = Mustard.On(SurfaceKind.Wood);
+    private static readonly Finish coat = new(0xD2962A, SurfaceKind.Wood);
     private static readonly Finish spots = ShopBrown.On(SurfaceKind.Wood);
 
     private const string PIANO = "Cargo_Piano", GIRAFFE = "Cargo_Giraffe";
@@ -99,12 +99,31 @@ public sealed class Treasures : CargoFamily
         f.Use(CarBlack).Beam((-0.2, g.Height, 0.7 * width), (-0.2, g.Height + 0.82, -0.02), 0.03);
     }
 
-    private static void SteelCrown(Form f, Good g) => f.Around(Form.Oblong(g.Length - 0.2, g.Width - 0.2), (length, _) =>
+    private static readonly Finish gold = new(0xC9962E, SurfaceKind.Chrome);
+
+    /// <summary>As a king wears it, on a frame of steel: a band with jewels, and eight points with a lamp on each.</summary>
+    private static void SteelCrown(Form f, Good g)
     {
-        f.Use(FrameSilver).Beam((0, 0.1, 0), (length, 0.1, 0), 0.2).Beam((0, 0, 0), (0, g.Height, 0), 0.16);
-        f.Use(SignGold).Beam((0, g.Height - 0.1, 0), (length / 2, 0.2, 0), 0.14)
-            .Beam((length, g.Height - 0.1, 0), (length / 2, 0.2, 0), 0.14);
-    });
+        const int Points = 8;
+        const double Low = 0.2, Band = 1.15, Lamp = 0.13, Thick = 0.07, Flare = 0.18;
+        double radius = g.Length / 2 - Flare - Lamp, tip = g.Height - 2 * Lamp, half = Math.Tan(Math.PI / Points) * radius;
+        f.Use(FrameSilver).Around(Form.Oblong(g.Length - 0.2, g.Width - 0.2), (length, _) => f.Beam((0, 0.1, 0), (length, 0.1, 0), 0.2));
+        f.Use(gold).Lathe((0, Low, 0), (0, g.Height, 0), f.Coarse ? 12 : 40, (0, radius - Thick), (0, radius + Thick),
+            (0.14, radius + Thick), (0.16, radius), (Band - Low, radius), (Band - Low + 0.02, radius + Thick),
+            (Band - Low + 0.14, radius + Thick), (Band - Low + 0.14, radius - Thick), (0, radius - Thick));
+        for (int i = 0; i < Points; i++)
+            f.At((0, 0, 0), () =>
+            {
+                Point left = (-half, Band, radius - 0.02), right = (half, Band, radius - 0.02), ridge = (0, Band, radius + Thick),
+                    top = (0, tip, radius + Flare);
+                f.Use(gold).Pane(left, ridge, top, top).Pane(ridge, right, top, top).Pane(right, left, top, top).Use(SignGold)
+                    .Beam(left, top, 0.06).Beam(right, top, 0.06).Use(Paints.Bulb)
+                    .Lathe((0, tip, radius + Flare), (0, g.Height, radius + Flare), f.Coarse ? 6 : 12, (0, 0.02), (0.04, 0.09),
+                        (Lamp, Lamp), (0.22, 0.09), (2 * Lamp, 0))
+                    .Use((i % 2 == 0 ? DrovikRed : CraneBlue).On(SurfaceKind.Lacquer))
+                    .Cone((0, (Low + Band) / 2, radius), (0, (Low + Band) / 2, radius + 0.1), 0.2, 0.1, 8, 0);
+            }, yaw: i * 360.0 / Points);
+    }
 
     // A giraffe for a playground: children climb up its neck and slide down its back. It looks along +x.
 
@@ -194,7 +213,7 @@ public sealed class Treasures : CargoFamily
         Flat[] soft = [.. from i in Enumerable.Range(0, course.Length - 1)
                           from step in Enumerable.Range(0, Steps)
                           select Between(i, (double)step / Steps), course[^1]];
-        Finish paint = ShopRed.Lighter(40);
+        Finish paint = ShopRed.Lighter(18).On(SurfaceKind.Lacquer);
         f.Loft([.. soft.Reverse().Select(Rib)], (_, _) => paint); // ribs follow each other towards +x
 
         // Through all points without a corner.
@@ -228,14 +247,32 @@ public sealed class Treasures : CargoFamily
         double width = g.Width / 2;
         double saloon = length - 1.5;
         f.Use(OstrinBlack).Block((0.2 - length, 0.5, -0.75), (length - 0.2, TramFloor, 0.75));
-        foreach (double x in new[] { -1.5, 1.5 })
-            f.BothSides(() => f.Use(WornSteel).Cylinder((x, 0.4, 0.6), (x, 0.4, 0.72), 0.4, 20).Use(OstrinBlack)
-                .Box((x - 0.28, 0.3, 0.74), (x + 0.28, 0.6, 0.86), 0.03));
+        f.BothSides(() => TramTruck(f, saloon));
         f.Use(FrameDark).Block((-saloon, TramFloor, 0.2 - width), (saloon, TramFloor + 0.04, width - 0.2));
         f.BothSides(() => TramSide(f, saloon, width));
         if (!f.Coarse) TramSeats(f, saloon, width);
         foreach (int end in new[] { -1, 1 }) f.At((0, 0, 0), () => TramEnd(f, length, width, saloon), yaw: end > 0 ? 0 : 180);
         TramRoof(f, g);
+    }
+
+    /// <summary>One side of what it runs on: two spoked wheels in a frame, each below a spring of steel leaves.</summary>
+    private static void TramTruck(Form f, double saloon)
+    {
+        const double Axle = 0.36, Tyre = 0.36, Rail = 0.6, Frame = 0.84;
+        foreach (double x in new[] { -1.5, 1.5 })
+        {
+            f.Use(WornSteel).Lathe((x, Axle, Rail), (x, Axle, 2), f.Coarse ? 12 : 28, (0, Tyre + 0.03), (0.03, Tyre + 0.03), (0.04, Tyre),
+                (0.13, Tyre), (0.13, Tyre - 0.07), (0.05, Tyre - 0.08)).Cylinder((x, Axle, Rail), (x, Axle, Frame + 0.02), 0.07, 12, 0.01);
+            f.Use(OstrinBlack).Box((x - 0.12, Axle - 0.13, Frame - 0.06), (x + 0.12, Axle + 0.14, Frame + 0.09), 0.03);
+            if (f.Coarse) continue;
+            for (int i = 0; i < 4; i++) f.At((x, Axle, 0), () =>
+                f.Box((0.06 - Tyre, -0.022, Rail + 0.05), (Tyre - 0.06, 0.022, Rail + 0.09), 0), pitch: i * 45);
+            for (int leaf = 0; leaf < 4; leaf++)
+                f.Use(WornSteel.Lighter(-20)).Box((x - 0.5 + leaf * 0.1, 0.62 - leaf * 0.035, Frame - 0.03),
+                    (x + 0.5 - leaf * 0.1, 0.65 - leaf * 0.035, Frame + 0.05), 0);
+        }
+        f.Use(OstrinBlack).Box((-2.25, 0.4, Frame - 0.04), (2.25, 0.48, Frame + 0.02), 0.01)
+            .Beam((-saloon, 0.5, Frame), (-2.2, 0.44, Frame), 0.05).Beam((2.2, 0.44, Frame), (saloon, 0.5, Frame), 0.05);
     }
 
     /// <summary>Its windows are let down: one sees who rides in it.</summary>
@@ -283,12 +320,11 @@ public sealed class Treasures : CargoFamily
     /// <summary>The driver's platform at the end towards +x.</summary>
     private static void TramEnd(Form f, double length, double width, double saloon)
     {
-        Flat[] dash = [(saloon, 0.35 - width), (length - 0.35, 0.35 - width), (length - 0.08, 0.5 - width), (length, 0),
-            (length - 0.08, width - 0.5), (length - 0.35, width - 0.35), (saloon, width - 0.35)];
-        f.Use(OstrinBlack).Top(0.55, 0.66, 0.01, dash);
-        f.Use(Wine.On(SurfaceKind.Paint)).Top(0.66, TramSill, 0.015, (length - 0.4, 0.35 - width), (length - 0.08, 0.5 - width),
-            (length, 0), (length - 0.08, width - 0.5), (length - 0.4, width - 0.35), (length - 0.45, width - 0.4), (length - 0.14, 0),
-            (length - 0.45, 0.4 - width));
+        Flat[] dash = Bow(0);
+        f.Use(OstrinBlack).Top(0.55, 0.66, 0.01, [(saloon, 0.35 - width), .. dash, (saloon, width - 0.35)]);
+        f.Box((length - 0.06, 0.5, -0.5), (length + 0.02, 0.62, 0.5), 0.03);
+        f.Use(Wine.On(SurfaceKind.Paint)).Top(0.66, TramSill, 0, [.. dash, .. Bow(0.05).Reverse()]);
+        f.Use(QuistCream).Top(TramSill, TramSill + 0.05, 0, [.. Bow(-0.02), .. Bow(0.08).Reverse()]);
         f.Use(Wine.On(SurfaceKind.Paint)).Block((saloon - 0.05, TramFloor + 0.01, 0.02 - width), (saloon + 0.005, TramSill, width - 0.02));
         f.Use(CarGlass).Block((saloon - 0.04, TramSill, 0.08 - width), (saloon - 0.01, TramEaves, width - 0.08));
         f.Use(QuistCream).BothSides(() => f.Beam((length - 0.36, TramSill, width - 0.38), (length - 0.36, TramEaves, width - 0.38), 0.07));
@@ -296,9 +332,16 @@ public sealed class Treasures : CargoFamily
         if (f.Coarse) return;
         f.Use(SignGold.On(SurfaceKind.Steel) with { Glow = 0 })
             .Cylinder((length - 0.3, TramSill, 0.3), (length - 0.3, TramSill + 0.12, 0.3), 0.07, 10);
-        f.Cylinder((length - 0.04, 1.05, 0), (length + 0.0, 1.05, 0), 0.14, 16);
-        f.Use(FrameWhite).Cylinder((length - 0.01, 1.05, 0), (length + 0.004, 1.05, 0), 0.11, 16, 0);
+        f.Cone((length - 0.04, 1.05, 0), (length + 0.09, 1.05, 0), 0.09, 0.16, 18, 0.01).Use(Paints.Bulb)
+            .Cylinder((length + 0.08, 1.05, 0), (length + 0.096, 1.05, 0), 0.13, 16, 0);
         f.At((length - 0.5, TramEaves + 0.34, 0), () => TramNumber(f, 0.2), yaw: 90);
+
+        // The platform's round end, so many metres inside of its outer edge.
+        Flat[] Bow(double inside) => [.. Enumerable.Range(0, f.Coarse ? 5 : 13).Select(i =>
+        {
+            (double sin, double cos) = Math.SinCos(Math.PI * (i / (f.Coarse ? 4.0 : 12) - 0.5));
+            return new Flat(length - 0.62 + (0.62 - inside) * cos, (width - 0.35 - inside) * sin);
+        })];
     }
 
     private static void TramRoof(Form f, Good g)

@@ -84,9 +84,16 @@ internal static class LittleThings
     }
 
     /// <summary>Folded from a newspaper, half a metre along x, on water at y = 0.</summary>
-    public static void PaperBoat(Form f) => f.Use(FrameWhite.On(Engine.SurfaceKind.Cloth))
-        .Side(-0.09, 0.09, 0, (-0.16, 0), (0.16, 0), (0.27, 0.14), (-0.27, 0.14))
-        .Side(-0.02, 0.02, 0, (-0.13, 0.14), (0.13, 0.14), (0, 0.34));
+    public static void PaperBoat(Form f)
+    {
+        Point bow = (0.29, 0.17, 0), stern = (-0.29, 0.17, 0), front = (0.13, -0.02, 0), back = (-0.13, -0.02, 0);
+        f.Use(FrameWhite.On(Engine.SurfaceKind.Cloth)).Side(-0.012, 0.012, 0, (-0.15, 0.08), (0.15, 0.08), (0, 0.35));
+        foreach (double z in new[] { -0.12, 0.12 })
+        {
+            Point rim = (0, 0.1, z);
+            foreach (var (a, b) in new[] { (stern, back), (back, front), (front, bow) }) f.Pane(a, b, rim, rim).Pane(b, a, rim, rim);
+        }
+    }
 
     /// <summary>A kettle for a large family, and its steam.</summary>
     public static void Kettle(Form f, Finish paint)

@@ -85,22 +85,40 @@ internal static class CausewayWalk
         foreach (double x in new[] { -Half, Half })
             foreach (double z in new[] { -Half, Half })
                 f.SolidBlock((x - 0.13, -0.3, z - 0.13), (x + 0.13, Eaves, z + 0.13));
-        foreach (int turn in new[] { 0, 90, 180, 270 })
+        foreach (int turn in new[] { 0, 180, 270 }) // the stairs stiffen the fourth side
             f.At((0, 0, 0), () => f.Use(WoodDark).Beam((-Half, 0.4, Half), (Half, Deck - 0.3, Half), 0.1, 0.14)
-                .Beam((Half, 0.4, Half), (-Half, Deck - 0.3, Half), 0.1, 0.14).Use(Larch)
+                .Beam((Half, 0.4, Half), (-Half, Deck - 0.3, Half), 0.1, 0.14), yaw: turn);
+        foreach (int turn in new[] { 0, 90, 180, 270 })
+            f.At((0, 0, 0), () => f.Use(Larch)
                 .Box((-Half - 0.2, Deck + 0.15, Half + 0.1), (Half + 0.2, Deck + 1.05, Half + 0.16), 0).Use(TileSlate)
                 .Pane((-2.5, Eaves - 0.15, 2.5), (2.5, Eaves - 0.15, 2.5), (0, Eaves + 1.5, 0), (0, Eaves + 1.5, 0)).Use(Larch)
                 .Pane((2.5, Eaves - 0.17, 2.5), (-2.5, Eaves - 0.17, 2.5), (0, Eaves + 1.4, 0), (0, Eaves + 1.4, 0)), yaw: turn);
         f.Use(Larch).SolidBlock((-Half - 0.2, Deck, -Half - 0.2), (Half + 0.2, Deck + 0.12, Half + 0.2));
-        for (int i = 0; i < 15; i++) // the stairs rise beside it
-            f.Box((Half + 0.3, i * 0.31 + 0.1, 3.6 - i * 0.3), (Half + 1.2, i * 0.31 + 0.17, 3.94 - i * 0.3), 0);
-        f.Use(WoodDark).Beam((Half + 0.3, 0.1, 3.8), (Half + 0.3, Deck, -0.6), 0.07, 0.2)
-            .Beam((Half + 1.2, 0.1, 3.8), (Half + 1.2, Deck, -0.6), 0.07, 0.2)
-            .Beam((Half + 1.2, 1.1, 3.8), (Half + 1.2, Deck + 1, -0.6), 0.06);
+        f.At((Half + 0.3, 0, 3.9), () => Stairs(f, Deck));
         f.At((-0.7, Deck + 0.12, 0.9), () => Figures.Point(f, 3), yaw: 30).At((0.8, Deck + 0.12, 1), () => Figures.Stand(f, 8), yaw: -10)
             .At((0.1, Deck + 0.12, 1.2), () => Figures.Stand(f, 12)).At((1.3, Deck + 0.12, 0.1), () => Figures.Point(f, 10), yaw: 70)
             .At((Half + 0.75, 2.34, 1.67), () => Figures.Walk(f, 6), yaw: 180).At((0, Eaves - 0.2, 0), () => Lights.Hanging(f, 0.3));
         f.At((0, Eaves + 1.25, 0), () => Nest(f));
+    }
+
+    /// <summary>Closed steps between two strings, with a railing on the open side. They rise from the origin towards -z.</summary>
+    private static void Stairs(Form f, double high)
+    {
+        const int Steps = 15;
+        const double Wide = 0.95, Tread = 0.3, Rail = 0.95;
+        double rise = high / Steps, foot = -Steps * Tread;
+        for (int i = 0; i < Steps; i++)
+        {
+            double y = (i + 1) * rise, z = -i * Tread;
+            f.Use(Larch).Box((0, y - 0.06, z - Tread), (Wide, y, z + 0.03), 0).Use(Larch.Lighter(-22))
+                .Box((0.02, y - rise, z - 0.04), (Wide - 0.02, y - 0.05, z), 0);
+            if (i % 2 == 0) f.Use(WoodDark).Beam((Wide, y, z - Tread / 2), (Wide, y + Rail, z - Tread / 2), 0.05);
+        }
+        f.Use(WoodDark);
+        foreach (double x in new[] { 0, Wide }) f.Beam((x, 0, 0.05), (x, high - 0.05, foot), 0.06, 0.34);
+        f.Beam((Wide, rise + Rail, -Tread / 2), (Wide, high + Rail, foot + Tread / 2), 0.08)
+            .Beam((Wide, rise + Rail / 2, -Tread / 2), (Wide, high + Rail / 2, foot + Tread / 2), 0.04);
+        foreach (double z in new[] { foot, foot / 2 }) f.Beam((Wide, -0.2, z), (Wide, high * z / foot + (z > foot ? 0 : Rail), z), 0.12);
     }
 
     /// <summary>A wheel full of twigs, with the pair that comes back every spring.</summary>

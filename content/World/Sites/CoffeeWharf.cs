@@ -103,13 +103,35 @@ internal static class CoffeeWharf
     private static void Terrace(Form f, double front)
     {
         const double Post = 10.6, High = 3.3;
-        f.At((-4.6, Floor, 9.3), () => Gatherings.Cafe(f, 4, 3, Mustard));
+        // Without sunshades, which would hide the roaster.
+        foreach (var (x, z, who) in new[] { (-4.6, 9.3, 4), (-1.2, 10.1, 7), (2.2, 9.4, 10) })
+            f.At((x, Floor, z), () => Gatherings.Cafe(f, who, 1, Mustard));
+        f.At((0, 1.35, front + 0.02), () => Posters(f));
         foreach (double x in new[] { -9.3, -2.7, 2.7 }) f.At((x, Floor, front + 0.75), () => Furniture.Planter(f, (int)x + 12));
         f.At((-4.2, Floor, front + 1.4), () => Figures.Walk(f, 12), yaw: 40).At((-7.3, Floor, 8), () => Figures.Walk(f, 16), yaw: 172)
             .At((-6.6, Floor, 8.2), () => Figures.Child(f, 0), yaw: 184);
         f.At((2.9, Floor, Post), () => Lights.Post(f));
         foreach (double x in new[] { -9.2, -2.8 }) Lights.Festoon(f, (x, 5, front), (2.9, High, Post), 0.5);
         f.At((-9.2, Floor, front + 2.2), () => Boards.Chalked(f, "BLACK", "WHITE", "BOTH"), yaw: -24);
+    }
+
+    /// <summary>On the wall between both gates: enamel signs from three ships' lines, and from when coffee was a secret.</summary>
+    private static void Posters(Form f)
+    {
+        const double High = 2, Half = 0.68;
+        (Finish Ground, string Word)[] signs = [(ShopRed, "STRONG"), (KobbinCream, "FRESH"), (ShopGreen, "HOT")];
+        for (int i = 0; i < signs.Length; i++)
+            f.At(((i - 1) * 1.55, 0, 0), () =>
+            {
+                Finish ink = i == 1 ? ShopBrown : KobbinCream;
+                f.Use(SignGold with { Glow = 0 }).Box((-Half - 0.04, -0.04, 0), (Half + 0.04, High + 0.04, 0.03), 0.01)
+                    .Use(signs[i].Ground.On(SurfaceKind.Lacquer)).Box((-Half, 0, 0.01), (Half, High, 0.045), 0)
+                    .Use(i == 1 ? MerchantOrange : Mustard).Face(0.05, false, Contour.Arc(0, 1.2, 0.5, 0, 345, 23)).Use(ink)
+                    .Face(0.055, false, (-0.36, 1.26), (-0.26, 0.86), (0.26, 0.86), (0.36, 1.26)).Sheet(-0.42, 0.76, 0.42, 0.81, 0.055)
+                    .Words(signs[i].Word, (0, 0.34, 0.055), 0.3, 1.2);
+                foreach (double x in new[] { -0.14, 0.02, 0.18 })
+                    f.Face(0.055, false, Contour.Sheet(0.05, (x, 1.32), (x + 0.05, 1.42), (x - 0.03, 1.52), (x + 0.04, 1.62)));
+            });
     }
 
     private static readonly Finish warm = new(0xB47A3C, SurfaceKind.Sign, 0.3);

@@ -67,8 +67,10 @@ internal static class DockRoad
     {
         const double Deep = 3.6, Turf = 0.21; // the yards lie a little higher than the road
         double near = Walk + 0.9, middle = near + Deep / 2;
-        f.Use(Sandstone).Block((-half, -0.1, side * near), (half, Turf + 0.04, side * (near + 0.12))).Use(Lawn)
-            .Block((-half, -0.1, side * (near + 0.12)), (half, Turf, side * (near + Deep)));
+        foreach (var (from, to) in side < 0 ? new[] { (-half, Paved.From), (Paved.To, half) } : [(-half, half)])
+            f.Use(Sandstone).Block((from, -0.1, side * near), (to, Turf + 0.04, side * (near + 0.12))).Use(Lawn)
+                .Block((from, -0.1, side * (near + 0.12)), (to, Turf, side * (near + Deep)));
+        if (side < 0) f.Use(Clinker).Block((Paved.From, -0.1, -near), (Paved.To, 0.16, -near - Deep));
         for (double x = -half + 4; x < half; x += 9.3)
         {
             bool isYard = side < 0 && x is > -17 and < 25; // the canteen and the anchor stand there
@@ -78,6 +80,9 @@ internal static class DockRoad
             f.At((x + 2, Turf, side * (middle + 0.4)), () => Gardening.Border(f, 5, 1.1, (int)x + side), yaw: 0);
         }
     }
+
+    /// <summary>Where the canteen's guests stand, from the pavement to its counter.</summary>
+    private static readonly (double From, double To) Paved = (-2.4, 21.2);
 
     /// <summary>Two containers that go nowhere any more: soup below, and tables on the roof with a view of the ships.</summary>
     private static void Canteen(Form f)

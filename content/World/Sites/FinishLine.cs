@@ -125,14 +125,25 @@ internal static class FinishLine
         });
         for (double x = First; x < Last; x += 9.2) f.At((x, Pavement, -Kerb - 0.6), () => Banner(f, x));
         int number = 0;
-        for (double x = First + 1; x < Gate; x += 2.3) f.At((x, Pavement, -Kerb - 0.12), () => Feather(f, colours[number++ % 3]));
-        for (double x = First + 1; x < Last; x += 1.9) // before the houses
-            f.At((x, Pavement, -Barrier - 1.6), () => Feather(f, colours[number++ % colours.Length]), scale: 1.3);
+        for (double x = First + 1; x < Gate; x += 2.3) f.At((x, Pavement, -Kerb - 0.12), () => Flag(f, colours[number++ % 3]));
+        for (double x = First; x < Last - 4; x += 4) // along the houses
+            LittleThings.Bunting(f, (x, 3.4, -Barrier - 1.7), (x + 4, 3.4, -Barrier - 1.7), 0.4);
     }
 
-    /// <summary>A flag like a feather, which is read along the street.</summary>
-    private static void Feather(Form f, Finish cloth) => f.Use(FrameWhite).Tube(0.018, 0.1, (0, 0, 0), (0, 2.72, 0), (0.36, 2.97, 0))
-        .Use(cloth.On(SurfaceKind.Cloth)).Side(-0.01, 0.01, 0, (0.02, 1), (0.55, 1.15), (0.6, 2.5), (0.35, 2.95), (0.02, 2.7));
+    /// <summary>It waves on a pole, aslant, so that it is seen along the street.</summary>
+    private static void Flag(Form f, Finish cloth) => f.Use(FrameWhite).Cylinder((0, 0, 0), (0, 2.9, 0), 0.022, 8, 0).At((0, 0, 0), () =>
+    {
+        const double Long = 1.05, Low = 2.1, High = 2.85;
+        int folds = f.Coarse ? 2 : 10;
+        Point On(int i, double y)
+        {
+            double share = (double)i / folds;
+            return (share * Long, y - 0.12 * share * share, 0.13 * share * Math.Sin(share * 7 + y));
+        }
+        f.Use(cloth.On(SurfaceKind.Cloth));
+        for (int i = 0; i < folds; i++)
+            f.Pane(On(i, Low), On(i + 1, Low), On(i + 1, High), On(i, High)).Pane(On(i + 1, Low), On(i, Low), On(i, High), On(i + 1, High));
+    }, yaw: 55);
 
     /// <summary>Little flags on a line from house to house.</summary>
     private static void Bunting(Form f, double x, int first)

@@ -76,9 +76,13 @@ internal static class FishPlayground
                     f.Coarse ? 5 : 9, 0.02);
             }
         }
-        foreach (int side in new[] { -1, 1 }) // its eyes
-            f.Use(FrameWhite).Limb(12, ((-1.38, 0.2, side * 0.8), 0.14), ((-1.38, 0.42, side * 0.8), 0.15)).Use(FrameDark)
-                .Cylinder((-1.4, 0.46, side * 0.86), (-1.41, 0.48, side * 0.965), 0.07, 12, 0.02);
+        foreach (int side in new[] { -1, 1 })
+        {
+            f.At((-1.4, 0.36, side * 0.72), () => Eye(f), yaw: side * 40 - 90);
+            f.Use(scales.Lighter(-14)).Top(0, 0.12, 0.02, side > 0 ? [.. Fin] : [.. Fin.Reverse().Select(static p => new Flat(p.X, -p.Y))]);
+        }
+        f.Use(ShopRed.Lighter(30).On(SurfaceKind.Lacquer)).Tube(0.075, 0.2, (-1.62, 0.2, 0.62), (-2.12, 0.13, 0.22), (-2.12, 0.13, -0.22),
+            (-1.62, 0.2, -0.62)); // it smiles
         f.Use(Sand.Lighter(20)).Cone((0.6, 0.1, -0.15), (0.6, 0.42, -0.15), 0.24, 0.16, 10, 0)
             .Cone((0.95, 0.1, 0.1), (0.95, 0.3, 0.1), 0.16, 0.1, 8, 0)
             .Cone((0.3, 0.1, 0.15), (0.3, 0.3, 0.15), 0.15, 0.1, 8, 0).Use(WoodPale).Beam((0.6, 0.4, -0.15), (0.6, 0.75, -0.15), 0.015)
@@ -86,6 +90,16 @@ internal static class FishPlayground
         foreach (var (x, z, paint) in new[] { (-0.6, 0.5, ShopRed), (1.4, -0.1, OstrinYellow) })
             f.Use(paint).Cone((x, 0.1, z), (x, 0.28, z), 0.07, 0.1, 10, 0);
     }
+
+    /// <summary>Beside its body, towards +z.</summary>
+    private static readonly Flat[] Fin = [(-0.45, 1.12), (0.3, 1.08), (0.75, 1.75), (0.3, 1.72)];
+
+    /// <summary>As large as a ball, looking along +z.</summary>
+    private static void Eye(Form f) => f.Use(FrameWhite.On(SurfaceKind.Lacquer))
+        .Lathe((0, 0, -0.2), (0, 0, 1), f.Coarse ? 8 : 18, (0, 0), (0.03, 0.11), (0.1, 0.18), (0.2, 0.21), (0.3, 0.18), (0.37, 0.1),
+            (0.4, 0))
+        .Use(OstrinBlack.On(SurfaceKind.Lacquer))
+        .Lathe((0, 0.03, 0.08), (0, 0.1, 1), f.Coarse ? 6 : 14, (0, 0.115), (0.08, 0.1), (0.13, 0));
 
     private static void Toys(Form f)
     {

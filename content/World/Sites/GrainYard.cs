@@ -76,9 +76,11 @@ internal static class GrainYard
 
     private static void Shop(Form f) => f.At((-7.9, 0.05, 4.4), () =>
     {
-        f.Use(BrickRed).SolidBlock((-2.4, 0, -2), (2.4, 0.9, 2)).Use(Larch).Box((-2.35, 0.9, -1.95), (2.35, 2.8, 1.95), 0).Use(WindowInUse)
-            .Sheet(-1.9, 1.15, 0.4, 2.25, 1.96)
-            .Use(ShopGreen.On(SurfaceKind.Wood)).Box((0.9, 0, 1.9), (1.9, 2.2, 2), 0).Use(TileRed);
+        f.Use(BrickRed).SolidBlock((-2.4, 0, -2), (2.4, 0.9, 2)).Use(Larch).Box((-2.35, 0.9, -1.95), (2.35, 2.8, 0.4), 0)
+            .Box((-2.35, 0.9, 0.4), (-1.9, 2.8, 1.95), 0).Box((0.4, 0.9, 0.4), (2.35, 2.8, 1.95), 0)
+            .Box((-1.9, 2.25, 0.4), (0.4, 2.8, 1.95), 0).Use(ShopGreen.On(SurfaceKind.Wood)).Box((0.9, 0, 1.9), (1.9, 2.2, 2), 0);
+        f.At((-0.75, 0.9, 0.4), () => Bakery(f));
+        f.Use(TileRed);
         foreach (int side in new[] { -1, 1 }) f.Front(-2.8, 2.8, 0, (0, 4.1), (side * 2.5, 2.55), (side * 2.5, 2.68), (0, 4.25));
         f.Use(Larch).Front(-2.35, 2.35, 0, (-1.95, 2.8), (1.95, 2.8), (0, 4.05));
         f.At((-0.1, 2.95, 2.3), () => Boards.OnWall(f, ShopGreen, SignGold, "TOLLIVER FLOUR", 4.4, 0.7));
@@ -88,6 +90,23 @@ internal static class GrainYard
         f.At((-0.2, 0, 3.5), () => Figures.Talk(f, 9), yaw: 168).At((-1.1, 0, 3.9), () => Figures.Child(f, 2), yaw: 150)
             .At((0.7, 0, 3.9), () => Figures.Stand(f, 14), yaw: 215).At((2.6, 0, 2.8), () => Boards.Chalked(f, "RYE", "WHEAT", "YES."));
     });
+
+    /// <summary>Behind the open window: shelves full of bread, a lamp, and the miller's daughter.</summary>
+    private static void Bakery(Form f)
+    {
+        const double Half = 1.15, High = 1.35;
+        Finish wall = new(0xB98748, SurfaceKind.Sign, 0.26);
+        f.Use(wall).Sheet(-Half, 0, Half, High, 0.01).Pane((-Half, 0, 1.5), (-Half, 0, 0), (-Half, High, 0), (-Half, High, 1.5))
+            .Pane((Half, 0, 0), (Half, 0, 1.5), (Half, High, 1.5), (Half, High, 0));
+        foreach (double y in new[] { 0.42, 0.84 })
+        {
+            f.Use(Lights.Through(Larch)).Box((-Half, y, 0), (Half, y + 0.04, 0.3), 0);
+            for (int i = 0; i < (f.Coarse ? 0 : 9); i++)
+                f.Use(Lights.Through(i % 3 == 0 ? Straw : i % 3 == 1 ? Straw.Lighter(-26) : Linen))
+                    .Box((i * 0.25 - 1.1, y + 0.04, 0.05), (i * 0.25 - 0.89, y + 0.17 + i % 2 * 0.06, 0.27), 0.05);
+        }
+        f.At((-0.35, -0.72, 0.85), () => Figures.Stand(f, 16)).At((0.4, High, 0.9), () => Lights.Hanging(f, 0.12));
+    }
 
     /// <summary>Before the window, with fresh bread on it.</summary>
     private static void Counter(Form f)

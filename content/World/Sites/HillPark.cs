@@ -29,7 +29,8 @@ internal static class HillPark
         for (double z = 20.4; z > -7.4; z -= Stride)
         {
             double x = WayAt(z), y = heightAt(x, z), slope = (WayAt(z - 0.1) - x) / 0.1;
-            f.At((x, y, z), () => f.Use(y < 0.1 ? Clinker : Larch).Box((-1.1, -0.12, -0.21), (1.1, 0.06, 0.21), 0),
+            f.At((x, y, z), () => f.Use(y < 0.1 ? Clinker : Larch).Box((-1.1, -0.4, -0.3), (1.1, 0.06, 0.26), 0).Use(WoodDark)
+                .Box((-1.22, -0.4, -0.3), (-1.1, 0.16, 0.3), 0).Box((1.1, -0.4, -0.3), (1.22, 0.16, 0.3), 0),
                 yaw: double.RadiansToDegrees(Math.Atan(slope)));
         }
         for (double z = 17; z > -6; z -= 3.4)

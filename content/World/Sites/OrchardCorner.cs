@@ -47,7 +47,7 @@ internal static class OrchardCorner
         f.At((4.4, 0.06, -0.6), () =>
         {
             LittleThings.PicnicTable(f);
-            f.At((-0.5, 0, -0.72), () => Figures.Sit(f, 13)).At((0.5, 0, 0.72), () => Figures.Sit(f, 14), yaw: 180);
+            f.At((-0.5, 0, -0.72), () => Figures.Sit(f, 13)).At((0.5, 0, 0.72), () => Figures.Sit(f, 15), yaw: 180);
             f.At((0.5, 0.77, 0), () => Lights.Candle(f));
         });
         f.At((7.4, 0, 2), () => Lights.Post(f));
@@ -82,8 +82,7 @@ internal static class OrchardCorner
             for (double x = 0.82; x < Half; x += 0.15) f.Beam((side * x, Floor, Porch - 0.1), (side * x, 0.95, Porch - 0.1), 0.03);
             f.SolidBlock((side * 0.75 - 0.04, Floor, Porch - 0.14), (side * 0.75 + 0.04, 1.05, Porch - 0.06));
         }
-        f.Use(FrameWhite).Box((-0.46, Floor, Front), (0.46, 2.2, Front + 0.03), 0).Use(ShopRed)
-            .Box((-0.4, Floor, Front), (0.4, 2.14, Front + 0.06), 0);
+        f.At((0, Floor, Front), () => CottageDoor(f));
         f.Use(FrameWhite).Beam((-Half, Eaves - 0.05, Porch - 0.1), (Half, Eaves - 0.05, Porch - 0.1), 0.1);
         foreach (var (x, z, yaw) in new[] { (Half, -0.3, 90), (0, Back, 180), (-Half, -0.3, -90) })
             f.At((x, 0, z), () => CottageWindow(f, 0.9), yaw: yaw);
@@ -91,6 +90,22 @@ internal static class OrchardCorner
         f.At((0, Eaves, Porch - 0.6), () => Lights.Hanging(f, 0.1));
         f.At((-1.05, Floor, Front + 0.45), () => LittleThings.Crate(f, ShopRed), yaw: 8);
         foreach (int side in new[] { -1, 1 }) f.At((side < 0 ? -1.7 : 0.9, 0, Porch + 0.3), () => Gardening.Border(f, 0.8, 0.5, side + 4));
+    }
+
+    /// <summary>Two panels below four panes, and a knob of brass.</summary>
+    private static void CottageDoor(Form f)
+    {
+        const double Half = 0.4, High = 1.92, Rail = 0.09, Middle = 0.95;
+        Finish paint = ShopRed.Lighter(16).On(Engine.SurfaceKind.Wood);
+        f.Use(FrameWhite).Box((-Half - 0.08, 0, 0), (Half + 0.08, High + 0.09, 0.03), 0).Use(paint.Lighter(-18))
+            .Box((-Half, 0, 0), (Half, High, 0.04), 0).Use(WindowInUse.Lighter(56))
+            .Sheet(Rail - Half, Middle + Rail, Half - Rail, High - Rail, 0.045).Use(paint);
+        foreach (double y in new[] { 0, Middle, High - Rail }) f.Box((-Half, y, 0.04), (Half, y + Rail, 0.07), 0);
+        foreach (var (x, top) in new[] { (-Half, High), (-Rail / 2, Middle), (Half - Rail, High) })
+            f.Box((x, 0, 0.04), (x + Rail, top, 0.07), 0);
+        f.Use(FrameWhite).Box((-0.015, Middle + Rail, 0.04), (0.015, High - Rail, 0.06), 0)
+            .Box((Rail - Half, 1.42, 0.04), (Half - Rail, 1.45, 0.06), 0).Use(SignGold.On(Engine.SurfaceKind.Steel) with { Glow = 0 })
+            .Cylinder((Half - 0.05, Middle + 0.05, 0.07), (Half - 0.05, Middle + 0.05, 0.13), 0.028, 10, 0.01);
     }
 
     /// <summary>Two sashes before curtains, and a box of flowers.</summary>

@@ -111,13 +111,25 @@ internal static class PondPark
 
     private static void Ducks(Form f)
     {
-        for (int i = 0; i < 9; i++) // candles on the water
-            f.At((3.6 * Math.Cos(i * 1.9 + 0.4), Water, 3 * Math.Sin(i * 1.9 + 0.4)), () => Lights.Candle(f), yaw: i * 30);
+        for (int i = 0; i < 9; i++) f.At((3.6 * Math.Cos(i * 1.9 + 0.4), Water, 3 * Math.Sin(i * 1.9 + 0.4)), () => FloatingLight(f));
         f.At((1.6, Water, 3.1), () => Duck(f, 1, isDrake: false), yaw: 200);
         for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Duck(f, 0.5, isDrake: false), yaw: 185 + i * 6);
         f.At((-2.9, Water, 2.4), () => Duck(f, 1, isDrake: true), yaw: -40).At((-3.8, Water, 1.2), () => Duck(f, 1, isDrake: true), yaw: 20)
             .At((2.7, Water + 0.02, 5), () => Duck(f, 1, isDrake: true), yaw: -75)
                 .At((-3.4, Water, -2.6), () => Duck(f, 1, isDrake: false), yaw: 70);
+    }
+
+    /// <summary>A water lily of paper that shines after dark.</summary>
+    private static void FloatingLight(Form f)
+    {
+        const int Petals = 7;
+        f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((0, 0, 0), (0, 0.015, 0), 0.19, 9, 0);
+        foreach (var (reach, high, paint) in new[] { (0.15, 0.09, BlossomPale), (0.09, 0.13, FlowerWhite) })
+            for (int i = 0; i < (f.Coarse ? 3 : Petals); i++)
+                f.At((0, 0.015, 0), () => f.Use(Lights.Through(paint)).Pane((-0.045, 0.03, 0.05), (0.045, 0.03, 0.05), (0, high, reach),
+                    (0, high, reach)).Pane((0.045, 0.03, 0.05), (-0.045, 0.03, 0.05), (0, high, reach), (0, high, reach)),
+                    yaw: i * 360.0 / Petals + high * 300);
+        f.Use(SignGold).Cone((0, 0.015, 0), (0, 0.07, 0), 0.04, 0.02, 6, 0);
     }
 
     /// <summary>It swims along x.</summary>

@@ -87,6 +87,8 @@ internal static class RoofPool
         f.At((X, 0, Z - 0.9), () => LittleThings.Ladder(f, High), yaw: 180);
         f.Use(OstrinYellow.On(SurfaceKind.Plastic)).Tube(0.4, 0.9, (X, High + 0.3, Z + 0.4), (X, High - 0.1, Z + 1.5),
             (X + 1.5, 1.3, Z + 1.9), (X + 1.6, 0.55, Z + 3), (X + 1.6, 0.4, Z + 3.9));
+        f.At((X + 1.6, 0.4, Z + 3.9), () => f.Use(OstrinYellow.Lighter(-90).On(SurfaceKind.Plastic)) // one looks into its end
+            .Cylinder((0, 0, 0), (0, 0, 0.012), 0.34, 18, 0));
         f.At((X, High, Z - 0.15), () => Figures.BathingChild(f, 6));
     }
 

@@ -47,7 +47,7 @@ internal static class SpringMarket
             for (int i = -1; i <= 1; i++) // to step over on
                 f.Use(SpringWater).Foam((x + i * 0.12 - 0.12, Surface + 0.004, On(x).Y + i * 0.5), 0.36, 0.24, 0.6).Use(Limestone)
                     .Cylinder((x + i * 0.12, 0, On(x).Y + i * 0.5), (x + i * 0.12, Rim, On(x).Y + i * 0.5), 0.2, 9, 0.02);
-        foreach (var (x, turn) in new[] { (-5.6, 10), (-4.5, -20), (-1.7, 30), (0.4, 5), (-7.8, 0) })
+        foreach (var (x, turn) in new[] { (-6.8, 14), (-4.7, -24), (-1.4, 30), (0.5, 5), (-8.6, -6) })
             f.At((x, Surface, On(x).Y + 0.15), () => LittleThings.PaperBoat(f), yaw: turn);
         f.At((-2.6, Pavement, On(-2.6).Y + 0.96), () => Figures.KneelingChild(f, 2), yaw: 165)
             .At((-0.8, Pavement, On(-0.8).Y - 0.96), () => Figures.KneelingChild(f, 5), yaw: -20)
@@ -91,7 +91,7 @@ internal static class SpringMarket
             }, yaw: 180);
         f.At((-19, 0.14, -10.6), () => Gatherings.Cafe(f, 5, 5, ShopGreen));
         f.At((14, 0.14, -8), () => Gatherings.Cafe(f, 2, 3, ShopRed));
-        foreach (double x in new[] { -12.4, -5.7, -2.5 }) f.At((x, Pavement, -5.5), () => Furniture.Planter(f, (int)(x * 3)), scale: 0.8);
+        foreach (double x in new[] { -12.4, -9.2, -2.5 }) f.At((x, Pavement, -5.5), () => Furniture.Planter(f, (int)(x * 3)), scale: 0.8);
         // Where cars drove one plays now.
         f.At((-2.4, 0.08, -3.1), () => Figures.CheeringChild(f, 6), yaw: 110).At((0.6, 0.08, -2.6), () => Figures.Child(f, 0), yaw: -80)
             .At((-1, 0.08, -2.7), () => LittleThings.Ball(f, ShopRed))

@@ -41,7 +41,8 @@ internal static class StreetBeach
     {
         for (int i = 0; i < 9; i++)
         {
-            double x = i * 2.9 - half + 5, z = i % 2 == 0 ? 1.9 : -1.9;
+            bool isBesideCastle = i == 1; // which is seen from the street's end
+            double x = i * 2.9 - half + (isBesideCastle ? 6.7 : 5), z = i % 2 == 0 ? 1.9 : isBesideCastle ? -2.5 : -1.9;
             if (Math.Abs(x + 4) < 2.6 || x > 8) continue;
             f.At((x, 0, z), () =>
             {

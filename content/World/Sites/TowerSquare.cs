@@ -142,7 +142,9 @@ internal static class TowerSquare
             CrownHill(f);
             f.At((-10, 0.05, 7.9), () => Gardening.Border(f, 20, 1.1, 5))
                 .At((9.8, 0.05, 3), () => Gardening.Border(f, 11, 1.1, 8), yaw: 90);
-            f.At((-8, 0.06, 5.6), () => Gatherings.Cafe(f, 3, 5, ShopRed)).At((7, 0.06, -6), () => Gatherings.Cafe(f, 6, 1, Mustard));
+            foreach (var (x, z, who) in new[] { (-8.0, 5.6, 3), (-4.6, 6.4, 7), (-1.2, 5.6, 13), (2.2, 6.4, 10), (5.6, 5.6, 5) })
+                f.At((x, 0.06, z), () => Gatherings.Cafe(f, who, 1, ShopRed)); // no sunshade hides the crown
+            f.At((7, 0.06, -6), () => Gatherings.Cafe(f, 6, 1, Mustard));
             foreach (var (x, z) in new[] { (9.0, 6.2), (-9.4, 5), (9, -7.4) }) Gardening.Tree(f, (x, 0, z), 3.6, Plants.Habit.Fruit);
             f.Use(FrameSilver).Around(Form.Oblong(22, 18.2), (length, _) => Industry.Railing(f, length));
             foreach (double z in new[] { 4.6, 8.4 })

@@ -25,6 +25,9 @@ public sealed unsafe partial class WorldPicture
     /// </summary>
     private const float ThrownAbout = 3.5f, OpenEyes = 1.6f, OpenerAtDusk = 1.2f;
 
+    /// <summary>What the air near the horizon leaves of a low sun's light: mornings and evenings are golden.</summary>
+    private static readonly Vector3 goldenHour = new(1.14f, 0.97f, 0.74f);
+
     /// <summary>By this factor they see more of what no lamp lights at night.</summary>
     private const float NightEyes = 2.8f;
 
@@ -83,6 +86,7 @@ public sealed unsafe partial class WorldPicture
         Vector3 moon = towards.Y > 0.2f ? towards : Vector3.Normalize(new(-visible.X, 0.6f, -visible.Z));
         Vector3 shine = (Atmosphere.SunOnGround(visible) * 20 + new Vector3(0.10f, 0.14f, 0.22f) * night) * tint;
         shine = Greyed(shine, 0.3f * Math.Clamp((visible.Y - 0.1f) / 0.4f, 0, 1));
+        if (!isNoon) shine *= Vector3.Lerp(Vector3.One, goldenHour, Golden(visible.Y));
         float shadows = globals.Has(dayNight) && !isNoon ? Math.Clamp(globals.GetVector(dayNight).Y, 0, 1) : 1;
         if (!isNoon) shadows *= 1 - Overcast;
         frame.SunDirection = new(visible.Y < -0.03f ? moon : visible, shadows);
@@ -111,6 +115,9 @@ public sealed unsafe partial class WorldPicture
 
         Vector3 Shade(int face) => !isNoon ? sky.Ambient[face] : face == 3 ? Vector3.Zero : noonShade;
     }
+
+    /// <summary>From 0 to 1: most with a sun about eight degrees high. A lower one is red by itself.</summary>
+    private static float Golden(float sunHeight) => Math.Clamp((0.42f - sunHeight) / 0.28f, 0, 1) * Math.Clamp(sunHeight / 0.14f, 0, 1);
 
     /// <summary>Eyes take the light of the day for white: that of the shade, however blue its sky is, and some of the sun's.</summary>
     private static Vector3 Greyed(Vector3 light, float share) =>

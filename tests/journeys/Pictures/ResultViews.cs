@@ -14,78 +14,49 @@ namespace Journeys;
 public abstract class ResultViews : WorldViews
 {
     /// <summary>
-    /// For what is high, or hidden by houses: the eye and what it looks at, from the site's middle to the right, up and away from the
-    /// street.
+    /// How a result is pictured: the eye and what it looks at, from the site's middle to the right, up and away from the street; the share
+    /// of the day at which light models it best, or its own lamps shine; and degrees from the lower to the upper edge.
     /// </summary>
-    private static readonly Dictionary<string, (Vector3 Eye, Vector3 Target)> views = new()
-    {
-        ["EVOI_Event_50x25_01"] = (new(-7, 2.1f, -4.6f), new(10.5f, 2.6f, 5.1f)),
-        ["EVOI_Landscape_25x25_01"] = (new(-7.5f, 4.6f, -14), new(0.5f, 0.5f, 1)),
-        ["EVOI_GameStart_25x25_01"] = (new(4.4f, 2.5f, -7.5f), new(0, 1.35f, 2.5f)),
-        ["EVOI_GameStart_25x25_02"] = (new(0, 2.5f, -7.7f), new(0.6f, 1.6f, 1)),
-        ["EVOI_GameStart_25x25_04"] = (new(-5.7f, 1.9f, -3.6f), new(0.84f, 2.5f, 6.7f)),
-        ["EVOI_Industrial_50x25_01"] = (new(5, 2.6f, -18.6f), new(1, 3, 0)),
-        ["EVOI_Landscape_50x25_01"] = (new(-13, 5.4f, -17.5f), new(1, 0.8f, -1)),
-        ["EVOI_Roadworks_50x25_01"] = (new(-5.5f, 3.2f, -15.4f), new(1.6f, 1.2f, -4)),
-        ["EVOI_Residential_25x25_01"] = (new(-7.6f, 2.9f, -11.8f), new(-2.1f, 2, -0.8f)),
-        ["EVOI_Residential_25x25_02"] = (new(-6.5f, 4.4f, -20.5f), new(-1, 2.5f, -2)),
-        ["EVOII_Roadworks_Campaign_50x25_01"] = (new(-17.6f, 2.3f, 0.5f), new(-6, 0.7f, -0.2f)),
-        ["EVOII_Roadworks_Campaign_50x25_02"] = (new(-14.1f, 2.1f, 0.6f), new(-5, 0.65f, 0)),
-        ["EVOII_Roadworks_Campaign_50x25_03"] = (new(-12.4f, 2.6f, 7.6f), new(-2.4f, 1.45f, 6.9f)),
-        ["EVOII_Roadworks_75x25_01"] = (new(5.2f, 2.1f, -1.3f), new(6.5f, 2, 9.6f)),
-        ["EVOII_Residential_25x25_01"] = (new(7.6f, 12.6f, -7.6f), new(0.9f, 10.7f, 0)),
-        ["EVOII_Gatekeeper_50x25_01"] = (new(18.8f, 3.6f, 9.4f), new(0, 2.1f, 11.8f)),
-        ["EVOII_Gatekeeper_50x25_02"] = (new(-11, 7.6f, -17), new(1, 0.6f, 0)),
-        ["EVOII_Industrial_50x25_01"] = (new(-11.8f, 2.3f, -14.6f), new(-2.2f, 2.9f, -5)),
-        ["EVOII_Gatekeeper_25x25_01"] = (new(-7.6f, 3.1f, -9.4f), new(-1.3f, 2.1f, 3)),
-        ["EVOI_Gatekeeper_50x50_01"] = (new(2.5f, 3.2f, -29), new(6.9f, 3, -17.8f)),
-        ["EVOII_Landscape_50x25_01"] = (new(4, 8, -21), new(-3, 0, 2)),
-        ["EVOII_Special_50x25_01"] = (new(-28, 3.2f, 11), new(-10.5f, 2.7f, 17.3f)),
-        ["EVOII_Industrial_25x25_01"] = (new(-7.8f, 2, -18.4f), new(-3.4f, 7.9f, 0)),
-        ["EVOIII_Residential_50x25_01"] = (new(8, 7, -25), new(-0.5f, 5, 0)),
-        ["EVOIII_Roadworks_50x25_01"] = (new(-10.8f, 2.3f, 6.8f), new(4, 0.9f, 7)),
-        ["EVOIII_Landscape_50x50_01"] = (new(4.5f, 4.8f, -14.5f), new(-1.9f, 6.5f, 11)),
-        ["EVOIII_Industrial_75x50_01"] = (new(-15.6f, 4.1f, -23), new(-7.4f, 2.7f, -14)),
-        ["EVOIII_Roadworks_100x25_01"] = (new(24.2f, 1.8f, 10.1f), new(14, 2.65f, 7.5f)),
-        ["EVOIII_Special_25x25_01"] = (new(-2.2f, 32.8f, 5.6f), new(1.4f, 30.1f, 16.2f)),
-        ["EVOIII_HighRise_50x50_01"] = (new(3, 33.4f, -14.2f), new(-0.2f, 27.3f, 0)),
-        ["EVOIII_HighRise_50x50_02"] = (new(-12.4f, 49.4f, -18.6f), new(1, 43.2f, 0)),
-        ["EVOIII_Special_50x50_01"] = (new(1.2f, 1.7f, -29), new(4, 17.8f, 12)),
-        ["EVOIII_Gatekeeper_125x125_01"] = (new(-62, 8, 44), new(-6, 12, 4)),
-    };
+    private readonly record struct Shot(Vector3 Eye, Vector3 Target, float Hour, float Field = USUAL_FIELD);
 
-    /// <summary>Shares of the day at which the sun reaches a result that lies in the shade else, or at which it shines itself.</summary>
-    private static readonly Dictionary<string, float> hours = new()
-    {
-        ["EVOI_Gatekeeper_50x50_01"] = 0.5f,
-        ["EVOI_Event_50x25_01"] = 0.58f,
-        ["EVOI_GameStart_25x25_01"] = 0.64f,
-        ["EVOI_GameStart_25x25_04"] = 0.77f,
-        ["EVOI_Industrial_50x25_01"] = 0.76f,
-        ["EVOII_Roadworks_Campaign_50x25_01"] = 0.5f,
-        ["EVOII_Roadworks_Campaign_50x25_02"] = 0.5f,
-        ["EVOII_Roadworks_Campaign_50x25_03"] = 0.5f,
-        ["EVOII_Roadworks_75x25_01"] = 0.56f,
-        ["EVOII_Residential_25x25_01"] = 0.5f,
-        ["EVOII_Gatekeeper_50x25_01"] = 0.5f,
-        ["EVOII_Industrial_50x25_01"] = 0.6f,
-        ["EVOII_Gatekeeper_25x25_01"] = 0.58f,
-        ["EVOII_Special_50x25_01"] = 0.5f,
-        ["EVOII_Industrial_25x25_01"] = 0.5f,
-        ["EVOIII_Special_50x50_01"] = 0.315f,
-        ["EVOIII_Residential_50x25_01"] = 0.53f,
-        ["EVOIII_Landscape_50x50_01"] = 0.48f,
-        ["EVOIII_Industrial_75x50_01"] = 0.66f,
-        ["EVOIII_Roadworks_100x25_01"] = 0.5f,
-        ["EVOIII_Roadworks_50x25_01"] = 0.45f,
-        ["EVOIII_Special_25x25_01"] = 0.5f,
-        ["EVOIII_HighRise_50x50_01"] = 0.44f,
-        ["EVOIII_HighRise_50x50_02"] = 0.74f,
-        ["EVOIII_Gatekeeper_125x125_01"] = 0.8f,
-    };
+    private const float USUAL_FIELD = 40;
 
-    /// <summary>Degrees from the lower to the upper edge of a picture.</summary>
-    private const float USUAL_FIELD = 40, WIDE_FIELD = 72;
+    private static readonly Dictionary<string, Shot> shots = new()
+    {
+        ["EVOI_Event_50x25_01"] = new(new(-3.2f, 1.75f, -2.6f), new(8, 3.3f, -1.4f), Hour: 0.795f, Field: 38),
+        ["EVOI_GameStart_25x25_01"] = new(new(4.2f, 1.55f, -7.2f), new(-0.1f, 1.6f, 4), Hour: 0.68f),
+        ["EVOI_GameStart_25x25_02"] = new(new(-4.6f, 2.2f, -3.9f), new(2.4f, 0.9f, 1.4f), Hour: 0.38f, Field: 38),
+        ["EVOI_GameStart_25x25_04"] = new(new(-5.7f, 1.9f, -3.6f), new(0.84f, 2.5f, 6.7f), Hour: 0.785f),
+        ["EVOI_Gatekeeper_50x50_01"] = new(new(17.2f, 0.95f, -24), new(13.4f, 3, -16.4f), Hour: 0.56f, Field: 46),
+        ["EVOI_Industrial_50x25_01"] = new(new(5.2f, 1.35f, -12.8f), new(1, 2, -3), Hour: 0.79f),
+        ["EVOI_Landscape_25x25_01"] = new(new(-1.2f, 0.9f, -4.8f), new(4, 1, 0.6f), Hour: 0.38f, Field: 38),
+        ["EVOI_Landscape_50x25_01"] = new(new(-8.6f, 0.95f, -8.8f), new(0, 1.8f, -6.2f), Hour: 0.4f, Field: 38),
+        ["EVOI_Residential_25x25_01"] = new(new(-7.6f, 2.9f, -11.8f), new(-2.1f, 2, -0.8f), Hour: 0.38f),
+        ["EVOI_Residential_25x25_02"] = new(new(-6.2f, 2, -14.4f), new(-1.6f, 2.5f, -3), Hour: 0.42f),
+        ["EVOI_Roadworks_50x25_01"] = new(new(-4.6f, 1.5f, -14), new(1.8f, 1.5f, -4.5f), Hour: 0.64f, Field: 38),
+        ["EVOII_Roadworks_Campaign_50x25_01"] = new(new(-15.6f, 0.8f, 0.2f), new(-11.2f, 1.25f, -0.1f), Hour: 0.5f),
+        ["EVOII_Roadworks_Campaign_50x25_02"] = new(new(-15.8f, 2.1f, 1.4f), new(-4, 1, -0.2f), Hour: 0.795f, Field: 34),
+        ["EVOII_Roadworks_Campaign_50x25_03"] = new(new(-10.2f, 1.7f, 6.2f), new(-3.4f, 1.5f, 8.8f), Hour: 0.45f, Field: 38),
+        ["EVOII_Roadworks_75x25_01"] = new(new(-1.6f, 1.8f, 3), new(6, 2.6f, 9), Hour: 0.56f, Field: 44),
+        ["EVOII_Residential_25x25_01"] = new(new(7.6f, 12.6f, -7.6f), new(0.9f, 10.7f, 0), Hour: 0.5f),
+        ["EVOII_Gatekeeper_50x25_01"] = new(new(14.2f, 1.9f, 9.6f), new(-0.5f, 3.9f, 8.6f), Hour: 0.36f, Field: 42),
+        ["EVOII_Gatekeeper_50x25_02"] = new(new(6, 1.5f, -17.4f), new(0.2f, 2.1f, -5.7f), Hour: 0.79f, Field: 46),
+        ["EVOII_Industrial_50x25_01"] = new(new(-11, 1.8f, -12.6f), new(-2.6f, 3.1f, -5), Hour: 0.79f, Field: 44),
+        ["EVOII_Gatekeeper_25x25_01"] = new(new(-9.6f, 1.6f, -5.2f), new(-2.6f, 1.8f, 3), Hour: 0.64f),
+        ["EVOII_Special_50x25_01"] = new(new(-33.5f, 0.9f, 18.5f), new(-10.6f, 2, 19.4f), Hour: 0.795f, Field: 34),
+        ["EVOII_Industrial_25x25_01"] = new(new(-7.8f, 2, -18.4f), new(-3.4f, 7.9f, 0), Hour: 0.78f, Field: 62),
+        ["EVOIII_Roadworks_50x25_01"] = new(new(-8.2f, 1.2f, 7.6f), new(4.6f, 1.3f, 7.2f), Hour: 0.45f, Field: 36),
+        ["EVOIII_Landscape_50x50_01"] = new(new(3.2f, 5, -8), new(-0.8f, 7.4f, 11), Hour: 0.785f, Field: 36),
+        ["EVOIII_Industrial_75x50_01"] = new(new(-15.6f, 3.7f, -23), new(-7.4f, 2.7f, -14), Hour: 0.73f, Field: 38),
+        ["EVOIII_Roadworks_100x25_01"] = new(new(21.6f, 1.4f, 10.2f), new(13.2f, 2.7f, 6.6f), Hour: 0.5f, Field: 44),
+        ["EVOIII_Special_25x25_01"] = new(new(1.2f, 29.9f, 8.2f), new(2.2f, 30.5f, 16.2f), Hour: 0.5f, Field: 44),
+        ["EVOIII_HighRise_50x50_01"] = new(new(0.9f, 27.6f, -10.3f), new(-1, 28, 2), Hour: 0.795f, Field: 46),
+        ["EVOIII_HighRise_50x50_02"] = new(new(-5.6f, 45.3f, -10.8f), new(0, 46.2f, 1), Hour: 0.79f),
+        ["EVOIII_Special_50x50_01"] = new(new(1.2f, 1.7f, -29), new(4, 17.8f, 12), Hour: 0.315f, Field: 72),
+        ["EVOIII_Residential_50x25_01"] = new(new(8, 7, -25), new(-0.5f, 5, 0), Hour: 0.53f),
+        ["EVOIII_Gatekeeper_125x125_01"] = new(new(-62, 8, 44), new(-6, 12, 4), Hour: 0.8f),
+        ["EVOII_Landscape_50x25_01"] = new(new(4, 8, -21), new(-3, 0, 2), Hour: 0.5f),
+    };
 
     private static readonly string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [""];
 
@@ -107,27 +78,13 @@ public abstract class ResultViews : WorldViews
         .Select(static mission => KrMissionManager.LoadMissionMetaData(mission)!).Where(mission => mission.evoStages[0].ToString() == Case);
 
     /// <summary>Where the card's picture is taken from, and what it looks at.</summary>
-    protected static (Vector3 Eye, Vector3 Target) ViewOf(string mission, Parcel parcel)
-    {
-        bool isSpecial = views.TryGetValue(mission, out var view);
-        return (isSpecial ? PlaceOn(parcel, view.Eye) : FindEye(parcel), PlaceOn(parcel, isSpecial ? view.Target : new(0, 1.5f, 0)));
-    }
+    protected static (Vector3 Eye, Vector3 Target) ViewOf(string mission, Parcel parcel) => shots.TryGetValue(mission, out Shot shot)
+        ? (PlaceOn(parcel, shot.Eye), PlaceOn(parcel, shot.Target)) : (FindEye(parcel), PlaceOn(parcel, new(0, 1.5f, 0)));
 
     /// <summary>When the card's picture is taken, if not at the usual hour.</summary>
-    protected static float? HourOf(string mission) => hours.TryGetValue(mission, out float hour) ? hour : null;
+    protected static float? HourOf(string mission) => shots.TryGetValue(mission, out Shot shot) ? shot.Hour : null;
 
-    /// <summary>Only a wide lens has both the people at the foot of a turbine, a silo or a tower and its top in the picture.</summary>
-    protected static float FieldOf(string mission) => mission switch
-    {
-        "EVOIII_Special_50x50_01" => WIDE_FIELD,
-        "EVOII_Industrial_25x25_01" => SILO_FIELD,
-        "EVOIII_HighRise_50x50_01" => ROOF_FIELD,
-        "EVOIII_Roadworks_50x25_01" or "EVOIII_Roadworks_100x25_01" => STREET_FIELD,
-        "EVOII_Gatekeeper_50x25_01" => TOWER_FIELD,
-        _ => USUAL_FIELD,
-    };
-
-    private const float SILO_FIELD = 62, TOWER_FIELD = 46, ROOF_FIELD = 46, STREET_FIELD = 35;
+    protected static float FieldOf(string mission) => shots.TryGetValue(mission, out Shot shot) ? shot.Field : USUAL_FIELD;
 
     protected void Finish(KrConstructionSite site, string mission)
     {

@@ -37,7 +37,7 @@ public sealed class ShowsTheResults : ResultViews
         LoadRound(parcel.FromMiddle(0));
         (Vector3 eye, Vector3 target) = ViewOf(mission.missionID, parcel);
         KrVisualFxSystem.Instance.SetDaytime(Day, instant: true);
-        Look(eye, target, 40);
+        Look(eye, target, FieldOf(mission.missionID));
         for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
         Picture(mission.missionID + "-1");
         (Vector3[] eyes, Vector3[] targets) = FindFlight(mission.missionID, parcel);
