@@ -258,7 +258,7 @@ public sealed class Treasures : CargoFamily
     /// <summary>One side of what it runs on: two spoked wheels in a frame, each below a spring of steel leaves.</summary>
     private static void TramTruck(Form f, double saloon)
     {
-        const double Axle = 0.36, Tyre = 0.36, Rail = 0.6, Frame = 0.84;
+        const double Axle = 0.37, Tyre = 0.34, Rail = 0.6, Frame = 0.84;
         foreach (double x in new[] { -1.5, 1.5 })
         {
             f.Use(WornSteel).Lathe((x, Axle, Rail), (x, Axle, 2), f.Coarse ? 12 : 28, (0, Tyre + 0.03), (0.03, Tyre + 0.03), (0.04, Tyre),
@@ -320,27 +320,28 @@ public sealed class Treasures : CargoFamily
     /// <summary>The driver's platform at the end towards +x.</summary>
     private static void TramEnd(Form f, double length, double width, double saloon)
     {
+        double tip = length - 0.08; // the lamp stands out
         Flat[] dash = Bow(0);
         f.Use(OstrinBlack).Top(0.55, 0.66, 0.01, [(saloon, 0.35 - width), .. dash, (saloon, width - 0.35)]);
-        f.Box((length - 0.06, 0.5, -0.5), (length + 0.02, 0.62, 0.5), 0.03);
+        f.Box((tip - 0.06, 0.5, -0.5), (tip + 0.03, 0.62, 0.5), 0.03);
         f.Use(Wine.On(SurfaceKind.Paint)).Top(0.66, TramSill, 0, [.. dash, .. Bow(0.05).Reverse()]);
         f.Use(QuistCream).Top(TramSill, TramSill + 0.05, 0, [.. Bow(-0.02), .. Bow(0.08).Reverse()]);
         f.Use(Wine.On(SurfaceKind.Paint)).Block((saloon - 0.05, TramFloor + 0.01, 0.02 - width), (saloon + 0.005, TramSill, width - 0.02));
         f.Use(CarGlass).Block((saloon - 0.04, TramSill, 0.08 - width), (saloon - 0.01, TramEaves, width - 0.08));
         f.Use(QuistCream).BothSides(() => f.Beam((length - 0.36, TramSill, width - 0.38), (length - 0.36, TramEaves, width - 0.38), 0.07));
-        f.Beam((length - 0.05, TramSill, 0), (length - 0.05, TramEaves, 0), 0.06);
+        f.Beam((tip - 0.03, TramSill, 0), (tip - 0.03, TramEaves, 0), 0.06);
         if (f.Coarse) return;
         f.Use(SignGold.On(SurfaceKind.Steel) with { Glow = 0 })
             .Cylinder((length - 0.3, TramSill, 0.3), (length - 0.3, TramSill + 0.12, 0.3), 0.07, 10);
-        f.Cone((length - 0.04, 1.05, 0), (length + 0.09, 1.05, 0), 0.09, 0.16, 18, 0.01).Use(Paints.Bulb)
-            .Cylinder((length + 0.08, 1.05, 0), (length + 0.096, 1.05, 0), 0.13, 16, 0);
+        f.Cone((tip - 0.04, 1.05, 0), (tip + 0.09, 1.05, 0), 0.09, 0.16, 18, 0.01).Use(Paints.Bulb)
+            .Cylinder((tip + 0.08, 1.05, 0), (tip + 0.096, 1.05, 0), 0.13, 16, 0);
         f.At((length - 0.5, TramEaves + 0.34, 0), () => TramNumber(f, 0.2), yaw: 90);
 
         // The platform's round end, so many metres inside of its outer edge.
         Flat[] Bow(double inside) => [.. Enumerable.Range(0, f.Coarse ? 5 : 13).Select(i =>
         {
             (double sin, double cos) = Math.SinCos(Math.PI * (i / (f.Coarse ? 4.0 : 12) - 0.5));
-            return new Flat(length - 0.62 + (0.62 - inside) * cos, (width - 0.35 - inside) * sin);
+            return new Flat(tip - 0.62 + (0.62 - inside) * cos, (width - 0.35 - inside) * sin);
         })];
     }
 

@@ -78,7 +78,7 @@ internal static class FishPlayground
         }
         foreach (int side in new[] { -1, 1 })
         {
-            f.At((-1.4, 0.36, side * 0.72), () => Eye(f), yaw: side * 40 - 90);
+            f.At((-1.4, 0.36, side * 0.72), () => Eye(f), yaw: side * 12 - 90);
             f.Use(scales.Lighter(-14)).Top(0, 0.12, 0.02, side > 0 ? [.. Fin] : [.. Fin.Reverse().Select(static p => new Flat(p.X, -p.Y))]);
         }
         f.Use(ShopRed.Lighter(30).On(SurfaceKind.Lacquer)).Tube(0.075, 0.2, (-1.62, 0.2, 0.62), (-2.12, 0.13, 0.22), (-2.12, 0.13, -0.22),
@@ -99,7 +99,7 @@ internal static class FishPlayground
         .Lathe((0, 0, -0.2), (0, 0, 1), f.Coarse ? 8 : 18, (0, 0), (0.03, 0.11), (0.1, 0.18), (0.2, 0.21), (0.3, 0.18), (0.37, 0.1),
             (0.4, 0))
         .Use(OstrinBlack.On(SurfaceKind.Lacquer))
-        .Lathe((0, 0.03, 0.08), (0, 0.1, 1), f.Coarse ? 6 : 14, (0, 0.115), (0.08, 0.1), (0.13, 0));
+        .Lathe((0, 0, 0.12), (0, 0, 1), f.Coarse ? 6 : 16, (0, 0.14), (0.06, 0.12), (0.1, 0.07), (0.115, 0));
 
     private static void Toys(Form f)
     {

@@ -76,7 +76,8 @@ internal static class GrainYard
 
     private static void Shop(Form f) => f.At((-7.9, 0.05, 4.4), () =>
     {
-        f.Use(BrickRed).SolidBlock((-2.4, 0, -2), (2.4, 0.9, 2)).Use(Larch).Box((-2.35, 0.9, -1.95), (2.35, 2.8, 0.4), 0)
+        f.Solid((-2.4, 0, -2), (2.4, 0.9, 0.4)).Solid((0.4, 0, 0.4), (2.4, 0.9, 2)).Solid((-2.4, 0, 1.8), (0.4, 0.9, 2))
+            .Use(BrickRed).Block((-2.4, 0, -2), (2.4, 0.9, 2)).Use(Larch).Box((-2.35, 0.9, -1.95), (2.35, 2.8, 0.4), 0)
             .Box((-2.35, 0.9, 0.4), (-1.9, 2.8, 1.95), 0).Box((0.4, 0.9, 0.4), (2.35, 2.8, 1.95), 0)
             .Box((-1.9, 2.25, 0.4), (0.4, 2.8, 1.95), 0).Use(ShopGreen.On(SurfaceKind.Wood)).Box((0.9, 0, 1.9), (1.9, 2.2, 2), 0);
         f.At((-0.75, 0.9, 0.4), () => Bakery(f));
@@ -91,7 +92,7 @@ internal static class GrainYard
             .At((0.7, 0, 3.9), () => Figures.Stand(f, 14), yaw: 215).At((2.6, 0, 2.8), () => Boards.Chalked(f, "RYE", "WHEAT", "YES."));
     });
 
-    /// <summary>Behind the open window: shelves full of bread, a lamp, and the miller's daughter.</summary>
+    /// <summary>Behind the open window: shelves full of bread in warm light, and the miller's daughter.</summary>
     private static void Bakery(Form f)
     {
         const double Half = 1.15, High = 1.35;
@@ -105,7 +106,7 @@ internal static class GrainYard
                 f.Use(Lights.Through(i % 3 == 0 ? Straw : i % 3 == 1 ? Straw.Lighter(-26) : Linen))
                     .Box((i * 0.25 - 1.1, y + 0.04, 0.05), (i * 0.25 - 0.89, y + 0.17 + i % 2 * 0.06, 0.27), 0.05);
         }
-        f.At((-0.35, -0.72, 0.85), () => Figures.Stand(f, 16)).At((0.4, High, 0.9), () => Lights.Hanging(f, 0.12));
+        f.At((-0.35, -0.72, 0.85), () => Figures.Stand(f, 16));
     }
 
     /// <summary>Before the window, with fresh bread on it.</summary>

@@ -56,7 +56,7 @@ internal static class HillPark
                         .Box((-half, 2.72, 3.5), (half, 2.92, 3.6), 0);
                 if (i % 2 == 1) f.At((0, 0.1, 2.3), () => Furniture.Bench(f), yaw: 180);
             }, yaw: (i + 0.5) * 360.0 / Posts);
-        f.Use(Bulb).Cylinder((0, 2.66, 0), (0, 2.72, 0), 3.62, 24, 0); // below the eaves, all round
+        f.Use(Bulb).Lathe((0, 2.66, 0), (0, 9, 0), 24, (0, 3.4), (0, 3.48), (0.05, 3.48), (0.05, 3.4), (0, 3.4)); // round the eaves
         f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7)).At((0, 4.5, 0), () => Flag(f));
         f.At((0.5, 0.1, 2.4), () => Figures.Point(f, 6), yaw: 10).At((1.3, 0.1, 2.1), () => Figures.Child(f, 0))
             .At((2.12, 0.1, 0.88), () => Figures.Sit(f, 4), yaw: 247.5)

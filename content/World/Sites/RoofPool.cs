@@ -119,11 +119,11 @@ internal static class RoofPool
         }
     }
 
-    /// <summary>Letters as high as a man, which the whole quarter reads.</summary>
+    /// <summary>Letters as high as a man, over bar and slide, which the whole quarter reads.</summary>
     private static void Name(Form f)
     {
         const string Words = "MERIDIAN";
-        const double Back = -9.1, Letter = 2.05, Foot = 2.8;
+        const double Back = -9.1, Letter = 2.05, Foot = 3.9;
         f.Use(FrameDark);
         foreach (double y in new[] { Foot + 0.2, Foot + 1.6 }) f.Beam((-8.6, y, Back - 0.1), (8.6, y, Back - 0.1), 0.06);
         for (double x = -8.4; x < 8.5; x += 2.8) f.SolidBlock((x - 0.05, 0, Back - 0.2), (x + 0.05, Foot + 1.7, Back - 0.1));
