@@ -146,7 +146,7 @@ internal sealed class DrillingCoach : HintGuide
     /// <summary>Frees a finished hole, in which the drill still stands.</summary>
     public static KrMissionHint[] LeavingTheHole =>
     [
-        new(KrText.Drill_release, static _ => DrillingRig.Find() is { HasCasing: true }),
+        new(KrText.Drill_release, static _ => DrillingRig.Find() is { HasCasing: true }) { IsAim = true },
         new(KrText.Drill_clear, static _ => DrillingRig.Find() is { IsStuck: true }) { Control = InputElement.Thumbstick_Right },
     ];
 }
