@@ -27,6 +27,16 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
         }
     }
 
+    /// <summary>What is to be filled lies beside the truck, so far ahead that the chute doesn't come there from behind it.</summary>
+    public bool HasToPass(Bounds goal)
+    {
+        const float HalfWidth = 1.3f, Swing = 1.5f;
+        Transform truck = machine.MainTransform!;
+        Vector3 place = truck.ToLocalPoint(goal.Center), chute = truck.ToLocalPoint(outlet.Transform.Position);
+        float room = MathF.Min(goal.Size.X, goal.Size.Z) / 2;
+        return MathF.Abs(place.X) > HalfWidth + room && place.Z - room > chute.Z + Swing;
+    }
+
     /// <summary>Chute or boom are over a place, to which no hook would come down.</summary>
     public bool Covers(Vector3 place)
     {

@@ -58,7 +58,7 @@ internal sealed class PouringCoach : HintGuide
     public override KrMissionHint[] Hints =>
     [
         .. Say(KrText.Hint_pumpOrBucket, KrText.Hint_mixer, KrText.Hint_longerBoom, KrText.Hint_driveOff, KrText.legWithoutGround,
-            KrText.Hint_legs, KrText.Hint_legsMove, KrText.Hint_fills),
+            KrText.Hint_legs, KrText.Hint_legsMove, KrText.Hint_fills, KrText.Hint_driveOn),
         .. Take(KrText.Hint_pump, KrText.Hint_pour, KrText.Hint_fillDrum, KrText.Bucket_misses),
         .. Choose(KrText.foldBoom, KrText.Hint_foldPump),
         .. Push(InputElement.Thumbstick_Left, KrText.Hint_hoseMisses, KrText.Hint_unfoldPump, KrText.Hint_moveHose),
@@ -160,6 +160,7 @@ internal sealed class PouringCoach : HintGuide
     {
         if (isNotNear(task)) return Name(KrText.Hint_toBoards, KrText.Hint_cargoToSite);
         if (IsFilling(truck, goal)) return Name(KrText.Hint_everyCorner, KrText.Hint_fills);
-        return truck.Outlet.IsOverConcrete ? KrText.Hint_pour : Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
+        if (truck.Outlet.IsOverConcrete) return KrText.Hint_pour;
+        return goal is { } place && truck.HasToPass(place) ? KrText.Hint_driveOn : Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
     }
 }

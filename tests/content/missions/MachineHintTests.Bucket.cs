@@ -25,6 +25,17 @@ public sealed partial class MachineHintTests
         Assert.Equal(expected, Told(PouringAt(ahead: 5), Forms(height: 6)));
     }
 
+    /// <summary>He was told to back up, also when he had gone too far back already.</summary>
+    [Theory, InlineData(5, 4, KrText.Hint_driveOn), InlineData(5, -6, KrText.Bucket_swingChute), InlineData(0, 9, KrText.Bucket_swingChute)]
+    public void Who_has_backed_past_the_bucket_drives_on(float aside, float ahead, KrText expected)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Ostrin_T66_Mixer_8x6);
+        machine.concreteGatherer!.FillState = 0.7f;
+        PutBucket(ahead, filled: 0, aside);
+        Assert.Equal(expected, Told(PouringAt(ahead), Forms(height: 6)));
+    }
+
     /// <summary>He was told to pour while he still drove, far from the bucket: the menu had no such entry.</summary>
     [Theory, InlineData(90, KrText.Hint_cargoToSite), InlineData(16, KrText.Hint_legs)]
     public void Who_fills_the_bucket_with_a_pump_is_led_as_over_forms(float ahead, KrText expected)
@@ -52,6 +63,6 @@ public sealed partial class MachineHintTests
 
     private static Act PouringAt(float ahead) => BucketCoach.Pouring(new(0, ahead), Bucket, new(0, ahead), Plant);
 
-    private void PutBucket(float ahead, float filled) =>
-        PutCargo(Bucket, machine.GetPosition() + new Vector3(0, 0.2f, ahead), Quaternion.Identity).SetFillstate(filled);
+    private void PutBucket(float ahead, float filled, float aside = 0) =>
+        PutCargo(Bucket, machine.GetPosition() + new Vector3(aside, 0.2f, ahead), Quaternion.Identity).SetFillstate(filled);
 }
