@@ -20,7 +20,7 @@ internal sealed class BucketCoach : CraneErrand
         this.forms = forms;
         this.bucket = bucket;
         this.stand = stand;
-        truck = new(stand, _ => chute, task => FindPieces(task).FirstOrDefault()?.obj is var piece && piece ? OpeningOf(piece) : null);
+        truck = new(stand, _ => chute, task => FindPieces(task).FirstOrDefault() is { } piece ? OpeningOf(piece) : null);
     }
 
     /// <param name="bucket">Its kind of cargo.</param>
@@ -69,10 +69,12 @@ internal sealed class BucketCoach : CraneErrand
         return isInWay ? Word.Named(KrText.Bucket_makeRoom, filler.IsPump ? "LeftLeft" : "Accelerate") : KrText.Crane_seat;
     }
 
-    private static Bounds OpeningOf(KrCargoObject bucket)
+    /// <summary>Also while the bucket is so far away that only its record is left.</summary>
+    private static Bounds OpeningOf(KrCargoManager.CargoRef bucket)
     {
         const float Wide = 1;
-        return new(bucket.Transform.Position + bucket.cargoTrigger!.Size.Y * Vector3.UnitY, new(Wide, 0, Wide));
+        float height = bucket.obj ? bucket.obj.cargoTrigger!.Size.Y : 0;
+        return new(bucket.Position + height * Vector3.UnitY, new(Wide, 0, Wide));
     }
 
     /// <summary>Bucket or forms are beyond the crane's reach.</summary>
