@@ -66,7 +66,8 @@ internal sealed class BucketCoach : CraneErrand
         }
         if (filler.Outlet.IsPouring) return KrText.Bucket_full;
         bool isInWay = FindPieces(task).Any(piece => filler.Covers(piece.Position));
-        return isInWay ? Word.Named(KrText.Bucket_makeRoom, filler.IsPump ? "LeftLeft" : "Accelerate") : KrText.Crane_seat;
+        if (!isInWay) return KrText.Crane_seat;
+        return Word.Named(KrText.Bucket_makeRoom, filler.IsPump && !When.IsDriving ? "LeftLeft" : "Accelerate");
     }
 
     /// <summary>Also while the bucket is so far away that only its record is left.</summary>
