@@ -97,12 +97,14 @@ internal sealed class SiteFloors
     {
         bool[] drawn = new bool[across * deep];
         float[] lawn = lawns.Value;
+        bool hasLawn = Array.Exists(lawn, static height => !float.IsNaN(height));
         for (int i = 0; i < mesh.Indices.Length; i += 3)
         {
             int first = mesh.Indices[i];
             if (mesh.Normals[first].Y < Level || mesh.Surfaces[first].Kind is SurfaceKind.Leaf or SurfaceKind.Lawn) continue;
             Vector3 a = mesh.Vertices[first], b = mesh.Vertices[mesh.Indices[i + 1]], c = mesh.Vertices[mesh.Indices[i + 2]];
             bool isOnGround = MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) < Blade && MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) > 0;
+            if (!isOnGround && !hasLawn) continue; // most of a house
             foreach (int square in Below(a, b, c))
                 drawn[square] |= float.IsNaN(lawn[square]) ? isOnGround : HeightIn(square, a, b, c) - lawn[square] is > -Sunk and < Blade;
         }
