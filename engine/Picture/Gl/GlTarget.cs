@@ -11,9 +11,10 @@ internal sealed unsafe class GlTarget
     private readonly uint color, depth, plainFrame;
     private bool isResolved, isDepthResolved;
 
-    public GlTarget(GL gl, int width, int height, int samples)
+    /// <param name="isReadMeanwhile">What is still drawn into the picture reads what it shows so far: never from where it is drawn.</param>
+    public GlTarget(GL gl, int width, int height, int samples, bool isReadMeanwhile)
     {
-        (this.gl, Width, Height, Samples) = (gl, width, height, samples);
+        (this.gl, Width, Height, Samples, IsReadMeanwhile) = (gl, width, height, samples, isReadMeanwhile);
         Picture = Plain(gl, width, height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
         Depth = Plain(gl, width, height, InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248,
             GLEnum.Nearest);
@@ -23,7 +24,7 @@ internal sealed unsafe class GlTarget
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment,
             TextureTarget.Texture2D, Depth, 0);
         Frame = plainFrame;
-        if (samples > 0)
+        if (samples > 0 || isReadMeanwhile)
         {
             Frame = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
@@ -40,6 +41,8 @@ internal sealed unsafe class GlTarget
 
     /// <summary>As asked for; the GPU may be able to do less.</summary>
     public int Samples { get; }
+
+    public bool IsReadMeanwhile { get; }
 
     public uint Frame { get; }
 

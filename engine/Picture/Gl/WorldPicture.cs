@@ -212,12 +212,14 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private void Prepare(int width, int height)
     {
         int w = Math.Max(16, (int)(width * PictureSettings.Resolution)), h = Math.Max(16, (int)(height * PictureSettings.Resolution));
-        if (picture is not null && picture.Width == w && picture.Height == h && picture.Samples == PictureSettings.EdgeSamples) return;
+        bool mirrors = PictureSettings.ShaderDetail > 1;
+        if (picture is not null && picture.Width == w && picture.Height == h && picture.Samples == PictureSettings.EdgeSamples
+            && picture.IsReadMeanwhile == mirrors) return;
         picture?.Delete();
         finish?.Delete();
         wetGround?.Delete();
         wetGround = null;
-        picture = new GlTarget(gl, w, h, PictureSettings.EdgeSamples);
+        picture = new GlTarget(gl, w, h, PictureSettings.EdgeSamples, mirrors);
         finish = new GlFinish(gl, shaders, w, h);
     }
 }
