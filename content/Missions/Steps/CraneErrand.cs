@@ -18,8 +18,6 @@ internal abstract class CraneErrand : HintGuide
 
     private readonly Latch liesAcross = new(), turnsClockwise = new();
 
-    private bool hasToppled;
-
     protected PlayersCrane? Crane { get; private set; }
 
     /// <summary>The next piece to take, as long as nothing hangs on the hook.</summary>
@@ -42,8 +40,8 @@ internal abstract class CraneErrand : HintGuide
         if (crane is not null)
         {
             KrCargoManager.CargoRef[] pieces = [.. FindPieces(task).Where(static piece => piece.obj && !piece.IsInPlace)];
-            hasToppled = Array.Exists(pieces, static piece => piece.obj!.HasToppled);
-            Piece = crane.Load ? null : ChoosePiece(pieces, crane);
+            KrCargoManager.CargoRef[] upright = Array.FindAll(pieces, static piece => !piece.obj!.HasToppled);
+            Piece = crane.Load ? null : ChoosePiece(upright.Length > 0 ? upright : pieces, crane);
             Goal = crane.Load is var load && load ? FindPlace(task, crane, load) : Piece?.IndicatorPosition;
             crane.Hook.Sought = Piece;
             crane.Hook.GoalOfLoad = crane.Load ? Goal : null;
@@ -78,8 +76,8 @@ internal abstract class CraneErrand : HintGuide
     protected Word TakeUp(PlayersCrane crane)
     {
         if (crane.GetReady() is { } ready) return ready;
-        if (hasToppled) return KrText.Hint_setUpright;
         if (Piece is not { } piece || Goal is not { } mark) return KrText.Hint_takeUp;
+        if (piece.obj!.HasToppled) return KrText.Hint_setUpright;
         if (crane.Hook.HasMarked && piece.obj!.IsTriggered) return KrText.Crane_take;
         return GoTo(crane, mark) switch
         {
