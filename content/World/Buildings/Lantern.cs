@@ -1,5 +1,5 @@
 using Kr.Content.Cargo;
-
+using Kr.Content.World.Finishing;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Buildings;
@@ -70,6 +70,7 @@ internal static class Lantern
         Heart(f);
         Frame(f, reach.Length);
         for (int tier = 0; tier < reach.Length; tier++) Glass(f, tier);
+        for (int tier = 1; tier < reach.Length; tier++) Gallery(f, tier);
         foreach (int tier in new[] { 1, 3, 5 })
             for (int i = 0; i < 6; i++)
             {
@@ -158,6 +159,32 @@ internal static class Lantern
             }, yaw: (i + 0.5) * 360.0 / Ribs);
     }
 
+    /// <summary>Round the hall on every storey, warmly lit: guests look out over the lake from here.</summary>
+    private static void Gallery(Form f, int tier)
+    {
+        const double Deep = 3.6;
+        double edge = ReachAt(tier) - 0.1, wall = Math.Min(edge, ReachAt(tier + 1)) - Deep, y = HeightOf(tier);
+        f.Use(glowing.Lighter(-30))
+            .Lathe((0, y - 0.14, 0), (0, y + 1, 0), Ribs, (0, wall - 0.5), (0, edge), (0.2, edge), (0.2, wall - 0.5)).Use(glowing)
+            .Cylinder((0, y, 0), (0, y + Tier, 0), wall, Ribs, 0);
+        for (int i = 0; i < Ribs; i++)
+            f.At((0, y + 0.06, 0), () =>
+            {
+                bool hasDoor = i % 3 == 1;
+                f.Use(hasDoor ? WoodDark : wood).Box((wall - 0.1, 0, -0.55), (wall + 0.06, 2.3, hasDoor ? 0.55 : -0.4), 0);
+                double half = (edge - 0.3) * Math.Tan(Math.PI / Ribs);
+                f.Use(gold).Beam((edge - 0.3, 1, -half), (edge - 0.3, 1, half), 0.05);
+                bool hasGuest = (i * 5 + tier * 3) % 7 < 4;
+                if (hasGuest) f.At((edge - 0.8, 0, 0.3 - i % 3 * 0.4), () => Figures.Stand(f, i * 3 + tier), yaw: 50 + i % 5 * 20);
+            }, yaw: (i + 0.5) * 360.0 / Ribs);
+    }
+
+    /// <summary>Metres from a gallery's floor to the paper over it.</summary>
+    private const double Open = 2.5;
+
+    /// <summary>The wall behind the guests.</summary>
+    private static readonly Finish glowing = new(0xC9904A, SurfaceKind.Sign, 0.2);
+
     /// <summary>Panes between the ribs.</summary>
     private static void Glass(Form f, int tier)
     {
@@ -170,8 +197,11 @@ internal static class Lantern
             f.At((0, y, 0), () =>
             {
                 double half = Math.Tan(Math.PI / Ribs), foot = low * half, head = high * half;
-                Point a = (low, 0.12, foot), b = (low, 0.12, -foot), c = (high, Tier - 0.16, -head), d = (high, Tier - 0.16, head);
-                f.Use(paper[tier].Lighter(pane * 5 % 4 * 4 - 6)).Pane(a, b, c, d);
+                // Shades of paper above; below them one looks into the galleries.
+                double share = tier == 0 ? 0 : Open / Tier, middle = double.Lerp(low, high, share), waist = double.Lerp(foot, head, share);
+                Point a = (middle, Math.Max(0.12, share * Tier), waist), b = (middle, Math.Max(0.12, share * Tier), -waist),
+                    c = (high, Tier - 0.16, -head), d = (high, Tier - 0.16, head);
+                f.Use(paper[tier].Lighter(pane * 5 % 4 * 4 - 6)).Pane(a, b, c, d).Pane(b, a, d, c);
             }, yaw: (i + 0.5) * 360.0 / Ribs);
         }
     }

@@ -27,6 +27,14 @@ public static class Figures
 
     public static void Stand(Form f, int who) => Put(f, who, Next(f, Postures.Standing));
 
+    /// <summary>Two who hold each other: the first looks along +z.</summary>
+    public static void Dance(Form f, int who, int partner)
+    {
+        const double Half = 0.25;
+        f.At((0, 0, -Half), () => Put(f, who, Postures.Dancing))
+            .At((0, 0, Half), () => Put(f, partner, Postures.Dancing.Mirrored), yaw: 180);
+    }
+
     /// <summary>A hand tells what the mouth says.</summary>
     public static void Talk(Form f, int who) => Put(f, who, Next(f, Postures.Talking));
 

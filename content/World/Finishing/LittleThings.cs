@@ -141,6 +141,21 @@ internal static class LittleThings
         f.Use(Chrome).Beam((0.4, High, 0), (0.4, High + 0.5, 0), 0.015);
     }
 
+    /// <summary>Cloth in the wind, so many metres along x from the top of its pole, a stripe of each paint from above.</summary>
+    public static void WavingFlag(Form f, double length, double breadth, params Finish[] stripes)
+    {
+        int folds = f.Coarse ? 4 : 16;
+        Point[][] cloth = [.. Enumerable.Range(0, folds + 1).Select(i =>
+        {
+            double share = (double)i / folds, wave = 0.095 * Math.Sin(share * 8.8) * Math.Min(1, share * 2),
+                sag = 0.1 * share + 0.024 * Math.Sin(share * 6.3);
+            return Enumerable.Range(0, stripes.Length + 1).Select(row =>
+                new Point(length * share, -length * sag - breadth * row / stripes.Length, length * (wave + 0.04 * row * share))).ToArray();
+        })];
+        Finish Stripe(int _, int row) => stripes[row].On(Engine.SurfaceKind.Cloth);
+        f.Loft(cloth, Stripe).Loft([.. cloth.Reverse()], Stripe);
+    }
+
     /// <summary>It sits and waits for somebody.</summary>
     public static void Dog(Form f, Finish coat)
     {

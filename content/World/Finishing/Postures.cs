@@ -66,6 +66,14 @@ internal static class Postures
         },
     ];
 
+    /// <summary>One hand leads the partner's, the other lies on the partner's back.</summary>
+    public static readonly Posture Dancing =
+        new(new(0.12, 0.1) { Out = 8 }, new(-0.2, 0.1, 0.06) { Toes = -30, Out = 8 }, new(0.24, 0.52, 0.42, Hold.Upright) { Sway = 0.05 },
+            new(0.34, 0.3, 0.16, Hold.Upright))
+        {
+            Sunk = 0.03, Hips = new(0, 6, -4), Chest = new(-3, 6, 5), Laughs = true,
+        };
+
     public static readonly Posture Pointing = AtEase(hanging, new(0.41, 0.5, 0.2) { Sway = 0.03 }) with { Chest = new(-1, 10, 3) };
 
     // On a chair the hips are 0.57 m high, and a table 0.18 m above them.

@@ -98,7 +98,7 @@ internal static class DockRoad
                 .Box((-4, 0.95, Deep - 0.5), (4, 1.03, Deep + 0.3), 0.01);
             f.Use(ShopBlue.On(SurfaceKind.Cloth)).Front(-4, 4, 0, (Deep, 2.5), (Deep + 1.5, 2.15), (Deep + 1.5, 2.19), (Deep, 2.54));
             foreach (double x in new[] { -2.6, 0, 2.6 }) f.At((x, High - 0.18, 0.2), () => Lights.Hanging(f, 0.12));
-            f.At((-2, 0, 0.2), () => Figures.Work(f, 1)).At((1.4, 0, 0.1), () => Figures.Stand(f, 10));
+            f.At((-2.45, 0, 0.2), () => Figures.Work(f, 1)).At((1.4, 0, 0.1), () => Figures.Stand(f, 10));
             f.Use(SignWhite).Words("SOUP", (-4.95, 1.95, Deep + 0.03), 0.55, 1.8).Words("06.09", (4.95, 1.5, Deep + 0.03), 0.5, 1.8);
             f.At((0, 1.03, Deep - 0.12), () => Counter(f)).At((0, 0, -Deep + 0.16), () => KitchenWall(f));
             f.At((0, High, 0), () => RoofTerrace(f, Half, Deep));
@@ -108,8 +108,8 @@ internal static class DockRoad
         f.At((8.6, 0, -1.2), () => LittleThings.PicnicTable(f), yaw: 90).At((12, 0, -0.6), () => LittleThings.PicnicTable(f), yaw: 90);
         f.At((7.9, 0, -1.5), () => Figures.Sit(f, 4), yaw: 90).At((9.3, 0, -0.9), () => Figures.Sit(f, 6), yaw: -90)
             .At((11.3, 0, -0.4), () => Figures.Sit(f, 9), yaw: 90);
-        f.At((-4.6, 0, 1.2), () => LittleThings.PicnicTable(f)).At((-5, 0, 0.48), () => Figures.Sit(f, 11))
-            .At((-4.2, 0, 1.92), () => Figures.Sit(f, 7), yaw: 180).At((2.3, 0, 1.5), () => Figures.Stand(f, 3), yaw: 200)
+        f.At((-5.9, 0, 1.2), () => LittleThings.PicnicTable(f)).At((-6.3, 0, 0.48), () => Figures.Sit(f, 11))
+            .At((-5.5, 0, 1.92), () => Figures.Sit(f, 7), yaw: 180).At((2.3, 0, 1.5), () => Figures.Stand(f, 3), yaw: 200)
             .At((6.4, 0, 0.5), () => Figures.Talk(f, 12), yaw: 60)
             .At((4.7, 0, 1.5), () => Boards.Chalked(f, "FISH", "PEA", "FISH", "AND PEA"), yaw: -8);
         foreach (double x in new[] { 6.8, 14 }) f.At((x, 0, 1.6), () => Lights.Post(f));
@@ -132,9 +132,13 @@ internal static class DockRoad
                 .Cylinder((x, 0.06, 0.2), (x, 0.075, 0.2), 0.11, 12, 0);
     }
 
-    /// <summary>With a ladle in it.</summary>
+    /// <summary>With a ladle in it, and steam over it.</summary>
     private static void Pot(Form f, Finish paint)
     {
+        f.Use(FrameWhite.On(SurfaceKind.Cloth));
+        foreach (var (x, high) in new[] { (-0.12, 0.55), (0, 0.8), (0.12, 0.6) })
+            f.Limb(6, ((x, 0.38, 0), 0.004), ((x + 0.05, 0.38 + high * 0.25, 0), 0.02), ((x - 0.02, 0.38 + high * 0.5, 0.02), 0.024),
+                ((x + 0.05, 0.38 + high * 0.75, 0), 0.016), ((x + 0.02, 0.38 + high, 0), 0.003));
         f.Use(paint).Cylinder((0, 0, 0), (0, 0.34, 0), 0.25, 18, 0.02)
             .Tube(0.018, 0.03, (-0.25, 0.24, 0), (-0.33, 0.26, 0), (-0.25, 0.29, 0))
             .Tube(0.018, 0.03, (0.25, 0.24, 0), (0.33, 0.26, 0), (0.25, 0.29, 0)).Use(PipeOrange.Lighter(-20))

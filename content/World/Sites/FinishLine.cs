@@ -100,8 +100,17 @@ internal static class FinishLine
         }
     });
 
-    private static void Balloon(Form f, Finish paint) => f.Use(paint.On(SurfaceKind.Plastic))
-        .Lathe((0, -0.2, 0), (0, 1, 0), f.Coarse ? 5 : 10, (0, 0.01), (0.08, 0.11), (0.2, 0.17), (0.32, 0.13), (0.38, 0));
+    private static void Balloon(Form f, Finish paint)
+    {
+        const double High = 0.36, Radius = 0.165;
+        int rings = f.Coarse ? 4 : 10;
+        Flat[] profile = [.. Enumerable.Range(0, rings + 1).Select(i =>
+        {
+            (double sin, double cos) = Math.SinCos(Math.PI * i / rings);
+            return new Flat(High * (1 - cos) / 2, Radius * sin);
+        })];
+        f.Use(paint.On(SurfaceKind.Plastic)).Lathe((0, -0.2, 0), (0, 1, 0), f.Coarse ? 6 : 20, profile);
+    }
 
     /// <summary>The first breaks the tape; the others give all that is left.</summary>
     private static void Runners(Form f)
@@ -131,19 +140,8 @@ internal static class FinishLine
     }
 
     /// <summary>It waves on a pole, aslant, so that it is seen along the street.</summary>
-    private static void Flag(Form f, Finish cloth) => f.Use(FrameWhite).Cylinder((0, 0, 0), (0, 2.9, 0), 0.022, 8, 0).At((0, 0, 0), () =>
-    {
-        const double Long = 1.05, Low = 2.1, High = 2.85;
-        int folds = f.Coarse ? 2 : 10;
-        Point On(int i, double y)
-        {
-            double share = (double)i / folds;
-            return (share * Long, y - 0.12 * share * share, 0.13 * share * Math.Sin(share * 7 + y));
-        }
-        f.Use(cloth.On(SurfaceKind.Cloth));
-        for (int i = 0; i < folds; i++)
-            f.Pane(On(i, Low), On(i + 1, Low), On(i + 1, High), On(i, High)).Pane(On(i + 1, Low), On(i, Low), On(i, High), On(i + 1, High));
-    }, yaw: 55);
+    private static void Flag(Form f, Finish cloth) => f.Use(FrameWhite).Cylinder((0, 0, 0), (0, 2.9, 0), 0.022, 8, 0)
+        .At((0, 2.85, 0), () => LittleThings.WavingFlag(f, 1.15, 0.75, cloth, cloth == FrameWhite ? ShopRed : FrameWhite, cloth), yaw: 55);
 
     /// <summary>Little flags on a line from house to house.</summary>
     private static void Bunting(Form f, double x, int first)

@@ -93,7 +93,7 @@ internal static class HarbourStreet
         f.Use(Granite).Cylinder((0, -0.1, 0), (0, 0.12, 0), 2, 28, 0.02).Use(OstrinBlack.On(SurfaceKind.Lacquer))
             .Lathe((0, 0.1, 0), (0, 1, 0), 24, (0, Post + 0.2), (0.1, Post), (1.5, Post), (1.72, 1), (1.95, 1.04), (2.1, 0.9), (2.2, 0))
             .Solid((-0.9, 0, -0.9), (0.9, 2.3, 0.9));
-        Point[] end = [(1.3, 0.34, 2), (0.5, 0.32, 2.6), (-0.6, 0.32, 2.5), (-1.5, 0.32, 1.9), (-2.4, 0.32, 1.6), (-3.2, 0.3, 1.9)];
+        Point[] end = [(1.3, 0.34, 2), (0.5, 0.32, 2.6), (-0.6, 0.32, 2.5), (-1.5, 0.32, 1.9), (-2.2, 0.32, 1.6), (-2.85, 0.3, 1.75)];
         Point[] tail = Soft([.. end.Reverse(), (Post + Thick, 0.36, 0)]);
         Point[] course = [.. tail[..^1], .. Enumerable.Range(0, (int)(Turns * Steps)).Select(static i =>
         {
@@ -103,9 +103,11 @@ internal static class HarbourStreet
         Laid(f, course, Thick);
         f.At(end[^1], () => Frayed(f, Thick), yaw: 20);
         f.At((0.2, 2.3, 0.1), () => Figures.SittingChild(f, 1, 0.02), yaw: -70)
-            .At((-1.5, 0.1, 0.3), () => Figures.CheeringChild(f, 4), yaw: 100)
-            .At((-2.7, 0, -0.8), () => Figures.Point(f, Figures.OldMan), yaw: 75)
-            .At((-2.2, 0, -1.7), () => Figures.Child(f, 5), yaw: 50);
+            .At((-1.2, 0.5, -0.5), () => Figures.ClimbingChild(f, 4), yaw: -113)
+            .At((0.5, 0, 2.6), () => Figures.SittingChild(f, 2, 0.5), yaw: -50)
+            .At((-1.1, 0, 2.1), () => Figures.SittingChild(f, 7, 0.5), yaw: -150)
+            .At((-1.9, 0, -2), () => Figures.Point(f, Figures.OldMan), yaw: 45)
+            .At((-2.9, 0, -2.4), () => Figures.Child(f, 5), yaw: 50);
         f.At((2.2, 0, 2.4), () => Boards.OnPosts(f, ShopBlue, 2.6, "THE LAST ROPE", "MADE HERE"), yaw: -78);
     }
 

@@ -50,32 +50,40 @@ internal static class HillPark
             f.At((0, 0, 0), () =>
             {
                 double half = 3.7 * Math.Tan(Math.PI / Posts);
-                f.Use(FrameWhite).Box((-0.08, 0.1, 2.9), (0.08, 3, 3.06), 0).Use(TileRed)
+                f.Use(FrameWhite).Box((-0.055, 0.1, 2.92), (0.055, 3, 3.03), 0).Use(TileRed)
                     .Pane((-half, 2.9, 3.7), (half, 2.9, 3.7), (0, 4.6, 0), (0, 4.6, 0))
-                    .Use(Larch).Pane((half, 2.88, 3.7), (-half, 2.88, 3.7), (0, 4.5, 0), (0, 4.5, 0)).Use(FrameWhite)
+                    .Use(ceiling).Pane((half, 2.88, 3.7), (-half, 2.88, 3.7), (0, 4.5, 0), (0, 4.5, 0)).Use(FrameWhite)
                         .Box((-half, 2.72, 3.5), (half, 2.92, 3.6), 0);
-                if (i % 2 == 1) f.At((0, 0.1, 2.3), () => Furniture.Bench(f), yaw: 180);
+                f.At((0, 2.74, 3.3), () => PartyLamp(f, i));
             }, yaw: (i + 0.5) * 360.0 / Posts);
         f.Use(Bulb).Lathe((0, 2.66, 0), (0, 9, 0), 24, (0, 3.4), (0, 3.48), (0.05, 3.48), (0.05, 3.4), (0, 3.4)); // round the eaves
         f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7)).At((0, 4.5, 0), () => Flag(f));
-        f.At((0.5, 0.1, 2.4), () => Figures.Point(f, 6), yaw: 10).At((1.3, 0.1, 2.1), () => Figures.Child(f, 0))
-            .At((2.12, 0.1, 0.88), () => Figures.Sit(f, 4), yaw: 247.5)
-            .At((-1.2, 0.1, 0.9), () => Figures.Talk(f, 12), yaw: 80).At((-0.4, 0.1, 0.95), () => Figures.Talk(f, 9), yaw: -95);
+        for (int i = 0; i < 4; i++)
+            f.At((0, 0, 0), () => Lights.Festoon(f, (0, 3.7, 0), (0, 2.8, 3), 0.15), yaw: i * 90 + 45);
+        f.Use(Larch).Cylinder((0, 0, -0.7), (0, 0.5, -0.7), 2.15, 24, 0.02).At((0, 0.5, -0.9), () => StreetLife.Band(f));
+        f.At((-2.25, 0.1, 1.75), () => Figures.Dance(f, 12, 9), yaw: 70).At((2.2, 0.1, 1.8), () => Figures.Dance(f, 16, 6), yaw: -50)
+            .At((0.1, 0.1, 2.3), () => Figures.Dance(f, 17, 21), yaw: 100);
     });
+
+    /// <summary>Boards in the light of all the lamps below them.</summary>
+    private static readonly Finish ceiling = new(0xB07C48, SurfaceKind.Sign, 0.1);
+
+    /// <summary>A round lantern of coloured paper below the eaves.</summary>
+    private static void PartyLamp(Form f, int number)
+    {
+        Finish[] papers =
+            [new(0xC88A4A, SurfaceKind.Sign, 0.16), new(0xB8543E, SurfaceKind.Sign, 0.16), new(0xD0B47C, SurfaceKind.Sign, 0.2)];
+        f.Use(FrameDark).Beam((0, 0, 0), (0, -0.14, 0), 0.012).Use(papers[number % papers.Length])
+            .Lathe((0, -0.44, 0), (0, 1, 0), f.Coarse ? 6 : 14, (0, 0.05), (0.05, 0.12), (0.15, 0.165), (0.25, 0.12), (0.3, 0.05))
+            .Light((0, -0.4, 0));
+    }
 
     /// <summary>Red, white and red, on the wind that there is always up here.</summary>
     private static void Flag(Form f)
     {
-        const int Folds = 14;
-        const double Long = 2.1, High = 3, Broad = 1.35;
+        const double High = 3;
         f.Use(FrameWhite).Cone((0, 0, 0), (0, High + 0.1, 0), 0.05, 0.03, 6, 0).Cylinder((0, High + 0.08, 0), (0, High + 0.2, 0), 0.07, 8);
-        Point[][] cloth = [.. Enumerable.Range(0, Folds + 1).Select(static i =>
-        {
-            double x = Long * i / Folds, wave = 0.2 * Math.Sin(x * 4.2) * Math.Min(1, x), sag = 0.1 * x + 0.05 * Math.Sin(x * 3);
-            return Enumerable.Range(0, 4).Select(row => new Point(x, High - sag - Broad * row / 3, wave + 0.04 * row * x)).ToArray();
-        })];
-        Finish Stripe(int _, int row) => (row == 1 ? FrameWhite : ShopRed).On(SurfaceKind.Cloth);
-        f.Loft(cloth, Stripe).Loft([.. cloth.Reverse()], Stripe);
+        f.At((0, High, 0), () => LittleThings.WavingFlag(f, 2.1, 1.35, ShopRed, FrameWhite, ShopRed));
     }
 
     private static void Slope(Form f, Func<double, double, double> heightAt)
@@ -155,6 +163,8 @@ internal static class HillPark
             f.At((WayAt(z) + aside, heightAt(WayAt(z), z) + 0.06, z), () => Figures.Walk(f, who), yaw: 180);
         foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3, -2.6, 60) })
             f.At((x, heightAt(x, z), z), () => Figures.KneelingChild(f, (int)x * 2 + 1), yaw: yaw); // they pick flowers
+        foreach (var (x, z, yaw, who) in new[] { (-2.7, -6.4, 70.0, 4), (-1.7, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
+            f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw); // they dance, too
         f.At((WayAt(3.4), heightAt(WayAt(3.4), 3.4) + 0.06, 3.4), () => Figures.CheeringChild(f, 1), yaw: 170);
         f.At((12.6, heightAt(12.6, 9.2), 9.2), () => LittleThings.Ball(f, ShopRed));
         f.At((-14.6, heightAt(-14.6, 11.4), 11.4), () => LittleThings.Dog(f, WoodPale), yaw: 100);

@@ -65,9 +65,14 @@ internal static class LanternNight
             (double sin, double cos) = Math.SinCos(i * 2.4);
             double x = cos * (4 + i * 0.5);
             double z = sin * (3 + i * 0.4);
-            f.Use(WindowLit).Box((x - 0.09, 0, z - 0.09), (x + 0.09, 0.22, z + 0.09), 0);
+            f.Use(floating[i % floating.Length]).Lathe((x, 0, z), (x, 1, z), f.Coarse ? 6 : 14, (0, 0.16), (0.08, 0.27), (0.2, 0.32),
+                (0.32, 0.27), (0.42, 0.14), (0.42, 0));
         }
     });
+
+    /// <summary>Round lanterns of paper.</summary>
+    private static readonly Finish[] floating =
+        [new(0xC88A4A, SurfaceKind.Sign, 0.18), new(0xD0B47C, SurfaceKind.Sign, 0.2), new(0xB8603E, SurfaceKind.Sign, 0.16)];
 
     private static void Lawn(Form f)
     {

@@ -24,7 +24,7 @@ internal static class StreetBeach
         {
             Guests(f, half);
             Sea(f);
-            Castle(f, (-11.6, 0, 0), 1.25);
+            Castle(f, (-11.6, 0, 0), 1.25, turn: -90); // its gate is seen from the street's end
             Castle(f, (9.4, 0, -1.2));
             Volleyball(f, 15);
         });
@@ -51,7 +51,7 @@ internal static class StreetBeach
             }, yaw: z > 0 ? 200 : -20);
             if (i % 2 == 0 && i > 0) f.At((x + 1.3, 0, z * 1.2), () => Sunshade(f, stripes[(i + 1) % stripes.Length]));
         }
-        f.At((-13.5, 0, 0.8), () => Figures.KneelingChild(f, 0), yaw: 110).At((-10.1, 0, -1.4), () => Figures.KneelingChild(f, 1), yaw: -47)
+        f.At((-13.2, 0, 1.5), () => Figures.KneelingChild(f, 0), yaw: 130).At((-10.1, 0, -1.4), () => Figures.KneelingChild(f, 1), yaw: -47)
             .At((8, 0, -0.4), () => Figures.KneelingChild(f, 2), yaw: 120);
         f.At((-7, 0, 0.7), () => Figures.BathingChild(f, 5), yaw: 80).At((-6.6, 0, -0.9), () => Figures.Bathe(f, 14), yaw: 60)
             .At((-1.4, 0, 0.5), () => Figures.Cheer(f, 9), yaw: -80).At((-0.9, 0, -0.9), () => Figures.CheeringChild(f, 1), yaw: -70);
@@ -97,12 +97,12 @@ internal static class StreetBeach
     private static readonly Finish pool = new(0x4E8294, SurfaceKind.Water);
 
     /// <summary>Four towers round a keep, with walls between them and a moat that the sea has filled.</summary>
-    private static void Castle(Form f, Point at, double size = 1) => f.At(at, () =>
+    private static void Castle(Form f, Point at, double size = 1, double turn = 0) => f.At(at, () =>
     {
         const double Wall = 0.62, Rock = 0.24;
         Finish wet = sand.Lighter(-24);
-        f.Use(wet.Lighter(-10)).Cylinder((0, -0.05, 0), (0, 0.012, 0), 1.42, 22, 0).Use(pool)
-            .Cylinder((0, -0.05, 0), (0, 0.02, 0), 1.3, 22, 0);
+        f.Use(wet.Lighter(-10)).Cylinder((0, -0.05, 0), (0, 0.012, 0), 1.42, 40, 0)
+            .Use(moat).Pool(0.022, 0.1, Contour.Arc(0, 0, 1.3, 0, 360, 40)[1..]);
         f.Use(wet).Cone((0, -0.05, 0), (0, Rock, 0), 1.08, 0.92, 16, 0);
         for (int side = 0; side < 4; side++)
             f.At((0, Rock, 0), () =>
@@ -110,21 +110,72 @@ internal static class StreetBeach
                 f.Use(wet).Box((-Wall, 0, Wall - 0.07), (Wall, 0.26, Wall + 0.07), 0.02);
                 for (int i = 0; i < (f.Coarse ? 0 : 5); i++)
                     f.Box((i * 0.2 - 0.45, 0.25, Wall - 0.06), (i * 0.2 - 0.35, 0.34, Wall + 0.06), 0.015);
-                f.At((Wall, 0, Wall), () => Tower(f, wet.Lighter(side * 3), 0.19, 0.48 + side % 2 * 0.08));
+                double high = 0.48 + side % 2 * 0.08;
+                f.At((Wall, 0, Wall), () =>
+                {
+                    Tower(f, wet.Lighter(side * 3), 0.19, high);
+                    f.At((0, high, 0), () => Pennant(f, stripes[side]), yaw: -90 * side);
+                });
             }, yaw: side * 90);
         f.At((0, Rock, 0), () => Tower(f, wet, 0.3, 0.72)).At((0, Rock + 0.72, 0), () => Tower(f, wet, 0.19, 0.36));
         f.Use(WoodPale).Beam((0, 1.3, 0), (0, 1.95, 0), 0.02).Use(ShopRed.On(SurfaceKind.Cloth))
             .Box((0, 1.72, -0.01), (0.32, 1.93, 0.01), 0)
             .Use(WoodDark).Box((-0.14, Rock - 0.02, 0.68), (0.14, Rock, 1.5), 0) // a bridge, and the gate to which it leads
             .Side(Wall + 0.06, Wall + 0.08, 0, (-0.11, Rock), (0.11, Rock), (0.11, Rock + 0.14), (0, Rock + 0.21), (-0.11, Rock + 0.14));
+        Shells(f, Rock, Wall + 0.07);
+        f.At((0.04, Rock, 1.05), () => Crab(f), yaw: 12).At((-0.98, 0.03, 0.6), () => LittleThings.PaperBoat(f), yaw: 40, scale: 0.6);
         f.Use(ShopRed).Cone((1.75, 0, 0.4), (1.75, 0.2, 0.4), 0.09, 0.13, 10, 0)
             .Use(BrennarYellow).Cone((1.6, 0, -0.9), (1.6, 0.2, -0.9), 0.13, 0.09, 10, 0);
-    }, scale: size);
+    }, yaw: turn, scale: size);
+
+    private static readonly Finish moat = new(0x3D6A6E, SurfaceKind.Water);
+
+    /// <summary>A little flag on a stick, at the top of a tower.</summary>
+    private static void Pennant(Form f, Finish cloth) => f.Use(WoodPale).Beam((0, 0, 0), (0, 0.42, 0), 0.014).Use(cloth)
+        .Side(-0.004, 0.004, 0, (0, 0.27), (0.22, 0.34), (0, 0.41));
+
+    /// <summary>Over the gate, along the walls and where the rock begins: whatever the sand was full of.</summary>
+    private static void Shells(Form f, double rock, double wall)
+    {
+        Finish[] paints = [FrameWhite, BlossomPale, new(0xC88A78, SurfaceKind.Plastic)];
+        Flat[] fan = [(-0.015, -0.03), (0.015, -0.03), (0.045, 0.01), (0.035, 0.035), (0.012, 0.048), (-0.012, 0.048), (-0.035, 0.035),
+            (-0.045, 0.01)];
+        for (int i = 0; i < (f.Coarse ? 0 : 7); i++) // an arch round the gate
+        {
+            (double sin, double cos) = Math.SinCos(Math.PI * i / 6);
+            f.At((0.17 * cos, rock + 0.1 + 0.15 * sin, wall), () => f.Use(paints[i % 3]).Side(0, 0.02, 0.006, fan), scale: 0.8);
+        }
+        for (int i = 0; i < (f.Coarse ? 0 : 30); i++)
+            f.At((0, rock - 0.01, 0), () => f.At((0, 0, 0.95), () => f.Use(paints[i % 3]).Side(0, 0.022, 0.006, fan), pitch: -60),
+                yaw: i * 12 + 6);
+    }
+
+    /// <summary>The guard of the bridge: it lifts both claws.</summary>
+    private static void Crab(Form f)
+    {
+        f.Use(new Finish(0xC2452A, SurfaceKind.Plastic))
+            .Lathe((0, 0.02, 0), (0, 1, 0), f.Coarse ? 6 : 14, (0, 0.03), (0.015, 0.062), (0.035, 0.058), (0.055, 0));
+        foreach (int side in new[] { -1, 1 })
+        {
+            for (int leg = 0; leg < 3; leg++)
+                f.Limb(5, ((side * 0.05, 0.035, leg * 0.03 - 0.04), 0.009), ((side * 0.1, 0.06, leg * 0.04 - 0.05), 0.007),
+                    ((side * 0.125, 0, leg * 0.05 - 0.06), 0.003));
+            f.Limb(6, ((side * 0.05, 0.04, 0.04), 0.01), ((side * 0.095, 0.07, 0.06), 0.012), ((side * 0.09, 0.11, 0.07), 0.03),
+                ((side * 0.07, 0.16, 0.07), 0.004));
+        }
+        foreach (double x in new[] { -0.02, 0.02 })
+            f.Use(FrameWhite).Cylinder((x, 0.06, 0.045), (x, 0.092, 0.045), 0.012, 8, 0).Use(OstrinBlack)
+                .Cylinder((x, 0.076, 0.055), (x, 0.076, 0.059), 0.006, 6, 0);
+    }
 
     private static void Tower(Form f, Finish wet, double radius, double high)
     {
         f.Use(wet).Cone((0, -0.02, 0), (0, high, 0), radius, radius * 0.84, 12, 0)
             .Cylinder((0, high, 0), (0, high + 0.05, 0), radius * 1.02, 12, 0.01);
+        Flat[] window = [(-0.035, 0), (0.035, 0), (0.035, 0.08), (0, 0.12), (-0.035, 0.08)];
+        for (int i = 0; i < (f.Coarse ? 0 : 4); i++)
+            f.At((0, high * 0.48, 0), () => f.Use(wet.Lighter(-80)).Side(radius * 0.8, radius * 0.935, 0, window), yaw: i * 90 + 20);
+        f.Use(wet);
         for (int i = 0; i < (f.Coarse ? 0 : 6); i++)
             f.At((0, high + 0.05, 0), () => f.Box((-radius * 0.24, 0, radius * 0.66), (radius * 0.24, 0.09, radius), 0.012), yaw: i * 60);
     }

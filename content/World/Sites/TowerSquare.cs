@@ -133,7 +133,7 @@ internal static class TowerSquare
     /// <summary>Lunch over the roofs. The deck hides the machines; the house of the lifts stands in its middle.</summary>
     private static void Terrace(Form f)
     {
-        const double Deck = 1.42;
+        const double Deck = 1.42, High = 4.2;
         f.Use(Larch).Block((-11, 0, -9.1), (11, Deck, 9.1)).Use(Moss).Block((-10.4, Deck, 4.2), (10.4, Deck + 0.06, 8.6))
             .Block((4.6, Deck, -8.6), (10.4, Deck + 0.06, 2.8));
         f.At((0, Deck - 0.45, 0), () => Edge(f));
@@ -142,15 +142,17 @@ internal static class TowerSquare
             CrownHill(f);
             f.At((-10, 0.05, 7.9), () => Gardening.Border(f, 20, 1.1, 5))
                 .At((9.8, 0.05, 3), () => Gardening.Border(f, 11, 1.1, 8), yaw: 90);
-            foreach (var (x, z, who) in new[] { (-8.0, 5.6, 3), (-4.6, 6.4, 7), (-1.2, 5.6, 13), (2.2, 6.4, 10), (5.6, 5.6, 5) })
+            foreach (var (x, z, who) in new[] { (-8.0, 5.6, 4), (-4.6, 6.4, 7), (-1.2, 5.6, 13), (2.2, 6.4, 10), (5.6, 5.6, 5) })
                 f.At((x, 0.06, z), () => Gatherings.Cafe(f, who, 1, ShopRed)); // no sunshade hides the crown
             f.At((7, 0.06, -6), () => Gatherings.Cafe(f, 6, 1, Mustard));
-            foreach (var (x, z) in new[] { (9.0, 6.2), (-9.4, 5), (9, -7.4) }) Gardening.Tree(f, (x, 0, z), 3.6, Plants.Habit.Fruit);
+            f.At((-7.9, 0, 0.2), () => StreetLife.Band(f), yaw: 8);
+            foreach (double z in new[] { -4.6, -1.6, 2.6 }) f.At((-10.3, 0, z), () => Furniture.Planter(f, (int)z + 9), yaw: 90);
+            foreach (var (x, z) in new[] { (9.0, 6.2), (-9.8, -7.6), (9, -7.4) }) Gardening.Tree(f, (x, 0, z), 3.6, Plants.Habit.Fruit);
             f.Use(FrameSilver).Around(Form.Oblong(22, 18.2), (length, _) => Industry.Railing(f, length));
             foreach (double z in new[] { 4.6, 8.4 })
             {
-                foreach (double x in new[] { -10.4, 0, 10.4 }) f.At((x, 0, z), () => Lights.Post(f, 3));
-                foreach (double x in new[] { -10.4, 0 }) Lights.Festoon(f, (x, 3, z), (x + 10.4, 3, z), 0.6);
+                foreach (double x in new[] { -10.4, 0, 10.4 }) f.At((x, 0, z), () => Lights.Post(f, High));
+                foreach (double x in new[] { -10.4, 0 }) Lights.Festoon(f, (x, High, z), (x + 10.4, High, z), 0.5);
             }
         });
     }

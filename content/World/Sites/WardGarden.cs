@@ -17,8 +17,8 @@ internal static class WardGarden
         f.Use(Larch).Box((-8.8, 0.1, -2.6), (8.8, 0.19, -1.2), 0);
         f.At((-8.6, 0.14, -5.7), () => Gardening.Border(f, 8.2, 0.9, 2)).At((0.1, 0.14, -5.7), () => Gardening.Border(f, 8.5, 0.9, 7));
         f.At((giraffe.X, 0.15, giraffe.Y), () => Play(f));
-        f.At((-5, 0.15, -3.4), () => Gatherings.OnBench(f, 7)).At((-2, 0.16, -3.5), () => Figures.CheeringChild(f, 2), yaw: 88)
-            .At((-2.9, 0.19, -2.1), () => Chair(f), yaw: 104).At((6.5, 0.15, -3), () => Figures.Stand(f, 9), yaw: 285)
+        f.At((-4.4, 0.15, -3.4), () => Gatherings.OnBench(f, 7), yaw: 50).At((-2.1, 0.16, -3.3), () => Figures.CheeringChild(f, 2), yaw: 88)
+            .At((0.3, 0.19, -1.9), () => Chair(f), yaw: 140).At((6.5, 0.15, -3), () => Figures.Stand(f, 9), yaw: 285)
             .At((7.4, 0.15, -2.4), () => Figures.KneelingChild(f, 1), yaw: 250);
         f.At((-3.4, 0.15, -4.6), () => LittleThings.WateringCan(f)).At((-2.7, 0.15, -4.8), () => Figures.KneelingChild(f, 3), yaw: 165);
         foreach (double x in new[] { -8.6, -5.6, -1.4, 1.8, 7.8 }) f.At((x, 0.19, -1.35), () => Lights.Low(f));
