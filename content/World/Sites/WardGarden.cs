@@ -25,7 +25,7 @@ internal static class WardGarden
         f.At((giraffe.X - 0.6, 0.19, -1.5), () => Lights.Flood(f, 6, 2.2));
         foreach (double x in new[] { -7.5, 7.5 }) f.At((x, 0.1, -3.7), () => PaperLanterns(f));
         Edge(f);
-        f.At((-9.8, 0.05, -8.34), () => Mural(f));
+        f.At((-9.8, 0.05, -8.34), () => Mural(f)).At((9.5, 0, -6.3), () => Screen(f), yaw: -90);
     }
 
     /// <summary>One comes down the slide, and the next one can't wait.</summary>
@@ -84,6 +84,16 @@ internal static class WardGarden
                 new Flat(Long * i / Steps, middle + swing * Math.Sin(Long * i / Steps * often)))];
             f.Use(paint).Face(z, false, [(0, 0), (Long, 0), .. ridge.Reverse()]);
         }
+    }
+
+    /// <summary>Painted boards that hide the machines on the roof from the garden, 5.2 m along x.</summary>
+    private static void Screen(Form f)
+    {
+        const double Long = 5.2, High = 2.5;
+        f.Use(new Finish(0x86B4CC, SurfaceKind.Even)).SolidBlock((0, 0, -0.06), (Long, High, 0)).Use(new(0x8CB45A, SurfaceKind.Even))
+            .Face(0.02, false, (0, 0), (Long, 0), (Long, 0.5), (3.9, 0.74), (2.6, 0.62), (1.3, 0.4), (0, 0.56));
+        foreach (var (x, size) in new[] { (1.2, 0.75), (3.2, 1.1) }) f.At((x, 0.24, 0), () => Giraffe(f), scale: size);
+        f.Use(FrameWhite).Beam((0, High, -0.03), (Long, High, -0.03), 0.1);
     }
 
     /// <summary>As a child paints it, 1.9 m high.</summary>
