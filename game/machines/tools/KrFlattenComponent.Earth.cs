@@ -57,14 +57,18 @@ public partial class KrFlattenComponent
         Transform tracks = machine.MainTransform!;
         float left = MathF.Max(Height, 0) + RunsOver; // a blade that is held a little higher leaves as much on purpose
         for (int i = 0; i < points.Length; i++)
+        {
+            Vector3 front = Transform.ToWorldPoint(points[i]);
+            float edge = EdgeAt(i, front);
             for (float back = Texel; back < ToTracks; back += Texel)
             {
-                Vector3 point = Transform.ToWorldPoint(points[i]) - ahead * back;
+                Vector3 point = front - ahead * back;
                 KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(point);
                 if (!at.terrain || IsUndiggable(at)) continue;
-                float ridge = HeightOf(at) - PlaneAt(tracks, point) - left;
+                float ridge = HeightOf(at) - MathF.Max(edge, PlaneAt(tracks, point) + left);
                 if (ridge > 0) differences[i] -= Change(at, -ridge, at.terrain.GetSurfaceType(at.x, at.y));
             }
+        }
     }
 
     private void CutAt(int i, int offset)
