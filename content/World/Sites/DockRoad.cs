@@ -121,9 +121,9 @@ internal static class DockRoad
     /// <summary>Pots, a kettle that steams, bread, and bowls for the whole dock.</summary>
     private static void Counter(Form f)
     {
-        foreach (var (x, pot) in new[] { (-3.3, ShopRed), (-0.5, MarnockBlue), (0.35, Chrome), (2.9, ShopRed) })
+        foreach (var (x, pot) in new[] { (-3.3, ShopRed), (-0.32, MarnockBlue), (0.42, Chrome), (2.9, ShopRed) })
             f.At((x, 0, -0.12), () => Pot(f, pot));
-        f.At((-1.5, 0, 0), () => LittleThings.Kettle(f, CraneBlue)); // its steam rises beside the menu
+        f.At((-1.25, 0, 0), () => LittleThings.Kettle(f, CraneBlue)); // its steam rises beside the menu
         for (int i = 0; i < (f.Coarse ? 0 : 6); i++)
             f.Use(i % 2 == 0 ? FrameWhite : Mustard).Cone((1.1, i * 0.045, -0.05), (1.1, i * 0.045 + 0.08, -0.05), 0.07, 0.13, 12, 0)
                 .Use(Straw.Lighter(i * 5 - 20)).Box((i * 0.14 + 1.5, 0, -0.2), (i * 0.14 + 1.61, 0.1, 0.16), 0.04);

@@ -102,7 +102,7 @@ internal static class HarbourStreet
         })];
         Laid(f, course, Thick);
         f.At(end[^1], () => Frayed(f, Thick), yaw: 20);
-        f.At((0.2, 2.3, 0.1), () => Figures.SittingChild(f, 1, 0.02), yaw: -70)
+        f.At((-0.78, 1.77, 0.25), () => Figures.SittingChild(f, 1), yaw: -72)
             .At((-1.2, 0.5, -0.5), () => Figures.ClimbingChild(f, 4), yaw: -113)
             .At((0.5, 0, 2.6), () => Figures.SittingChild(f, 2, 0.5), yaw: -50)
             .At((-1.1, 0, 2.1), () => Figures.SittingChild(f, 7, 0.5), yaw: -150)
