@@ -43,8 +43,9 @@ internal sealed class HouseByTeatime : MissionPlan
     public override Action<Form> Result => static f =>
     {
         new Plot(house, 25, 25, setback: 0).Finished(f);
-        f.At((-3.6, 0, 8.2), () => Tea(f), yaw: 4);
-        for (double x = -11.5; x < -1.4; x += 3.4) LittleThings.Bunting(f, (x, 1.15, 11.95), (x + 3.3, 1.15, 11.95), 0.12); // on the fence
+        f.At((-3.4, 0, 8.6), () => Tea(f), yaw: 4);
+        foreach (double x in new[] { -4.9, -2.35 }) // between the storeys
+            LittleThings.Bunting(f, (x, 3.15, 3.95), (x + 2.5, 3.15, 3.95), 0.16);
     };
 
     public override CranePad Crane => new(new(8.6f, 0, 8.3f), Height: 12) { First = 1 };

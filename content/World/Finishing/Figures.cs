@@ -88,10 +88,50 @@ public static class Figures
     /// <summary>Among flowers, or before a wheel.</summary>
     public static void Kneel(Form f, int who) => Put(f, who, Next(f, Postures.Kneeling));
 
-    /// <summary>On a wall of rock towards -z: the origin is below the feet.</summary>
-    public static void Climb(Form f, int who) => f.At((0, 0, 0), () => Put(f, who, Turned(f, Postures.Climbing)), yaw: 180);
+    /// <summary>On a wall of rock towards -z, each hand and foot on a hold: the origin is below the feet.</summary>
+    /// <param name="away">Metres to the rock from so far to the right of the origin and above it.</param>
+    public static void Climb(Form f, int who, Finish holds, Func<double, double, double> away) =>
+        f.At((0, 0, 0), () => Put(f, who, OnHolds(f.Use(holds), Turned(f, Postures.Climbing), 1, away)), yaw: 180);
 
-    public static void ClimbingChild(Form f, int who) => f.At((0, 0, 0), () => Child(f, who, Turned(f, Postures.Climbing)), yaw: 180);
+    public static void ClimbingChild(Form f, int who, Finish holds, Func<double, double, double> away) =>
+        f.At((0, 0, 0), () => Child(f, who, OnHolds(f.Use(holds), Turned(f, Postures.Climbing), ChildSize, away)), yaw: 180);
+
+    /// <summary>Looks up along the rope in both hands. It comes from so many metres ahead and above the ground.</summary>
+    public static void Belay(Form f, int who, double ahead, double up)
+    {
+        const double Hips = 0.93;
+        int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length);
+        Note(f, Adult, number, seat: null);
+        Model model = BuildAdult(f, number, static look => look with { Bag = Bag.None });
+        model["Body"].Form.Use(Strap).Beam((0.44, 0.18, 0), (ahead, up - Hips, 0), 0.025).Beam((0.38, 0.15, 0), (0.12, 0.02, 0), 0.025);
+        Put(f, FirstAdults + number % AdultGroups, model, Postures.Belaying);
+    }
+
+    /// <summary>Reaches as far as the rock is away, and puts a hold there for each hand and foot.</summary>
+    private static Posture OnHolds(Form f, Posture posture, double size, Func<double, double, double> away)
+    {
+        const double Hips = 0.93, Fingers = 0.13, Toes = 0.16, Sole = 0.03;
+        return posture with
+        {
+            LeftHand = Grip(posture.LeftHand, 1), RightHand = Grip(posture.RightHand, -1),
+            LeftFoot = Tread(posture.LeftFoot, 1), RightFoot = Tread(posture.RightFoot, -1),
+        };
+
+        Hand Grip(Hand hand, int side) =>
+            hand with { Ahead = Hold(side * hand.Aside, Hips - posture.Sunk + hand.Up + 0.04, 0.1 + Fingers, 0.44 + Fingers) - Fingers };
+
+        Foot Tread(Foot foot, int side) =>
+            foot with { Ahead = Hold(side * foot.Aside, foot.Up - Sole, Toes, 0.4 + Toes) - Toes };
+
+        double Hold(double left, double up, double nearest, double farthest)
+        {
+            const double Knob = 0.085, Out = 0.07;
+            double rock = away(-left * size, up * size) / size, reach = Math.Clamp(rock - Out, nearest, farthest);
+            Point tip = (left * size, up * size, reach * size), root = (left * size, up * size, (Math.Max(rock, reach) + 0.12) * size);
+            f.Limb(f.Coarse ? 4 : 8, (tip, 0.04), (tip with { Z = tip.Z + 0.04 }, Knob), (root, Knob));
+            return reach;
+        }
+    }
 
     /// <summary>Its legs lie before it: on a seesaw, a rug or a sledge.</summary>
     public static void ChildOnBoard(Form f, int who, double seat) => Child(f, who, Postures.Stretched, seat / ChildSize);
@@ -132,6 +172,9 @@ public static class Figures
     public static void BathingChild(Form f, int who) => Child(f, who, Next(f, Postures.Cheering), bathes: true);
 
     public static void SwimmingChild(Form f, int who) => Child(f, who, Next(f, Postures.Swimming), -0.2, bathes: true);
+
+    /// <summary>Holds out a bottle of milk, 0.6 m ahead and 0.8 m above the ground.</summary>
+    public static void FeedingChild(Form f, int who) => Child(f, who, Postures.Feeding);
 
     public static void KneelingChild(Form f, int who) => Child(f, who, Next(f, Postures.Kneeling));
 
@@ -275,6 +318,10 @@ public static class Figures
             case Held.Ice:
                 f.Use(Straw).Cone((0, -0.07, 0), (0, 0.05, 0), 0.006, 0.032, 8, 0).Use(BlossomRose.On(SurfaceKind.Cloth))
                     .Loft(8, (0.04, 0, 0, 0), (0.05, 0, 0.034, 0.034), (0.08, 0, 0.036, 0.036), (0.108, 0, 0, 0));
+                break;
+            case Held.Milk:
+                f.Use(FrameWhite).Cylinder((-0.02, 0.02, 0), (0.24, -0.03, 0), 0.06, 12, 0.015).Use(ShopRed.Lighter(30))
+                    .Cone((0.24, -0.03, 0), (0.33, -0.05, 0), 0.045, 0.015, 8, 0);
                 break;
             case Held.Book:
                 foreach (int page in new[] { -1, 1 })

@@ -25,7 +25,7 @@ internal readonly record struct Foot(double Ahead, double Aside, double Up = 0)
 internal enum Hold { Nothing, Flat, Upright }
 
 /// <summary>What somebody may hold.</summary>
-internal enum Held { Nothing, Cup, Glass, Fork, Ice, Book }
+internal enum Held { Nothing, Cup, Glass, Fork, Ice, Book, Milk }
 
 /// <summary>Where a wrist is: metres ahead of the hips, above them, and aside from the middle.</summary>
 internal readonly record struct Hand(double Ahead, double Up, double Aside, Hold Hold = Hold.Nothing, Held Held = Held.Nothing)

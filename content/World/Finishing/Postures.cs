@@ -265,6 +265,14 @@ internal static class Postures
         {
             Sunk = 0.03, Hips = new(16), Chest = new(9, 5), Head = new(2),
         },
+        Feeding = OnBothFeet(new(0.42, 0.25, 0.04, Hold.Upright, Held.Milk), new(0.36, 0.23, 0.05, Hold.Upright)) with
+        {
+            Hips = new(6), Chest = new(8), Head = new(6), IsSociable = false, Laughs = true,
+        },
+        Belaying = OnBothFeet(new(0.42, 0.17, 0.04, Hold.Upright), new(0.36, 0.15, 0.05, Hold.Upright)) with
+        {
+            Chest = new(-5), Head = new(-18), IsSociable = false, Laughs = true,
+        },
         Riding = new(new(0.3, 0.08, -0.68) { IsFree = true, Out = 0 }, new(0.02, 0.08, -0.78) { IsFree = true, Out = 0 },
             new(0.5, 0.08, 0.19), new(0.5, 0.08, 0.19))
         {

@@ -16,6 +16,17 @@ internal static class Cattle
         (0.66, 1.1, 0.36, 0.25), (0.8, 1.14, 0.28, 0.19), (0.88, 1.17, 0.16, 0.11), (0.9, 1.18, 0.01, 0.01),
     ];
 
+    /// <summary>The same with three ribs between any two.</summary>
+    private static readonly (double X, double Middle, double High, double Wide)[] fine =
+    [
+        .. from i in Enumerable.Range(0, 4 * (body.Length - 1) + 1)
+           let a = body[i / 4]
+           let b = body[Math.Min(i / 4 + 1, body.Length - 1)]
+           let share = i % 4 / 4.0
+           select (double.Lerp(a.X, b.X, share), double.Lerp(a.Middle, b.Middle, share), double.Lerp(a.High, b.High, share),
+               double.Lerp(a.Wide, b.Wide, share)),
+    ];
+
     /// <summary>Brown or black, with white patches and a white face.</summary>
     public static void Cow(Form f, int seed)
     {
@@ -40,11 +51,11 @@ internal static class Cattle
         f.Use(muzzle).Lathe((-0.44, 0.53, 0), (-0.44, 0.75, 0), 12, (0, 0.04), (0.03, 0.12), (0.1, 0.17), (0.22, 0.2));
     }
 
-    /// <summary>Patches run softly into the coat, as hair does.</summary>
+    /// <summary>The skin is fine enough for patches with clear edges.</summary>
     private static void Body(Form f, Finish coat, Finish patch, int seed)
     {
-        int around = f.Coarse ? 8 : 18;
-        (double X, double Middle, double High, double Wide)[] ribs = f.Coarse ? [.. body.Where(static (_, i) => i % 3 != 2)] : body;
+        int around = f.Coarse ? 8 : 40;
+        (double X, double Middle, double High, double Wide)[] ribs = f.Coarse ? [.. body.Where(static (_, i) => i % 3 != 2)] : fine;
         Point[][] skin = [.. ribs.Select(rib => Enumerable.Range(0, around + 1).Select(i =>
         {
             (double sin, double cos) = Math.SinCos(i * Math.Tau / around);
@@ -58,7 +69,7 @@ internal static class Cattle
             int quad = (i - first) / 4, corner = (i - first) % 4;
             Point at = skin[quad / around + (corner is 1 or 2 ? 1 : 0)][quad % around + (corner > 1 ? 1 : 0)];
             float rough = Plants.Relief.Rough((float)at.X * 1.7f + seed * 3.1f, (float)(at.Y * 1.9 + Math.Abs(at.Z) * 0.6) + seed, 2);
-            double share = Math.Clamp((rough - 0.5) * 14 + (0.74 - at.Y) * 9, 0, 1);
+            double share = Math.Clamp((rough - 0.5 + (0.74 - at.Y) * 0.6) * 40, 0, 1);
             f.AllVertices[i].Color = coat.Towards(patch, share).Colour;
         }
     }

@@ -21,8 +21,8 @@ internal static class BicycleTrack
         if (!f.Coarse)
             foreach (double aside in new[] { -0.62, -0.2, 0.28, 0.66 }) Track(f, ribs, aside);
         Infield(f);
-        foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.13, 3, CraneBlue, 0), (1.86, 2, OstrinYellow, 0.5),
-            (2.4, 5, ShopRed, 0), (3.5, 6, ShopOchre, 0), (4.5, 1, QuistGreen, 0), (5.3, 4, MarnockBlue, 0) })
+        foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.16, 3, CraneBlue, 0.4), (1.92, 2, OstrinYellow, 1.2),
+            (2.12, 7, QuistGreen, 0), (2.4, 5, ShopRed, 0), (3.5, 6, ShopOchre, 0), (4.5, 1, QuistGreen, 0), (5.3, 4, MarnockBlue, 0) })
             Rider(f, turn, who, paint, air);
         f.At((19.4, 0, -7.6), () => StartHill(f));
         Start(f);
@@ -112,7 +112,7 @@ internal static class BicycleTrack
     {
         f.At((-8, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 3)).At((3.4, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 8));
         f.At((-4.4, 0, -1.6), () => Boards.OnPosts(f, ShopRed, 3.6, "FASTEST LAP", "GRANDMA 31.4"), yaw: -26);
-        f.At((-7.6, 0, 2.4), () => Gatherings.Crowd(f, 4, 6), yaw: -12);
+        f.At((-4.6, 0, 2.4), () => Gatherings.Crowd(f, 4, 6), yaw: -6);
     }
 
     /// <summary>An arch over the way, through which everybody comes who has done a lap.</summary>

@@ -33,7 +33,7 @@ internal static class CausewayWalk
     private static void Boardwalk(Form f)
     {
         const double Near = -10.7, Far = -11.9, End = 11.8, Deck = 0.3;
-        Gardening.Pond(f, (6.9, 0, -9.2), 5.6, 2.7, 0);
+        f.At((5.9, 0, -9.2), () => Gardening.Pond(f, (0, 0, 0), 2.7, 4.5, 0), yaw: 90); // no reeds before the tower
         f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0);
         for (double x = 0.7; x < End; x += 0.3) f.Box((x, Deck - 0.06, Far), (x + 0.27, Deck, Near), 0);
         f.Use(WoodDark);
@@ -43,9 +43,10 @@ internal static class CausewayWalk
         f.At((3.4, Deck, -11.3), () => Figures.Point(f, 8), yaw: 30).At((4.3, Deck, -11.2), () => Figures.Child(f, 3), yaw: 10)
             .At((7.6, Deck, -11.1), () => Figures.KneelingChild(f, 1), yaw: 0).At((8.5, Deck, -11.4), () => Figures.Stand(f, 11), yaw: -20);
         f.Use(PondWater); // where they swim
-        foreach (var (x, z) in new[] { (6.2, -9.2), (7.1, -8.7), (7.7, -9.4), (9.4, -9.8), (4.6, -8.6) })
+        foreach (var (x, z) in new[] { (6.2, -9.2), (7.1, -8.7), (7.7, -9.4), (8.9, -9.7), (4.6, -8.6) })
             f.Foam((x, Level + 0.006, z), 0.5, 0.32, 0.3).At((x, Level, z), () => Duck(f), yaw: x * 70).Use(PondWater);
         Lilies(f);
+        f.At((8.6, Level - 0.22, -7.8), () => Stork(f), yaw: 190); // it fishes, and minds nobody
     }
 
     /// <summary>Round leaves on the water, and some that bloom.</summary>
@@ -55,7 +56,7 @@ internal static class CausewayWalk
         {
             (double sin, double cos) = Math.SinCos(i * 2.4);
             double away = 0.24 * Math.Sqrt(i % 13 + 0.5) + 0.1;
-            Point at = i < 13 ? (10.3 + cos * away, Level, -8.5 + sin * away)
+            Point at = i < 13 ? (8.5 + cos * away, Level, -8.3 + sin * away)
                 : (5.6 + cos * away, Level, -10 + sin * away);
             f.Use((i % 3 == 0 ? LeafLime : LeafOak).On(SurfaceKind.Cloth))
                 .Cylinder(at, (at.X, Level + 0.014, at.Z), 0.11 + i % 4 * 0.025, 9, 0);
@@ -250,7 +251,7 @@ internal static class CausewayWalk
             .At((-0.9, 0, 0.2 - Deep), () => Figures.SittingChild(f, 4, Rim))
             .At((0.5, 0, 0.2 - Deep), () => Figures.SittingChild(f, 6, Rim))
             .At((1.9, 0, -Deep - 0.6), () => Figures.CheeringChild(f, 2), yaw: -10)
-            .At((0.9, 0.05, Deep + 0.6), () => Lights.Flood(f, height: 1.8, away: 2.4));
+            .At((Half + 0.4, 0.05, 1), () => Lights.Flood(f, height: 1.8, away: 2.4), yaw: 90);
     }
 
     /// <summary>Round the pump house: a keeper's garden, with the bicycle that the lake gave back.</summary>

@@ -47,8 +47,8 @@ internal static class CoffeeWharf
     {
         const double Top = 4.8, Half = 2.3;
         f.Use(Larch).Floor(-Room, -RoomDepth, Room, 0, 0.01).Use(warm).Sheet(-Room, 0, Room, Top, -RoomDepth)
-            .Pane((-Room, 0, 0), (-Room, 0, -RoomDepth), (-Room, Top, -RoomDepth), (-Room, Top, 0))
-            .Pane((Room, 0, -RoomDepth), (Room, 0, 0), (Room, Top, 0), (Room, Top, -RoomDepth)).Use(warm.Lighter(-36))
+            .Use(warm.Lighter(-26)).Pane((-Room, 0, 0), (-Room, 0, -RoomDepth), (-Room, Top, -RoomDepth), (-Room, Top, 0))
+            .Pane((Room, 0, -RoomDepth), (Room, 0, 0), (Room, Top, 0), (Room, Top, -RoomDepth)).Use(warm.Lighter(-40))
             .Pane((-Room, Top, -RoomDepth), (Room, Top, -RoomDepth), (Room, Top, 0), (-Room, Top, 0));
         f.Use(MerchantOrange).Box((-Half - 0.25, Top, 0), (Half + 0.25, Top + 0.5, 0.24), 0.02).Use(SignWhite)
             .Words(name, (0, Top + 0.25, 0.26), 0.34, 3.6);
@@ -67,14 +67,29 @@ internal static class CoffeeWharf
             for (int i = 0; i < (f.Coarse ? 0 : 13); i++)
             {
                 double x = (i - 6) * Each;
-                if ((i / 3 + row) % 2 == 0)
-                    f.Use(Lights.Through(Khaki.Lighter(20 + i % 3 * 8))).Box((x - 0.22, y + 0.07, Back + 0.08),
-                        (x + 0.22, y + 0.56, Back + 0.48), 0.1);
-                else f.Use(Lights.Through(tins[(i + row * 2) % tins.Length]))
-                    .Cylinder((x, y + 0.07, Back + 0.28), (x, y + 0.5, Back + 0.28), 0.16, 12, 0.02);
+                f.At((x, y + 0.07, Back + 0.28), () =>
+                {
+                    if ((i / 3 + row) % 2 == 0) Sack(f, i);
+                    else Tin(f, tins[(i + row * 2) % tins.Length]);
+                });
             }
         }
     }
+
+    /// <summary>Tied at its neck, with a bean printed on it.</summary>
+    private static void Sack(Form f, int number)
+    {
+        f.Use(Lights.Through(Khaki.Lighter(number % 3 * 8))).Lathe((0, 0, 0), (0, 1, 0), 12, (0, 0.15), (0.06, 0.21), (0.22, 0.21),
+            (0.36, 0.13), (0.42, 0.06), (0.5, 0.13), (0.48, 0));
+        f.Use(Lights.Through(ShopBrown)).Cylinder((0, 0.41, 0), (0, 0.44, 0), 0.075, 10, 0)
+            .Lathe((0, 0.17, 0.19), (0, 0.17, 1), 12, (0, 0.085), (0.03, 0.06), (0.04, 0));
+    }
+
+    /// <summary>With a label of paper and a lid of brass.</summary>
+    private static void Tin(Form f, Finish paint) => f.Use(Lights.Through(paint)).Cylinder((0, 0, 0), (0, 0.4, 0), 0.165, 14, 0.01)
+        .Use(Lights.Through(KobbinCream)).Cylinder((0, 0.1, 0), (0, 0.28, 0), 0.17, 14, 0).Use(Lights.Through(Mustard))
+        .Cylinder((0, 0.4, 0), (0, 0.45, 0), 0.15, 14, 0.01).Use(Lights.Through(ShopBrown))
+        .Cylinder((0, 0.19, 0.16), (0, 0.19, 0.178), 0.055, 10, 0);
 
     /// <summary>A counter with a machine that hisses, and those who can't wait.</summary>
     private static void Cafe(Form f)
@@ -88,8 +103,40 @@ internal static class CoffeeWharf
             f.Use(FrameWhite).Cone((i * 0.2 - 0.2, Top, -2.36), (i * 0.2 - 0.2, Top + 0.09, -2.36), 0.035, 0.055, 10, 0)
                 .Use(i % 2 == 0 ? BlossomRose : Mustard).Cylinder((i * 0.24 - 0.2, Top, -2.7), (i * 0.24 - 0.2, Top + 0.12, -2.7), 0.09, 10,
                     0.02);
+        f.At((Room, 0, -2.4), () => CakeCounter(f), yaw: -90);
         f.At((-0.4, 0, -3.5), () => Figures.Work(f, 1)).At((-1.3, 0, -1.5), () => Figures.Talk(f, 8), yaw: 165)
             .At((0.5, 0, -1.6), () => Figures.Stand(f, 9), yaw: 195);
+    }
+
+    /// <summary>Along a wall towards -z: cakes on stands below the day's menu and a shelf of cups, and sacks beside them.</summary>
+    private static void CakeCounter(Form f)
+    {
+        const double Half = 1.35, Top = 1.02;
+        f.Use(Lights.Through(Larch)).Box((-2.3, 0, 0), (2.3, 1.2, 0.05), 0)
+            .Use(Larch).SolidBlock((-Half, 0, 0.15), (Half, Top - 0.06, 0.85))
+            .Use(Lights.Through(FrameWhite)).Box((-Half - 0.06, Top - 0.06, 0.1), (Half + 0.06, Top, 0.92), 0.01);
+        Finish[] icings = [BlossomRose, ShopBrown, Mustard];
+        for (int i = 0; i < icings.Length; i++)
+            f.At((i * 0.86 - 0.86, Top, 0.5), () =>
+            {
+                f.Use(Lights.Through(FrameWhite)).Cone((0, 0, 0), (0, 0.14, 0), 0.1, 0.04, 10, 0)
+                    .Cylinder((0, 0.14, 0), (0, 0.16, 0), 0.32, 20, 0)
+                    .Use(Lights.Through(Straw)).Cylinder((0, 0.16, 0), (0, 0.3, 0), 0.26, 20, 0)
+                    .Use(Lights.Through(icings[i])).Cylinder((0, 0.3, 0), (0, 0.37, 0), 0.27, 20, 0.02);
+                for (int berry = 0; berry < (f.Coarse ? 0 : 8); berry++)
+                {
+                    (double sin, double cos) = Math.SinCos(berry * Math.Tau / 8);
+                    f.Use(Lights.Through(i == 0 ? ShopRed : FrameWhite))
+                        .Cone((0.2 * cos, 0.37, 0.2 * sin), (0.2 * cos, 0.43, 0.2 * sin), 0.04, 0.015, 8, 0);
+                }
+            });
+        f.Use(Lights.Through(ShopBrown)).Box((-Half, 1.75, 0.02), (Half, 3.15, 0.07), 0.01).Use(Lights.Through(KobbinCream));
+        string[] menu = ["ESPRESSO  2", "WITH MILK  3", "CAKE  4"];
+        for (int i = 0; i < menu.Length; i++) f.Words(menu[i], (0, 2.85 - i * 0.4, 0.08), 0.27, 2.4);
+        f.Use(Lights.Through(Larch)).Box((-Half, 3.45, 0), (Half, 3.51, 0.35), 0);
+        for (int i = 0; i < (f.Coarse ? 0 : 9); i++) f.Use(Lights.Through(tins[i % tins.Length]))
+            .Cone((i * 0.29 - 1.16, 3.51, 0.18), (i * 0.29 - 1.16, 3.7, 0.18), 0.06, 0.1, 10, 0);
+        foreach (double x in new[] { -1.85, 1.85 }) f.At((x, 0, 0.4), () => Sack(f, 1), scale: 1.7);
     }
 
     /// <summary>What has just come ashore waits here for the roaster.</summary>
@@ -97,6 +144,7 @@ internal static class CoffeeWharf
     {
         OpenRoom(f, "ROASTERY");
         foreach (double x in new[] { -2.4, 2.3 }) f.At((x, 0, -2.8), () => Pallet(f), yaw: x * 3);
+        foreach (double y in new[] { 0, 0.9, 1.8 }) f.At((2.95, y, -1.2), () => Pallet(f), yaw: 90 + y * 4);
     }
 
     /// <summary>Tables in the sun, between flowers and under bulbs.</summary>

@@ -153,8 +153,8 @@ internal static class CowBarn
             .Front(3.7, 8.3, 0, (0.02, 1.1), (0.14, 1.1), (0.68, 1.95), (0.3, 2.15), (0.02, 2.05)).Use(Timber)
             .Beam((3.6, 2, 0.74), (8.4, 2, 0.74), 0.08).Beam((3.6, 1.05, 0.14), (8.4, 1.05, 0.14), 0.08);
         for (double x = 3.65; x < 8.4 && !f.Coarse; x += 0.3) f.Beam((x, 1.05, 0.16), (x, 2, 0.74), 0.035);
-        foreach (var (x, name) in new[] { (-6.0, "DAISY"), (0, "DUCHESS"), (6, "THUNDER") })
-            f.At((x, 2.55, 0.16), () => // on a post
+        foreach (var (x, name) in new[] { (-6.0, "DAISY"), (0, "DUCHESS"), (4.9, "THUNDER") })
+            f.At((x, 2.55, 0.16), () =>
             {
                 f.Use(ShopGreen.On(Engine.SurfaceKind.Wood)).Box((-0.85, 0, 0), (0.85, 0.5, 0.05), 0.01).Use(FrameWhite)
                     .Words(name, (0, 0.25, 0.06), 0.3, 1.5);
@@ -232,19 +232,21 @@ internal static class CowBarn
         for (int i = 0; i < 5; i++)
             f.Use(Aluminium).Lathe((-11.2 + i * 0.45, 0.045, 7.4 + i % 2 * 0.3), (-11.2 + i * 0.45, 1, 7.4 + i % 2 * 0.3), 12, (0, 0.19),
                 (0.45, 0.19), (0.58, 0.11), (0.7, 0.13), (0.72, 0));
-        f.At((-5.4, 0.045, 7.6), () => LittleThings.HayBale(f), yaw: 12).At((-5.2, 0.465, 7.6), () => LittleThings.HayBale(f), yaw: 40)
-            .At((-6.6, 0.045, 7.8), () => LittleThings.HayBale(f), yaw: 80);
+        f.At((-6.8, 0.045, 7.6), () => LittleThings.HayBale(f), yaw: 12).At((-6.6, 0.465, 7.6), () => LittleThings.HayBale(f), yaw: 40)
+            .At((-8, 0.045, 7.8), () => LittleThings.HayBale(f), yaw: 80);
         foreach (var (x, z) in new[] { (-14.8, -8.0), (15.4, -8.4), (18.6, 4) }) Grounds.Tree(f, (x, 0, z), 7.5);
         f.At((13.4, 0, 10.6), () => Gardening.Border(f, 8, 1.2, 5)).At((-22.4, 0, 11), () => Gardening.Border(f, 8, 1.2, 2));
         f.At((17.6, 0, 7), () => LittleThings.PicnicTable(f), yaw: 20);
         Dice dice = new(4);
-        for (int i = 0; i < 7; i++) f.At((dice.Between(-3.4, 2.4), 0.045, dice.Between(8.4, 11.6)), () => Hen(f), yaw: i * 77);
+        for (int i = 0; i < 7; i++)
+            f.At((dice.Between(-3.4, 2.4), 0.045, dice.Between(8, 10)), () => Hen(f, i % 3 == 0 ? ShopBrown.Lighter(24) : Linen),
+                yaw: i * 77);
     }
 
-    private static void Hen(Form f)
+    private static void Hen(Form f, Finish feathers)
     {
-        Finish feathers = ShopBrown.Lighter(24).On(Engine.SurfaceKind.Cloth);
-        f.Use(feathers).Limb(6, ((-0.19, 0.3, 0), 0.03), ((-0.07, 0.2, 0), 0.1), ((0.06, 0.2, 0), 0.1), ((0.13, 0.32, 0), 0.045),
+        f.Use(feathers.On(Engine.SurfaceKind.Cloth))
+            .Limb(6, ((-0.19, 0.3, 0), 0.03), ((-0.07, 0.2, 0), 0.1), ((0.06, 0.2, 0), 0.1), ((0.13, 0.32, 0), 0.045),
             ((0.15, 0.37, 0), 0.035))
             .Use(ShopRed.Lighter(40)).Box((0.1, 0.38, -0.01), (0.18, 0.43, 0.01), 0).Use(Mustard)
                 .Box((0.17, 0.34, -0.01), (0.22, 0.36, 0.01), 0)
@@ -253,9 +255,9 @@ internal static class CowBarn
 
     private static void Farmhands(Form f)
     {
-        f.At((3, 0.045, 8.7), () => Calf(f), yaw: -14);
-        f.At((-3.2, 0.045, 8.6), () => Figures.Stand(f, 10), yaw: 150)
-            .At((-2.3, 0.045, 8.9), () => LittleThings.Dog(f, OstrinBlack), yaw: 160);
+        f.At((2.9, 0.045, 8.9), () => Calf(f), yaw: 26);
+        f.At((-1.9, 0.045, 7.4), () => Figures.Stand(f, 10), yaw: 70)
+            .At((0.3, 0.045, 9.2), () => LittleThings.Dog(f, WoodPale.Lighter(10)), yaw: 80);
         f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195)
             .At((8.4, 0.045, 7.6), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 150)
             .At((8.6, 0.045, 8.9), () => Figures.Walk(f, 11), yaw: 170).At((-7.4, 0.045, 9.7), () => Figures.Child(f, 3), yaw: 10);
@@ -265,8 +267,7 @@ internal static class CowBarn
     private static void Calf(Form f)
     {
         f.At((0, 0, 0), () => Cattle.Cow(f, 6), scale: 0.6);
-        f.At((1.1, 0, -0.1), () => Figures.KneelingChild(f, 0), yaw: -90).At((0.1, 0, -0.75), () => Figures.Child(f, 5), yaw: 10);
-        f.At((1.75, 0, 0.5), () => LittleThings.HayBale(f), yaw: 60);
+        f.At((1.47, 0, 0.05), () => Figures.FeedingChild(f, 0), yaw: -90).At((-0.25, 0, -0.6), () => Figures.Child(f, 5), yaw: 10);
     }
 
     private static double HeightAt(double z) => Ridge - (Ridge - Eaves - 0.2) * z / Deep;

@@ -62,7 +62,7 @@ internal static class FishPlayground
     /// <summary>Posts of all heights, side by side: orange, with three white stripes.</summary>
     private static void Pit(Form f, Flat[] fish)
     {
-        const double Post = 0.17;
+        const double Post = 0.17, Waist = 1.5;
         f.Use(Sand.Lighter(34)).Top(0, 0.1, 0, fish);
         for (int i = 0; i < fish.Length; i++)
         {
@@ -71,11 +71,13 @@ internal static class FishPlayground
             for (int post = 0; post < posts; post++)
             {
                 double share = (double)post / posts, x = double.Lerp(a.X, b.X, share), z = double.Lerp(a.Y, b.Y, share);
-                bool isStripe = x is > -1.15 and < -0.75 or > 0.25 and < 0.65 or > 1.9 and < 2.12;
-                f.Use(isStripe ? WoodWhite : scales).Cylinder((x, 0, z), (x, 0.27 + 0.05 * Math.Sin(x * 4), z), Post / 2 + 0.008,
-                    f.Coarse ? 5 : 9, 0.02);
+                if (x > Waist) continue;
+                f.Use(x is > -1.15 and < -0.75 or > 0.25 and < 0.65 ? WoodWhite : scales)
+                    .Cylinder((x, 0, z), (x, 0.34, z), Post / 2 + 0.008, f.Coarse ? 5 : 9, 0.02)
+                    .Cylinder((x, 0, z + Math.Sign(z) * Post), (x, 0.2, z + Math.Sign(z) * Post), Post / 2 + 0.008, f.Coarse ? 5 : 9, 0.02);
             }
         }
+        Tail(f);
         foreach (int side in new[] { -1, 1 })
         {
             f.At((-1.4, 0.36, side * 0.72), () => Eye(f), yaw: side * 12 - 90);
@@ -90,6 +92,21 @@ internal static class FishPlayground
         foreach (var (x, z, paint) in new[] { (-0.6, 0.5, ShopRed), (1.4, -0.1, OstrinYellow) })
             f.Use(paint).Cone((x, 0.1, z), (x, 0.28, z), 0.07, 0.1, 10, 0);
     }
+
+    /// <summary>As large as a sledge, and lifted out of the water: orange, with a white stripe and ribs.</summary>
+    private static void Tail(Form f) => f.At((1.42, 0, 0), () =>
+    {
+        const double Thick = 0.3;
+        Flat[] lobe = [(0, 0), (0, 0.3), (0.5, 0.62), (1.02, 1.3), (1.5, 1.62), (1.62, 1.5), (1.5, 0.95), (1.18, 0.36), (1.06, 0)];
+        Flat[] fan = [.. lobe, .. lobe[1..^1].Reverse().Select(static p => new Flat(p.X, -p.Y))];
+        f.Use(scales).Top(-0.35, Thick, 0.03, fan).Use(FrameWhite.On(SurfaceKind.Lacquer));
+        foreach (int side in new[] { -1, 1 })
+        {
+            f.Top(Thick, Thick + 0.02, 0, (0.78, side * 0.92), (0.96, side * 1.18), (1.46, side * 0.96), (1.34, side * 0.7));
+            foreach (var (x, z) in new[] { (0.72, 0.72), (1.08, 0.56), (0.9, 0.2) })
+                f.Beam((0.14, Thick, side * 0.12), (x, Thick + 0.01, side * z), 0.035, 0.03);
+        }
+    }, pitch: 6);
 
     /// <summary>Beside its body, towards +z.</summary>
     private static readonly Flat[] Fin = [(-0.45, 1.12), (0.3, 1.08), (0.75, 1.75), (0.3, 1.72)];
@@ -170,8 +187,8 @@ internal static class FishPlayground
     private static void Children(Form f)
     {
         f.At((-0.5, 0.08, 0.05), () => Figures.KneelingChild(f, 0), yaw: 80)
-            .At((1.1, 0.08, -0.65), () => Figures.KneelingChild(f, 3), yaw: -30);
-        f.At((3.1, 0.07, 1.1), () => Figures.CheeringChild(f, 5), yaw: -60);
+            .At((-0.85, 0.08, -0.5), () => Figures.KneelingChild(f, 3), yaw: 75);
+        f.At((3.3, 0.07, 1.9), () => Figures.CheeringChild(f, 5), yaw: -60);
         f.At((0.7, 0.07, 1.9), () => LittleThings.PaperBoat(f), yaw: 200)
             .At((-2.2, 0.07, 1.5), () => LittleThings.PaperBoat(f), yaw: 160);
         f.At((6.4, 1.5, -4.5), () => Figures.CheeringChild(f, 2), yaw: -14);

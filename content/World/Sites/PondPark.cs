@@ -24,6 +24,7 @@ internal static class PondPark
             Island(f);
             Bridge(f);
             Ducks(f);
+            Beach(f);
         });
         Paths(f, island);
         People(f);
@@ -104,6 +105,8 @@ internal static class PondPark
                 f.Beam((To, 0, Half), (To, Deck(To) + 0.95, Half), 0.09);
             });
             f.Solid((From, 0, -Half), (To, 0.6, Half));
+            f.At((3.5, Deck(3.5) + 0.05, 0.1), () => Figures.Point(f, 10), yaw: 20)
+                .At((4.3, Deck(4.3) + 0.05, 0.2), () => Figures.CheeringChild(f, 3), yaw: 10);
         }, yaw: -BridgeTurn);
 
         static double Deck(double x) => 0.1 + 0.78 * Math.Sin(Math.PI * Math.Clamp((x - From + 0.3) / (To - From + 0.6), 0, 1));
@@ -115,8 +118,22 @@ internal static class PondPark
         f.At((1.6, Water, 3.1), () => Duck(f, 1, isDrake: false), yaw: 200);
         for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Duck(f, 0.5, isDrake: false), yaw: 185 + i * 6);
         f.At((-2.9, Water, 2.4), () => Duck(f, 1, isDrake: true), yaw: -40).At((-3.8, Water, 1.2), () => Duck(f, 1, isDrake: true), yaw: 20)
-            .At((2.7, Water + 0.02, 5), () => Duck(f, 1, isDrake: true), yaw: -75)
+            .At((1.2, Water + 0.02, 4.85), () => Duck(f, 1, isDrake: true), yaw: 10)
                 .At((-3.4, Water, -2.6), () => Duck(f, 1, isDrake: false), yaw: 70);
+    }
+
+    /// <summary>One feeds them, and one has both feet in the water.</summary>
+    private static void Beach(Form f)
+    {
+        f.At((2.3, Water + 0.02, 4.75), () => Figures.KneelingChild(f, 0), yaw: 240);
+        f.At((3.95, 0, 4.05), () =>
+        {
+            f.Use(Limestone).Box((-0.3, 0, -0.24), (0.3, 0.4, 0.2), 0.06);
+            Figures.SittingChild(f, 5, 0.4);
+        }, yaw: 226);
+        for (int i = 0; i < 14; i++) // bread
+            f.Use(Straw.Lighter(20)).Box((1.8 + i * 7 % 5 * 0.06, Water + 0.015, 4.6 + i * 3 % 7 * 0.06),
+                (1.83 + i * 7 % 5 * 0.06, Water + 0.045, 4.63 + i * 3 % 7 * 0.06), 0);
     }
 
     /// <summary>A water lily of paper that shines after dark.</summary>

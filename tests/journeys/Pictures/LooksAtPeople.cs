@@ -63,7 +63,8 @@ public sealed class LooksAtPeople : ModelJourney
                 wins: who % 4 == 3)),
             ("walking", Figures.Walk), ("on the ground", static (f, who) => Figures.Sit(f, who, 0.06)), ("bathing", Figures.Bathe),
             ("children", Figures.CheeringChild), ("kneeling children", Figures.KneelingChild),
-            ("music", static (f, who) => Figures.PlayHorn(f, who)), ("climbing", Figures.Climb),
+            ("music", static (f, who) => Figures.PlayHorn(f, who)),
+            ("climbing", static (f, who) => Figures.Climb(f, who, Paints.ShopRed, static (_, _) => 0.4)),
         ];
         foreach (var (i, row) in rows.Index())
         {
