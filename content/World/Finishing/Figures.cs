@@ -93,6 +93,9 @@ public static class Figures
     public static void Climb(Form f, int who, Finish holds, Func<double, double, double> away) =>
         f.At((0, 0, 0), () => Put(f, who, OnHolds(f.Use(holds), Turned(f, Postures.Climbing), 1, away)), yaw: 180);
 
+    /// <summary>Up something that offers a hold everywhere.</summary>
+    public static void ClimbingChild(Form f, int who) => f.At((0, 0, 0), () => Child(f, who, Turned(f, Postures.Climbing)), yaw: 180);
+
     public static void ClimbingChild(Form f, int who, Finish holds, Func<double, double, double> away) =>
         f.At((0, 0, 0), () => Child(f, who, OnHolds(f.Use(holds), Turned(f, Postures.Climbing), ChildSize, away)), yaw: 180);
 
