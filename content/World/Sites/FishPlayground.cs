@@ -96,7 +96,7 @@ internal static class FishPlayground
     /// <summary>As large as a sledge, and lifted out of the water: orange, with a white stripe and ribs.</summary>
     private static void Tail(Form f) => f.At((1.42, 0, 0), () =>
     {
-        const double Thick = 0.3;
+        const double Thick = 0.24;
         Flat[] lobe = [(0, 0), (0, 0.3), (0.5, 0.62), (1.02, 1.3), (1.5, 1.62), (1.62, 1.5), (1.5, 0.95), (1.18, 0.36), (1.06, 0)];
         Flat[] fan = [.. lobe, .. lobe[1..^1].Reverse().Select(static p => new Flat(p.X, -p.Y))];
         f.Use(scales).Top(-0.35, Thick, 0.03, fan).Use(FrameWhite.On(SurfaceKind.Lacquer));
@@ -106,7 +106,7 @@ internal static class FishPlayground
             foreach (var (x, z) in new[] { (0.72, 0.72), (1.08, 0.56), (0.9, 0.2) })
                 f.Beam((0.14, Thick, side * 0.12), (x, Thick + 0.01, side * z), 0.035, 0.03);
         }
-    }, pitch: 6);
+    }, pitch: 4);
 
     /// <summary>Beside its body, towards +z.</summary>
     private static readonly Flat[] Fin = [(-0.45, 1.12), (0.3, 1.08), (0.75, 1.75), (0.3, 1.72)];
