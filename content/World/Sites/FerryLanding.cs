@@ -161,9 +161,9 @@ internal static class FerryLanding
         f.At((3.2, Deck, -14.4), () => Figures.Talk(f, 2), yaw: 150).At((2.4, Deck, -14.6), () => Figures.Child(f, 0), yaw: 164);
         f.At((0.2, 0.05, 1.4), () => Figures.Walk(f, 3), yaw: 180).At((-1.2, 0.05, 3.2), () => Figures.Walk(f, 7), yaw: 178);
         f.At((-12.6, 0.05, -8.8), () => Figures.Walk(f, 16), yaw: 165).At((-11.8, 0.05, -8.6), () => Figures.Walk(f, 13), yaw: 168)
-            .At((-16.4, 0.05, -9.6), () => Figures.Point(f, 8), yaw: 150).At((-15.4, 0.05, -9.9), () => Figures.Child(f, 2), yaw: 165)
+            .At((-16, 0.05, -10.8), () => Figures.Point(f, 8), yaw: 150).At((-15, 0.05, -11), () => Figures.Child(f, 2), yaw: 165)
             .At((-10.6, 0.05, -10), () => Gatherings.OnBench(f, 4), yaw: 200).At((-11.2, 0.05, -0.8), () => StreetLife.IceCart(f), yaw: -70)
-            .At((-8.8, 0.05, -6), () => LittleThings.Bicycle(f, OstrinYellow), yaw: 84)
+            .At((-8.7, 0.05, -7.2), () => LittleThings.Bicycle(f, OstrinYellow), yaw: 84)
             .At((2.6, Deck, -5.6), () => LittleThings.Dog(f, WoodPale), yaw: 130);
         f.At((4.9, Deck, -7.2), () => StreetLife.Band(f), yaw: -62);
         f.At((0.9, Deck, -8.6), () => Figures.Dance(f, 18, 3), yaw: 30).At((-0.9, Deck, -7), () => Figures.Dance(f, 11, 14), yaw: -40)
