@@ -65,6 +65,24 @@ public sealed class OutriggersTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>"The legs are moving" stayed while a truck leant on a heap of earth.</summary>
+    /// <param name="roll">Degrees by which it leans.</param>
+    [Theory, InlineData(12, 0), InlineData(20, 0), InlineData(-20, 0), InlineData(15, 15), InlineData(-15, -15), InlineData(0, 20)]
+    public void Legs_of_a_truck_that_leans_stand_or_come_in_again(float roll, float pitch)
+    {
+        SceneObject slope = Slab(place, new(5, 1, 12), 0);
+        slope.Transform.SetPose(place with { Y = Ground + 1 }, Turn.Euler(pitch, 0, roll));
+        KrMachine truck = Park(KrMachine.MachineID.Ostrin_T66_FlatbedTruck, place with { Y = Ground + 3 });
+        truck.SetObject(place with { Y = Ground + 3 }, Turn.Euler(pitch, 0, roll), SetObjectParams.Reset, ResetObjectType.SetPosition);
+        Seconds(2);
+        TakeSeat(truck);
+        truck.CycleThroughMachineStates();
+        Seconds(40);
+        Assert.False(truck.StabilizersMoving, $"up {truck.MainTransform!.Up}, at {truck.GetPosition()}, {truck.currentMachineState}");
+        Assert.Equal(truck.isStabilized, truck.currentMachineState != KrMachineState.Drive);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>In a menu the game stands still, and so would the legs.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_crane_whose_legs_move_can_be_left_for_another_machine(bool goesOut)
