@@ -13,8 +13,8 @@ internal static class BucketOnGround
     /// <summary>Shares of a bucket: as good as none, and a load.</summary>
     private const float LITTLE = 0.1f, LOADED = 0.6f;
 
-    /// <summary>Radians by which the teeth point away from the digger: it lies on its back, slides over the earth, or cuts.</summary>
-    private const float ON_ITS_BACK = -1, SLIDES = 0.35f, CUTS = 0.1f;
+    /// <summary>Radians by which the teeth point away from the digger: it lies on its back, bites, slides over the earth, or cuts.</summary>
+    private const float ON_ITS_BACK = -1, BITES = -0.3f, SLIDES = 0.35f, CUTS = 0.1f;
 
     /// <summary>Metres below the bucket, however it is turned: it opens freely, and is well clear of the ground.</summary>
     private const float FREE = 0.2f, LIFTED = 0.8f;
@@ -61,6 +61,11 @@ internal static class BucketOnGround
             .. Lever.Swing(KrText.Hint_swingBack, task => hangs(task) ? NextBite.Find(task)?.Aside : null, When.Not(NextBite.PointsWell())),
             new(KrText.Hint_reachOut, task => hangs(task) && !IsPushedOut && reach.IsLess(task)) { Control = Left },
             new(KrText.Hint_pullIn, task => hangs(task) && !IsPulledIn && reach.IsMore(task)) { Control = Left },
+            new(KrText.Hint_pointDown, When.From(
+                task => hangs(task) && ArmAim.Lean(task) < ON_ITS_BACK, task => !hangs(task) || ArmAim.Lean(task) > BITES))
+            {
+                Control = Right,
+            },
             new(KrText.Hint_lower, hangs) { Control = Right },
         ];
     }

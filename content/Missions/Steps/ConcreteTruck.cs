@@ -27,15 +27,25 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
         }
     }
 
-    /// <summary>What is to be filled lies beside the truck, so far ahead that the chute doesn't come there from behind it.</summary>
-    public bool HasToPass(Bounds goal)
+    /// <summary>
+    /// What brings the chute over a place. It swings round its hinge at the truck's rear, so that the truck has to stand right both ways.
+    /// </summary>
+    public ChuteMove? FindMove(Bounds goal)
     {
-        const float HalfWidth = 1.3f, Swing = 1.5f;
+        const float HalfWidth = 1.3f;
+        if (Swing is not { } hinge || machine.hasConnectedHookCargo) return null;
         Transform truck = machine.MainTransform!;
-        Vector3 place = truck.ToLocalPoint(goal.Center), chute = truck.ToLocalPoint(outlet.Transform.Position);
-        float room = MathF.Min(goal.Size.X, goal.Size.Z) / 2;
-        return MathF.Abs(place.X) > HalfWidth + room && place.Z - room > chute.Z + Swing;
+        Vector3 way = truck.ToLocalPoint(goal.Center) - truck.ToLocalPoint(hinge.Transform.Position);
+        float reach = KrUtil.Distance2d(outlet.Transform.Position, hinge.Transform.Position), room = MathF.Min(goal.Size.X, goal.Size.Z) / 2;
+        float behind = -way.Z, aside = MathF.Abs(way.X);
+        if (behind < 0 && aside < HalfWidth + room) return null; // before the truck, which has to turn first
+        if (behind > -room && MathF.Abs(way.OnMap().Length() - reach) < room) return ChuteMove.Swing;
+        if (aside > reach + room) return outlet.Extension is { State: 0 } ? ChuteMove.FoldOut : ChuteMove.ComeNearer;
+        return behind < MathF.Sqrt(MathF.Max(0, reach * reach - aside * aside)) ? ChuteMove.DriveOn : ChuteMove.BackUp;
     }
+
+    private KrMovementComponent? Swing =>
+        machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(static part => part.Swings);
 
     /// <summary>Chute or boom are over a place, to which no hook would come down.</summary>
     public bool Covers(Vector3 place)

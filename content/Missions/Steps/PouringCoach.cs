@@ -58,12 +58,14 @@ internal sealed class PouringCoach : HintGuide
     public override KrMissionHint[] Hints =>
     [
         .. Say(KrText.Hint_pumpOrBucket, KrText.Hint_mixer, KrText.Hint_longerBoom, KrText.Hint_driveOff, KrText.legWithoutGround,
-            KrText.Hint_legs, KrText.Hint_legsMove, KrText.Hint_fills, KrText.Hint_driveOn),
+            KrText.Hint_legs, KrText.Hint_legsMove, KrText.Hint_fills, KrText.Hint_driveOn,
+            KrText.Hint_chuteTooFar),
         .. Take(KrText.Hint_pump, KrText.Hint_pour, KrText.Hint_fillDrum, KrText.Bucket_misses),
         .. Choose(KrText.foldBoom, KrText.Hint_foldPump),
+        .. Choose(KrText.toggleChuteExtension, KrText.Hint_chuteOut),
         .. Push(InputElement.Thumbstick_Left, KrText.Hint_hoseMisses, KrText.Hint_unfoldPump, KrText.Hint_moveHose),
         .. Push(InputElement.Thumbstick_Right, KrText.Hint_chuteMisses, KrText.Hint_raisePump, KrText.Hint_everyCorner,
-            KrText.Hint_swingChute, KrText.Bucket_swingChute),
+            KrText.Hint_swingChute, KrText.Bucket_swingChute, KrText.Hint_chuteOver),
         .. Array.ConvertAll(
         [
             .. Push(InputElement.Thumbstick_Left, KrText.Hint_hoseOver, KrText.Bucket_hoseOver),
@@ -161,6 +163,13 @@ internal sealed class PouringCoach : HintGuide
         if (isNotNear(task)) return Name(KrText.Hint_toBoards, KrText.Hint_cargoToSite);
         if (IsFilling(truck, goal)) return Name(KrText.Hint_everyCorner, KrText.Hint_fills);
         if (truck.Outlet.IsOverConcrete) return KrText.Hint_pour;
-        return goal is { } place && truck.HasToPass(place) ? KrText.Hint_driveOn : Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
+        return (goal is { } place ? truck.FindMove(place) : null) switch
+        {
+            ChuteMove.Swing => KrText.Hint_chuteOver,
+            ChuteMove.FoldOut => KrText.Hint_chuteOut,
+            ChuteMove.DriveOn => KrText.Hint_driveOn,
+            ChuteMove.ComeNearer => KrText.Hint_chuteTooFar,
+            _ => Name(KrText.Hint_swingChute, KrText.Bucket_swingChute),
+        };
     }
 }

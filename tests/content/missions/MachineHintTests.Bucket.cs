@@ -25,13 +25,16 @@ public sealed partial class MachineHintTests
         Assert.Equal(expected, Told(PouringAt(ahead: 5), Forms(height: 6)));
     }
 
-    /// <summary>He was told to back up, also when he had gone too far back already.</summary>
-    [Theory, InlineData(5, 4, KrText.Hint_driveOn), InlineData(5, -6, KrText.Bucket_swingChute), InlineData(0, 9, KrText.Bucket_swingChute)]
-    public void Who_has_backed_past_the_bucket_drives_on(float aside, float ahead, KrText expected)
+    /// <summary>He was told to back up wherever he stood.</summary>
+    [Theory, InlineData(2.5f, 4, false, KrText.Hint_chuteOut), InlineData(2.5f, 4, true, KrText.Hint_driveOn),
+        InlineData(2.5f, -14, true, KrText.Bucket_swingChute), InlineData(8, -7, true, KrText.Hint_chuteTooFar)]
+    public void Who_fills_the_bucket_with_a_mixer_is_told_which_way_to_drive(float aside, float ahead, bool isOut, KrText expected)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         machine = Drive(Ostrin_T66_Mixer_8x6);
         machine.concreteGatherer!.FillState = 0.7f;
+        if (isOut) machine.concretePouringComponents[0].Extension!.ToggleExtension();
+        Seconds(1);
         PutBucket(ahead, filled: 0, aside);
         Assert.Equal(expected, Told(PouringAt(ahead), Forms(height: 6)));
     }
