@@ -33,7 +33,8 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
     public ChuteMove? FindMove(Bounds goal)
     {
         const float HalfWidth = 1.3f;
-        if (Swing is not { } hinge || machine.hasConnectedHookCargo) return null;
+        KrMovementComponent? hinge = Swing;
+        if (!hinge || machine.hasConnectedHookCargo) return null;
         Transform truck = machine.MainTransform!;
         Vector3 way = truck.ToLocalPoint(goal.Center) - truck.ToLocalPoint(hinge.Transform.Position);
         float reach = KrUtil.Distance2d(outlet.Transform.Position, hinge.Transform.Position), room = MathF.Min(goal.Size.X, goal.Size.Z) / 2;
