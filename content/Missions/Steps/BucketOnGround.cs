@@ -13,7 +13,7 @@ internal static class BucketOnGround
     /// <summary>Shares of a bucket: as good as none, and a load.</summary>
     private const float LITTLE = 0.1f, LOADED = 0.6f;
 
-    /// <summary>Radians by which the teeth point away from the digger: it lies on its back, bites, slides over the earth, or cuts.</summary>
+    /// <summary>Radians by which the teeth point away from the digger: it lies on its back, bites, slides over earth, or cuts.</summary>
     private const float ON_ITS_BACK = -1, BITES = -0.3f, SLIDES = 0.35f, CUTS = 0.1f;
 
     /// <summary>Metres below the bucket, however it is turned: it opens freely, and is well clear of the ground.</summary>

@@ -37,7 +37,8 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
         if (!hinge || machine.hasConnectedHookCargo) return null;
         Transform truck = machine.MainTransform!;
         Vector3 way = truck.ToLocalPoint(goal.Center) - truck.ToLocalPoint(hinge.Transform.Position);
-        float reach = KrUtil.Distance2d(outlet.Transform.Position, hinge.Transform.Position), room = MathF.Min(goal.Size.X, goal.Size.Z) / 2;
+        float reach = KrUtil.Distance2d(outlet.Transform.Position, hinge.Transform.Position);
+        float room = MathF.Min(goal.Size.X, goal.Size.Z) / 2;
         float behind = -way.Z, aside = MathF.Abs(way.X);
         if (behind < 0 && aside < HalfWidth + room) return null; // before the truck, which has to turn first
         if (behind > -room && MathF.Abs(way.OnMap().Length() - reach) < room) return ChuteMove.Swing;
