@@ -276,7 +276,7 @@ internal static class Postures
         Riding = new(new(0.3, 0.08, -0.68) { IsFree = true, Out = 0 }, new(0.02, 0.08, -0.78) { IsFree = true, Out = 0 },
             new(0.5, 0.08, 0.19), new(0.5, 0.08, 0.19))
         {
-            Hips = new(26), Chest = new(8), Head = new(-24), Laughs = true, IsSociable = false,
+            Hips = new(36), Chest = new(14), Head = new(-38), Laughs = true, IsSociable = false,
         },
         Squeezing = OnBothFeet(new(0.3, 0.22, 0.33, Hold.Upright) { Sway = 0.02 }, new(0.3, 0.24, 0.33, Hold.Upright) { Sway = -0.02 }) with
         {

@@ -17,7 +17,9 @@ internal static class BicycleTrack
     public static void Build(Form f, double width, double depth)
     {
         int ribs = f.Coarse ? 40 : 160;
-        f.Loft([.. Enumerable.Range(0, ribs + 1).Select(i => Rib(Math.Tau * i / ribs))], static (_, _) => Clod);
+        f.Loft([.. Enumerable.Range(0, ribs + 1).Select(i => Rib(Math.Tau * i / ribs))],
+            static (_, side) => side is 0 or 3 ? turf : packed.Lighter(side * 8));
+        Edges(f, ribs);
         if (!f.Coarse)
             foreach (double aside in new[] { -0.62, -0.2, 0.28, 0.66 }) Track(f, ribs, aside);
         Infield(f);
@@ -49,6 +51,21 @@ internal static class BicycleTrack
         return [At(-Half - 1, -0.1), At(-Half, top), At(0, top + 0.3 * bend), At(Half, top + 1.5 * bend), At(Half + 1.3, -0.1)];
 
         Point At(double aside, double high) => (Along * cos + outwards.X * aside, high, Across * sin + outwards.Y * aside);
+    }
+
+    /// <summary>Clay that many wheels have made smooth, between slopes on which grass grows.</summary>
+    private static readonly Finish packed = Clod.Lighter(-4), turf = new(0x4E582B, SurfaceKind.Earth);
+
+    /// <summary>Planks hold the way's edges; in the turns they are painted, so that nobody rides over the top.</summary>
+    private static void Edges(Form f, int ribs)
+    {
+        const double Thick = 0.07, High = 0.14;
+        for (int i = 0; i < ribs; i++)
+        {
+            Point[] here = Rib(Math.Tau * i / ribs), next = Rib(Math.Tau * (i + 1) / ribs);
+            foreach (int edge in new[] { 1, 3 })
+                f.Use(i / 2 % 2 == 0 ? ShopRed.On(SurfaceKind.Wood) : FrameWhite).Beam(here[edge], next[edge], Thick, High);
+        }
     }
 
     /// <summary>What a tyre has pressed into the clay, so many metres outside of the way's middle.</summary>

@@ -12,8 +12,8 @@ internal static class ClimbingRock
     /// <summary>Each face of the rock: the degrees towards which it looks, how far out its foot is, and how much it leans back.</summary>
     private static readonly (double Turn, double Foot, double Lean)[] faces =
     [
-        (-8, 2.75, 0.16), (34, 3.2, 0.46), (71, 2.7, 0.2), (118, 3.3, 0.52), (158, 2.8, 0.24), (201, 3.2, 0.42), (246, 2.7, 0.14),
-        (292, 3.1, 0.4), (326, 2.95, 0.3), (12, 5.3, 0.88), (96, 5.2, 0.84), (222, 5.3, 0.9), (308, 5.1, 0.82),
+        (-8, 2.35, 0.08), (34, 2.6, 0.12), (78, 1.8, -0.24), (122, 2.3, -0.1), (158, 2.6, 0.2), (201, 3, 0.36), (246, 2.5, 0.1),
+        (292, 2.9, 0.3), (326, 2.75, 0.24), (222, 5.3, 0.8), (308, 5.2, 0.76),
     ];
 
     public static void Build(Form f)
@@ -79,7 +79,7 @@ internal static class ClimbingRock
     /// <summary>How deep the softer layer between two beds is washed out.</summary>
     private static double Joint(double high, double turn)
     {
-        const double Part = 0.17, Deep = 0.2;
+        const double Part = 0.2, Deep = 0.34;
         double layer = Layer(high, turn), within = layer - Math.Floor(layer);
         return within < Part ? Deep * (1 - within / Part) : 0;
     }
@@ -138,7 +138,20 @@ internal static class ClimbingRock
         double deep = Math.Clamp(corners.Average(static corner => Cracks(corner.High, corner.Turn)) / Deepest, 0, 1);
         Finish bed = grey.Lighter((int)(9 * Math.Sin(Math.Floor(Layer(corners[0].High, corners[0].Turn)) * 2.7)) - 8);
         f.Use(normal.Y > Ledge ? bed.Towards(Moss, 0.5) : bed.Towards(Charcoal, 0.75 * deep));
-        f.Triangle(f.Add(at[0], normal), f.Add(at[1], normal), f.Add(at[2], normal));
+        int first = f.Add(at[0], Worn(corners[0], normal)), second = f.Add(at[1], Worn(corners[1], normal));
+        f.Triangle(first, second, f.Add(at[2], Worn(corners[2], normal)));
+    }
+
+    /// <summary>Where a corner looks: rain has rounded what frost broke.</summary>
+    private static Vector3 Worn((double High, double Turn) corner, Vector3 broken)
+    {
+        const double Rise = 0.12, Aside = 4;
+        const float Round = 0.65f;
+        Vector3 up = Form.V(On(corner.High + Rise, corner.Turn)) - Form.V(On(corner.High - Rise, corner.Turn));
+        Vector3 along = Form.V(On(corner.High, corner.Turn + Aside)) - Form.V(On(corner.High, corner.Turn - Aside));
+        var round = Vector3.Normalize(Vector3.Cross(along, up));
+        if (Vector3.Dot(round, broken) < 0) round = -round;
+        return Vector3.Normalize(Vector3.Lerp(broken, round, Round));
     }
 
     /// <summary>What has broken off, ferns between it, and mats to fall on.</summary>
@@ -196,7 +209,8 @@ internal static class ClimbingRock
         }
         OnWall(f, 0.6, 50, rock => Figures.ClimbingChild(f, 4, CraneBlue.Lighter(20), rock));
         f.At((0.2, Top, 0.2), () => Figures.CheeringChild(f, 1), yaw: 10);
-        f.At((-2.95, 0.06, 4.3), () => Figures.Point(f, 15), yaw: 150).At((4.6, 0.06, 2.4), () => Figures.Belay(f, 19, ahead: 4.5, Top),
+        f.At((-2.95, 0.06, 4.3), () => Figures.Point(f, 15), yaw: 150).At((4.6, 0.06, 2.4), () => Figures.Belay(f, 19, ahead: 3.5, Top),
             yaw: 246);
+        f.Use(Galvanised).Beam((0.5, Top - 0.1, 0.3), (1.4, Top + 0.06, 0.98), 0.07); // holds his rope clear of the overhang
     }
 }

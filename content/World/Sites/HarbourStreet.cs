@@ -109,6 +109,30 @@ internal static class HarbourStreet
             .At((-1.9, 0, -2), () => Figures.Point(f, Figures.OldMan), yaw: 45)
             .At((-2.9, 0, -2.4), () => Figures.Child(f, 5), yaw: 50);
         f.At((2.2, 0, 2.4), () => Boards.OnPosts(f, ShopBlue, 2.6, "THE LAST ROPE", "MADE HERE"), yaw: -78);
+        Square(f);
+    }
+
+    /// <summary>Shallow, over blue tiles.</summary>
+    private static readonly Finish basin = new(0x2A5E6A, SurfaceKind.Water);
+
+    /// <summary>A ring of water, lamps that shine on the rope, and those who have come to see it.</summary>
+    private static void Square(Form f)
+    {
+        const int Lamps = 14;
+        const double Plinth = 2, Water = 2.45, Rim = 2.62;
+        f.Use(Granite.Lighter(-14)).Cylinder((0, -0.1, 0), (0, 0.012, 0), Rim + 0.5, 36, 0).Use(basin)
+            .Lathe((0, 0, 0), (0, 1, 0), 36, (0.06, Water), (0.06, Plinth - 0.02)).Use(Granite.Lighter(12))
+            .Lathe((0, 0, 0), (0, 1, 0), 36, (0, Rim), (0.12, Rim), (0.12, Water), (0, Water));
+        for (int i = 0; i < Lamps; i++)
+            f.At((0, 0, 0), () =>
+            {
+                f.Use(Bulb).Cylinder((0, 0.1, Plinth - 0.2), (0, 0.15, Plinth - 0.2), 0.07, 10, 0);
+                if (i % 4 == 0) f.Light((0, 0.7, Plinth - 0.3));
+            }, yaw: i * 360.0 / Lamps);
+        f.At((-0.8, 0, -3.5), () => Figures.Talk(f, 12), yaw: 10).At((-2.9, 0, -0.9), () => Figures.CheeringChild(f, 0), yaw: 70)
+            .At((1.4, 0, -3.3), () => Gatherings.Crowd(f, 4, 2.4));
+        foreach (var (x, z) in new[] { (-5.2, -3.6), (3.6, -3.6) }) f.At((x, 0, z), () => Lights.Post(f, 3.6));
+        Lights.Festoon(f, (-5.2, 3.6, -3.6), (3.6, 3.6, -3.6), 0.5);
     }
 
     /// <summary>The end of a rope, which lies towards -x: yarns that nobody has whipped.</summary>

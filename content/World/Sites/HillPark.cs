@@ -63,7 +63,19 @@ internal static class HillPark
         f.Use(Larch).Cylinder((0, 0, -0.7), (0, 0.5, -0.7), 2.15, 24, 0.02).At((0, 0.5, -0.9), () => StreetLife.Band(f));
         f.At((-2.25, 0.1, 1.75), () => Figures.Dance(f, 12, 9), yaw: 70).At((2.2, 0.1, 1.8), () => Figures.Dance(f, 16, 6), yaw: -50)
             .At((0.1, 0.1, 2.3), () => Figures.Dance(f, 17, 21), yaw: 100);
+        LanternsRound(f);
     });
+
+    /// <summary>Paper lanterns on sticks round the dancers, in the grass. The way in stays free.</summary>
+    private static void LanternsRound(Form f)
+    {
+        const int Sticks = 14;
+        const double Away = 4.5, High = 1.35;
+        for (int i = 1; i < Sticks - 1; i++)
+            f.At((0, 0, 0), () => f.Use(WoodDark).Beam((0, -0.6, Away), (0, High, Away), 0.03)
+                .Beam((0, High, Away), (0, High, Away - 0.2), 0.02)
+                .At((0, High, Away - 0.2), () => PartyLamp(f, i)), yaw: (i + 0.5) * 360.0 / Sticks);
+    }
 
     /// <summary>Boards in the light of all the lamps below them.</summary>
     private static readonly Finish ceiling = new(0xB07C48, SurfaceKind.Sign, 0.1);

@@ -22,12 +22,14 @@ internal static class OwnWorkshop
     {
         Yard(f);
         Apron(f);
+        Wear(f);
         Floor(f, floor);
         Walls(f);
         Roof(f);
         GateHouse(f);
         f.At((0, floor, 0), () => Inside(f));
         Outside(f);
+        InTheOpen(f);
     }
 
     /// <summary>Fresh gravel up to the street, with a lane for wheels, and green along both sides.</summary>
@@ -62,6 +64,41 @@ internal static class OwnWorkshop
         f.Use(BrennarYellow.On(SurfaceKind.Marking)); // nobody parks before the gate
         for (double z = -3.6; z < 2.3; z += 1.1)
             f.Top(0, 0.044, 0, Contour.Sheet(0.14, (0.2 - Gate, z), (0, z - 1.3), (Gate - 0.2, z)));
+    }
+
+    /// <summary>Where machines have stood and turned: oil, and the black of tyres. Flat, for the middle is driven on.</summary>
+    private static void Wear(Form f)
+    {
+        const double Above = 0.047;
+        Finish oil = Concrete.Lighter(-76), rubber = Concrete.Lighter(-42);
+        foreach (var (x, z, size) in new[] { (0.4, -2.2, 0.5), (1.1, -1.8, 0.22), (2.2, -3.9, 0.34), (-1.5, -4.4, 0.3), (4, -0.6, 0.42),
+            (-0.9, 0.3, 0.36), (3.3, -2.7, 0.2) })
+            f.Use(oil).Top(0, Above, 0, [.. Enumerable.Range(0, 24).Select(i =>
+            {
+                double turn = i * Math.Tau / 24;
+                (double sin, double cos) = Math.SinCos(turn);
+                double away = size * (0.82 + 0.12 * Math.Sin(2 * turn + x * 5) + 0.07 * Math.Sin(3 * turn + z * 4));
+                return new Flat(x + away * cos * 1.3, z - away * sin);
+            })]);
+        f.Use(rubber);
+        foreach (double aside in new[] { -0.75, 0.75 })
+            f.Top(0, Above - 0.001, 0, Contour.Sheet(0.2, [.. Enumerable.Range(0, 20).Select(i =>
+                new Flat(aside + 0.012 * i * i, 0.42 * i - 5.4 - 0.008 * i * i))]));
+    }
+
+    /// <summary>Beside the gate: what didn't fit in.</summary>
+    private static void InTheOpen(Form f)
+    {
+        f.At((5.8, 0.04, -1.3), () => Engine(f), yaw: -30).At((5, 0.04, -1.7), () => Figures.Labourer(f, 5), yaw: 62);
+        f.At((4.4, 0.04, -3.5), () => ToolTrolley(f), yaw: -50);
+    }
+
+    private static void ToolTrolley(Form f)
+    {
+        f.Use(ShopRed).Box((-0.4, 0.14, -0.25), (0.4, 0.9, 0.25), 0.02).Use(Chrome);
+        for (int i = 0; i < 4; i++) f.Box((-0.3, 0.26 + i * 0.17, 0.25), (0.3, 0.29 + i * 0.17, 0.28), 0);
+        f.Use(BareSteel).Beam((-0.3, 0.92, -0.1), (0.1, 0.92, 0.05), 0.04).Beam((0, 0.92, 0.12), (0.32, 0.92, -0.1), 0.03);
+        foreach (double x in new[] { -0.3, 0.3 }) f.Use(FrameDark).Cylinder((x, 0.07, -0.2), (x, 0.07, 0.2), 0.07, 10, 0);
     }
 
     /// <summary>What the crew has added to both sides of the player's floor.</summary>

@@ -60,7 +60,21 @@ internal static class PianoHouse
                 .At((-w / 2 - 0.72, 0, -0.6), () => Figures.Sit(f, 9), yaw: 90).At((-w / 2, 2.4, -0.4), () => Lights.Hanging(f, 0.3));
             foreach (double x in new[] { -1.2, 1.2 }) f.At((x, 0, d - 0.9), () => Furniture.Planter(f, (int)(x * 5) + 9));
             f.At((w - 1.2, 0, 1.2 - d), () => Furniture.Planter(f, 8)).At((2.9, 0, 0.4), () => Concert(f));
+            Evening(f, w - 0.3, d - 0.3);
         });
+    }
+
+    /// <summary>Strings of lamps from the arbour to thin posts at the corners, over the heads of those who listen.</summary>
+    private static void Evening(Form f, double right, double front)
+    {
+        const double High = 2.9, Arbour = 0.4;
+        foreach (int side in new[] { -1, 1 })
+        {
+            f.Use(FrameDark).Beam((right, 0, side * front), (right, High, side * front), 0.04);
+            Lights.Festoon(f, (Arbour, 2.5, side * (front - 0.6)), (right, High, side * front), 0.3);
+            Lights.Festoon(f, (Arbour, 2.5, side * (front - 0.6)), (right, High, -side * front), 0.5);
+        }
+        Lights.Festoon(f, (right, High, -front), (right, High, front), 0.35);
     }
 
     /// <summary>There is another piano up here, for warm evenings. Half the street listens.</summary>
@@ -73,7 +87,9 @@ internal static class PianoHouse
         f.At((-1.5, 0, 0), () => Figures.PlayPiano(f, 16), yaw: 90).At((1.5, 0, 0.5), () => Figures.Talk(f, 12), yaw: -60)
             .At((-1.9, 0, 1.5), () => Figures.Stand(f, 20), yaw: 70).At((-1.2, 0, 1.6), () => Figures.Stand(f, 7), yaw: -60)
             .At((1.3, 0, 1.7), () => Figures.CheeringChild(f, 4), yaw: 15);
-        f.At((-1.4, 0, -0.9), () => StandardLamp(f));
+        f.At((-1.4, 0, -0.9), () => StandardLamp(f)).At((1.5, 0, -0.9), () => StandardLamp(f));
+        f.At((-0.5, 0, -1.7), () => Figures.Stand(f, 11), yaw: 10).At((0.5, 0, -1.8), () => Figures.Talk(f, 18), yaw: -5)
+            .At((-2.8, 0, 0.7), () => Figures.Dance(f, 15, 5), yaw: 40).At((0.2, 0, 1.9), () => Figures.Child(f, 2), yaw: 185);
     }
 
     /// <summary>Out of the living room.</summary>

@@ -47,6 +47,9 @@ internal static class WindHill
             .At((way - 0.2, 0.06, 22), () => Figures.CheeringChild(f, 0), yaw: 186)
             .At((way + 1.1, 0.06, 21.6), () => Figures.Talk(f, 12), yaw: -70)
             .At((way + 0.6, 0.06, 20.7), () => Figures.Child(f, 3), yaw: -20);
+        f.At((way - 0.9, 0.06, 4), () => Figures.Point(f, 14), yaw: 172)
+            .At((way - 0.2, 0.06, 3.6), () => Figures.CheeringChild(f, 2), yaw: 184)
+            .At((way + 1.25, 0.06, 3.8), () => Figures.Stand(f, 17), yaw: 190);
         HillPark.Kite(f, (way, 1.5, 21.9), (way - 10, 8.4, 17.5), ShopRed);
         f.At((way - 6.4, 0.05, 21.4), () => Figures.CheeringChild(f, 6), yaw: 150);
         HillPark.Kite(f, (way - 6.3, 1.5, 21.3), (way - 15, 7, 15), OstrinYellow);
@@ -121,6 +124,7 @@ internal static class WindHill
                 f.Use(Larch).Box((Near, 0, -0.26), (Far, 0.07, 0.26), 0).Use(MerchantOrange).Beam((Far, 0, 0), (Far, 1, 0), 0.035);
                 f.Beam((Far, 1, 0), (Far * Math.Cos(Turn * Math.PI / 180), 1 + Rise, -Far * Math.Sin(Turn * Math.PI / 180)), 0.07);
                 if (i % 6 == 3) f.Use(Bulb).Box((Far - 0.1, -0.06, -0.1), (Far + 0.06, 0.02, 0.1), 0);
+                if (i % 8 == 5) f.At((2.4, 0.07, 0), () => Figures.Walk(f, i), yaw: 180);
             }, yaw: i * Turn);
         f.At((0, Gallery, 0), () =>
         {
