@@ -7,7 +7,8 @@ namespace Kr.Content.Modelling;
 /// <param name="cell">
 /// Metres between the corners of the skin in each direction. One cell has its middle at the origin: a crease there gets corners of its own.
 /// </param>
-internal sealed class ClosedSkin(Vector3 cell)
+/// <param name="dye">Gives a place of the skin another finish than its bone has.</param>
+internal sealed class ClosedSkin(Vector3 cell, Func<Vector3, Finish, Finish>? dye = null)
 {
     /// <summary>Gets thicker or thinner towards its end.</summary>
     /// <param name="Web">Metres from the corner between this bone and those before it within which the skin fills that corner.</param>
@@ -54,7 +55,8 @@ internal sealed class ClosedSkin(Vector3 cell)
     private int AddCorner(Form f, Vector3 near)
     {
         Vector3 place = near - Outwards(near) * Distance(near);
-        return f.Use(FinishAt(place)).Add(place, Outwards(place));
+        Finish finish = FinishAt(place);
+        return f.Use(dye?.Invoke(place, finish) ?? finish).Add(place, Outwards(place));
     }
 
     /// <summary>That of the nearest bone. Where another one begins, they blend, which keeps the border from following the cells.</summary>

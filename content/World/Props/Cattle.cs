@@ -1,90 +1,99 @@
+using System.Numerics;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World;
 
-/// <summary>Cows. They stand about and look along +x.</summary>
-internal static class Cattle
+/// <summary>Cows and calves. They stand about and look along +x.</summary>
+public static class Cattle
 {
+    private enum Pose { Looks, Grazes, Drinks }
+
     private static readonly Finish russet = new(0x7A4D30, Engine.SurfaceKind.Cloth), fawn = new(0x96704C, Engine.SurfaceKind.Cloth),
-        chestnut = new(0x573828, Engine.SurfaceKind.Cloth), muzzle = new(0xA58272, Engine.SurfaceKind.Cloth);
-
-    /// <summary>From the tail to the chest: how far along, how high its middle, and half of its height and of its breadth.</summary>
-    private static readonly (double X, double Middle, double High, double Wide)[] body =
-    [
-        (-1.01, 1.2, 0.01, 0.01), (-0.99, 1.19, 0.14, 0.11), (-0.93, 1.17, 0.25, 0.21), (-0.8, 1.13, 0.33, 0.3), (-0.6, 1.09, 0.38, 0.35),
-        (-0.38, 1.04, 0.4, 0.36), (-0.16, 1, 0.43, 0.38), (0.06, 0.99, 0.43, 0.385), (0.28, 1.01, 0.41, 0.36), (0.48, 1.06, 0.39, 0.31),
-        (0.66, 1.1, 0.36, 0.25), (0.8, 1.14, 0.28, 0.19), (0.88, 1.17, 0.16, 0.11), (0.9, 1.18, 0.01, 0.01),
-    ];
-
-    /// <summary>The same with three ribs between any two.</summary>
-    private static readonly (double X, double Middle, double High, double Wide)[] fine =
-    [
-        .. from i in Enumerable.Range(0, 4 * (body.Length - 1) + 1)
-           let a = body[i / 4]
-           let b = body[Math.Min(i / 4 + 1, body.Length - 1)]
-           let share = i % 4 / 4.0
-           select (double.Lerp(a.X, b.X, share), double.Lerp(a.Middle, b.Middle, share), double.Lerp(a.High, b.High, share),
-               double.Lerp(a.Wide, b.Wide, share)),
-    ];
+        chestnut = new(0x573828, Engine.SurfaceKind.Cloth), muzzle = new(0xC09A88, Engine.SurfaceKind.Cloth);
 
     /// <summary>Brown or black, with white patches and a white face.</summary>
     public static void Cow(Form f, int seed)
     {
         var dice = new Dice(seed);
-        Finish coat = dice.Pick(russet, fawn, CarBlack.Lighter(14), chestnut).On(Engine.SurfaceKind.Cloth), white = Linen.Lighter(16);
-        Body(f, coat, white, seed);
+        Finish coat = CoatOf(dice);
+        Pose pose = dice.Chance(0.4) ? Pose.Grazes : Pose.Looks;
+        Stand(f, coat, seed, pose, aside: dice.Between(-1, 1), isCalf: false);
+    }
+
+    /// <summary>It stretches its neck towards a bottle, 0.95 m ahead and 0.88 m high.</summary>
+    public static void Calf(Form f, int seed) =>
+        f.At((0, 0, 0), () => Stand(f, CoatOf(new(seed)), seed, Pose.Drinks, aside: 0, isCalf: true), scale: 0.6);
+
+    private static Finish CoatOf(Dice dice) =>
+        dice.Pick(russet, fawn, CarBlack.Lighter(14), chestnut).On(Engine.SurfaceKind.Cloth);
+
+    private static void Stand(Form f, Finish coat, int seed, Pose pose, double aside, bool isCalf)
+    {
+        Finish white = Linen.Lighter(16);
+        Finish Dye(Vector3 at, Finish finish) => finish == coat ? Patched(at, coat, white, seed) : finish;
+        var hide = new Hide(0.05, Dye);
+        Trunk(hide, coat, isCalf);
+        hide.AddPair(coat, 0.08, ((-0.72, 1.08, 0.13), 0.2), ((-0.62, 0.82, 0.18), 0.13), ((-0.77, 0.55, 0.19), 0.055))
+            .AddPair(coat, 0.08, ((0.5, 1, 0.13), 0.18), ((0.49, 0.72, 0.18), 0.085), ((0.52, 0.48, 0.19), 0.05));
+        var (nape, poll, pitch, yaw) = pose switch
+        {
+            Pose.Grazes => (new Point(0.9, 0.86, 0), new Point(1.08, 0.6, 0.06 * aside), -52.0, -10 * aside),
+            Pose.Drinks => (new Point(0.82, 1.28, 0), new Point(0.95, 1.51, 0), 12.0, 0.0),
+            _ => (new Point(0.86, 1.27, 0.08 * aside), new Point(1.02, 1.46, 0.2 * aside), -8.0, -40 * aside),
+        };
+        hide.Add(coat, 0.12, ((0.52, 1.1, 0), 0.26), (nape, 0.17), (poll, 0.115)).Build(f);
+        f.BothSides(() => LowerLegs(f, white));
+        f.At(poll, () => Head(f, coat, white, isCalf), yaw: yaw, pitch: pitch, scale: isCalf ? 1.2 : 1);
+        f.Use(coat).Limb(6, ((-0.93, 1.27, 0), 0.04), ((-1.05, 1.14, 0.01), 0.026), ((-1.07, 0.8, 0.03), 0.02),
+                ((-1.05, 0.62, 0.05), 0.022))
+            .Use(white).Limb(6, ((-1.05, 0.64, 0.05), 0.025), ((-1.05, 0.52, 0.05), 0.05), ((-1.04, 0.4, 0.05), 0.012));
+        f.Solid((-1, 0, -0.4), (1, 1.5, 0.4));
+    }
+
+    /// <summary>A straight back with hips that show, a deep belly and a brisket. A calf is slimmer.</summary>
+    private static void Trunk(Hide hide, Finish coat, bool isCalf)
+    {
+        double slim = isCalf ? 0.82 : 1, up = isCalf ? 0.07 : 0;
+        hide.Add(coat, 0.1, ((-0.76, 1.12 + up, 0), 0.25 * slim), ((-0.45, 1.03 + up, 0), 0.34 * slim), ((0, 0.99 + up, 0), 0.385 * slim),
+                ((0.34, 1.02 + up, 0), 0.355 * slim), ((0.6, 1.1, 0), 0.26 * slim))
+            .AddPair(coat, 0.12, ((-0.62, 1.27, 0.16), 0.09), ((-0.9, 1.2, 0.09), 0.1))
+            .Add(coat, 0.12, ((0.5, 0.84 + up, 0), 0.16), ((0.74, 1, 0), 0.15));
+        if (!isCalf) hide.AddPair(muzzle, 0.05, ((-0.5, 0.66, 0.07), 0.11), ((-0.36, 0.63, 0.06), 0.1));
+    }
+
+    private static Finish Patched(Vector3 at, Finish coat, Finish patch, int seed)
+    {
+        float rough = Plants.Relief.Rough(at.X * 1.7f + seed * 3.1f, at.Y * 1.9f + Math.Abs(at.Z) * 0.6f + seed, 2);
+        return coat.Towards(patch, Math.Clamp((rough - 0.5f + (0.74f - at.Y) * 0.6f) * 40, 0, 1));
+    }
+
+    /// <summary>On the right: from the knee and from the hock down to the hooves.</summary>
+    private static void LowerLegs(Form f, Finish sock)
+    {
+        const double Z = 0.19;
+        f.Use(sock).Limb(8, ((0.52, 0.52, Z), 0.056), ((0.528, 0.43, Z), 0.06), ((0.52, 0.28, Z), 0.042), ((0.52, 0.13, Z), 0.052),
+                ((0.54, 0.09, Z), 0.05))
+            .Limb(8, ((-0.76, 0.58, Z), 0.06), ((-0.79, 0.48, Z), 0.062), ((-0.765, 0.29, Z), 0.043), ((-0.75, 0.13, Z), 0.052),
+                ((-0.73, 0.09, Z), 0.05));
+        foreach (double x in new[] { -0.72, 0.55 }) f.Use(Charcoal).Cone((x + 0.02, 0, Z), (x, 0.1, Z), 0.078, 0.056, 8, 0.01);
+    }
+
+    /// <summary>From the poll, which is its origin.</summary>
+    private static void Head(Form f, Finish coat, Finish face, bool isCalf)
+    {
+        Finish Blaze(Vector3 at, Finish finish) =>
+            finish == coat ? coat.Towards(face, Math.Clamp((0.045 + at.X * 0.1 - Math.Abs(at.Z)) * 60, 0, 1)) : finish;
+        new Hide(0.032, Blaze).Add(coat, 0.04, ((0, 0, 0), 0.12), ((0.13, -0.015, 0), 0.115), ((0.4, -0.12, 0), 0.07))
+            .AddPair(coat, 0.04, ((0.04, -0.07, 0.035), 0.085), ((0.2, -0.1, 0.03), 0.065))
+            .AddPair(muzzle, 0.03, ((0.41, -0.125, 0.025), 0.07), ((0.46, -0.14, 0.025), 0.066)).Build(f);
         f.BothSides(() =>
         {
-            f.Use(coat).Limb(f.Coarse ? 5 : 10, ((-0.7, 1.08, 0.14), 0.2), ((-0.66, 0.8, 0.19), 0.14), ((-0.74, 0.52, 0.2), 0.075),
-                ((-0.7, 0.3, 0.2), 0.05)).Limb(f.Coarse ? 5 : 10, ((0.52, 1.02, 0.13), 0.17), ((0.55, 0.72, 0.18), 0.1),
-                ((0.54, 0.46, 0.19), 0.065), ((0.54, 0.3, 0.19), 0.05));
-            foreach (double x in new[] { -0.71, 0.54 })
-                f.Use(white).Limb(f.Coarse ? 5 : 8, ((x, 0.36, 0.195), 0.052), ((x, 0.2, 0.195), 0.046), ((x + 0.01, 0.1, 0.195), 0.055))
-                    .Use(Charcoal).Cone((x + 0.02, 0, 0.195), (x + 0.01, 0.1, 0.195), 0.08, 0.06, 8, 0.01);
+            f.Use(coat);
+            Hide.Flap(f, (0, 0.05, 0.09), 0.45, yaw: -75, pitch: -8, roll: 30, ((0, 0, 0), 0.03), ((0.11, 0, 0), 0.06),
+                ((0.23, 0, 0), 0.02));
+            if (!isCalf) f.Use(Linen).Limb(6, ((0.01, 0.09, 0.05), 0.028), ((0.02, 0.15, 0.12), 0.022), ((0.06, 0.23, 0.13), 0.006));
+            Hide.Ball(f.Use(CarBlack), (0.17, 0.035, 0.092), 0.025);
+            Hide.Ball(f, (0.515, -0.115, 0.04), 0.014);
         });
-        bool grazes = dice.Chance(0.4);
-        f.At((0.68, 1.2, 0), () => Head(f, coat, white), pitch: grazes ? -62 : 12, yaw: grazes ? 0 : dice.Between(-35, 35));
-        f.Use(coat).Tube(0.02, 0.05, (-0.95, 1.25, 0), (-1.04, 1.1, 0.02), (-1.05, 0.6, 0.05)).Use(white)
-            .Cone((-1.05, 0.62, 0.05), (-1.05, 0.42, 0.05), 0.02, 0.05, 8, 0);
-        f.Solid((-1, 0, -0.4), (1, 1.5, 0.4));
-        if (f.Coarse) return;
-        f.Use(muzzle).Lathe((-0.44, 0.53, 0), (-0.44, 0.75, 0), 12, (0, 0.04), (0.03, 0.12), (0.1, 0.17), (0.22, 0.2));
-    }
-
-    /// <summary>The skin is fine enough for patches with clear edges.</summary>
-    private static void Body(Form f, Finish coat, Finish patch, int seed)
-    {
-        int around = f.Coarse ? 8 : 40;
-        (double X, double Middle, double High, double Wide)[] ribs = f.Coarse ? [.. body.Where(static (_, i) => i % 3 != 2)] : fine;
-        Point[][] skin = [.. ribs.Select(rib => Enumerable.Range(0, around + 1).Select(i =>
-        {
-            (double sin, double cos) = Math.SinCos(i * Math.Tau / around);
-            double wide = rib.Wide * (cos > 0 ? 1 - 0.18 * cos : 1); // narrower at the back than at the belly
-            return new Point(rib.X, rib.Middle + rib.High * cos, -wide * sin);
-        }).ToArray())];
-        int first = f.Vertices.Count;
-        f.Loft(skin, (_, _) => coat);
-        for (int i = first; i < f.Vertices.Count; i++)
-        {
-            int quad = (i - first) / 4, corner = (i - first) % 4;
-            Point at = skin[quad / around + (corner is 1 or 2 ? 1 : 0)][quad % around + (corner > 1 ? 1 : 0)];
-            float rough = Plants.Relief.Rough((float)at.X * 1.7f + seed * 3.1f, (float)(at.Y * 1.9 + Math.Abs(at.Z) * 0.6) + seed, 2);
-            double share = Math.Clamp((rough - 0.5 + (0.74 - at.Y) * 0.6) * 40, 0, 1);
-            f.AllVertices[i].Color = coat.Towards(patch, share).Colour;
-        }
-    }
-
-    /// <summary>With its neck, which begins at the origin.</summary>
-    private static void Head(Form f, Finish coat, Finish face)
-    {
-        int sides = f.Coarse ? 6 : 12;
-        f.Use(coat).Limb(sides, ((-0.22, -0.12, 0), 0.25), ((0.08, 0.02, 0), 0.2), ((0.34, 0.2, 0), 0.15), ((0.46, 0.26, 0), 0.14))
-            .Limb(sides, ((0.42, 0.29, 0), 0.13), ((0.56, 0.23, 0), 0.135), ((0.74, 0.13, 0), 0.1))
-            .Use(face).Limb(sides, ((0.5, 0.31, 0), 0.075), ((0.66, 0.23, 0), 0.09), ((0.84, 0.1, 0), 0.09))
-            .Use(muzzle).Limb(sides, ((0.84, 0.09, 0), 0.095), ((0.92, 0.05, 0), 0.085));
-        f.BothSides(() => f.Use(coat).Limb(6, ((0.4, 0.35, 0.1), 0.03), ((0.38, 0.35, 0.22), 0.055), ((0.38, 0.31, 0.32), 0.02))
-            .Use(Linen).Limb(6, ((0.42, 0.4, 0.06), 0.028), ((0.42, 0.46, 0.15), 0.022), ((0.46, 0.56, 0.17), 0.006))
-            .Use(CarBlack).Cylinder((0.6, 0.27, 0.1), (0.6, 0.275, 0.145), 0.024, 8, 0.005)
-            .Cylinder((0.97, 0.09, 0.035), (1, 0.085, 0.04), 0.016, 6, 0));
     }
 }

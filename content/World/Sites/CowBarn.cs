@@ -239,18 +239,8 @@ internal static class CowBarn
         f.At((17.6, 0, 7), () => LittleThings.PicnicTable(f), yaw: 20);
         Dice dice = new(4);
         for (int i = 0; i < 7; i++)
-            f.At((dice.Between(-3.4, 2.4), 0.045, dice.Between(8, 10)), () => Hen(f, i % 3 == 0 ? ShopBrown.Lighter(24) : Linen),
-                yaw: i * 77);
-    }
-
-    private static void Hen(Form f, Finish feathers)
-    {
-        f.Use(feathers.On(Engine.SurfaceKind.Cloth))
-            .Limb(6, ((-0.19, 0.3, 0), 0.03), ((-0.07, 0.2, 0), 0.1), ((0.06, 0.2, 0), 0.1), ((0.13, 0.32, 0), 0.045),
-            ((0.15, 0.37, 0), 0.035))
-            .Use(ShopRed.Lighter(40)).Box((0.1, 0.38, -0.01), (0.18, 0.43, 0.01), 0).Use(Mustard)
-                .Box((0.17, 0.34, -0.01), (0.22, 0.36, 0.01), 0)
-            .Beam((0, 0, 0.03), (0, 0.12, 0.03), 0.015).Beam((0, 0, -0.03), (0, 0.12, -0.03), 0.015);
+            f.At((dice.Between(-3.4, 2.4), 0.045, dice.Between(8, 10)), () =>
+                Fowl.Hen(f, i % 3 == 0 ? ShopBrown.Lighter(24) : Linen, pecks: i % 2 == 0), yaw: i * 77);
     }
 
     private static void Farmhands(Form f)
@@ -266,7 +256,7 @@ internal static class CowBarn
     /// <summary>Three weeks old, and fed by hand.</summary>
     private static void Calf(Form f)
     {
-        f.At((0, 0, 0), () => Cattle.Cow(f, 6), scale: 0.6);
+        Cattle.Calf(f, 6);
         f.At((1.47, 0, 0.05), () => Figures.FeedingChild(f, 0), yaw: -90).At((-0.25, 0, -0.6), () => Figures.Child(f, 5), yaw: 10);
     }
 

@@ -188,10 +188,10 @@ internal static class MillDitch
     private static void OnPond(Form f)
     {
         const double Level = 0.056;
-        f.At((-0.4, Level, 10.4), () => PondPark.Duck(f, 1, isDrake: false), yaw: 205);
+        f.At((-0.4, Level, 10.4), () => Fowl.Duck(f, isDrake: false), yaw: 205);
         for (int i = 0; i < 4; i++)
-            f.At((0.1 + i * 0.4, Level, 10.3 - i % 2 * 0.14), () => PondPark.Duck(f, 0.5, isDrake: false), yaw: 190 + i * 7);
-        f.At((-1.6, Level, 9.5), () => PondPark.Duck(f, 1, isDrake: true), yaw: 160);
+            f.At((0.1 + i * 0.4, Level, 10.3 - i % 2 * 0.14), () => Fowl.Duckling(f), yaw: 190 + i * 7);
+        f.At((-1.6, Level, 9.5), () => Fowl.Duck(f, isDrake: true), yaw: 160);
         for (int i = 0; i < 11; i++)
             f.At((-2.2 + i % 4 * 0.42, Level, 10.9 + i / 4 * 0.34 - i % 2 * 0.12), () =>
             {

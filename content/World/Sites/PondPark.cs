@@ -115,11 +115,12 @@ internal static class PondPark
     private static void Ducks(Form f)
     {
         for (int i = 0; i < 9; i++) f.At((3.6 * Math.Cos(i * 1.9 + 0.4), Water, 3 * Math.Sin(i * 1.9 + 0.4)), () => FloatingLight(f));
-        f.At((1.6, Water, 3.1), () => Duck(f, 1, isDrake: false), yaw: 200);
-        for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Duck(f, 0.5, isDrake: false), yaw: 185 + i * 6);
-        f.At((-2.9, Water, 2.4), () => Duck(f, 1, isDrake: true), yaw: -40).At((-3.8, Water, 1.2), () => Duck(f, 1, isDrake: true), yaw: 20)
-            .At((1.2, Water + 0.02, 4.85), () => Duck(f, 1, isDrake: true), yaw: 10)
-                .At((-3.4, Water, -2.6), () => Duck(f, 1, isDrake: false), yaw: 70);
+        f.At((1.6, Water, 3.1), () => Fowl.Duck(f, isDrake: false), yaw: 200);
+        for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Fowl.Duckling(f), yaw: 185 + i * 6);
+        f.At((-2.9, Water, 2.4), () => Fowl.Duck(f, isDrake: true), yaw: -40)
+            .At((-3.8, Water, 1.2), () => Fowl.Duck(f, isDrake: true), yaw: 20)
+            .At((1.2, Water + 0.02, 4.85), () => Fowl.Duck(f, isDrake: true, stands: true),
+                yaw: 10).At((-3.4, Water, -2.6), () => Fowl.Duck(f, isDrake: false), yaw: 70);
     }
 
     /// <summary>One feeds them, and one has both feet in the water.</summary>
@@ -148,15 +149,6 @@ internal static class PondPark
                     yaw: i * 360.0 / Petals + high * 300);
         f.Use(SignGold).Cone((0, 0.015, 0), (0, 0.07, 0), 0.04, 0.02, 6, 0);
     }
-
-    /// <summary>It swims along x.</summary>
-    public static void Duck(Form f, double size, bool isDrake) => f.At((0, 0, 0), () =>
-    {
-        Finish body = (isDrake ? Linen : ShopBrown).On(SurfaceKind.Cloth), head = (isDrake ? ShopGreen : WoodPale).On(SurfaceKind.Cloth);
-        f.Use(body).Limb(7, ((-0.26, 0.14, 0), 0.02), ((-0.14, 0.09, 0), 0.1), ((0.04, 0.08, 0), 0.12), ((0.16, 0.1, 0), 0.07)).Use(head)
-            .Limb(6, ((0.13, 0.12, 0), 0.05), ((0.17, 0.26, 0), 0.045), ((0.21, 0.3, 0), 0.05)).Use(Mustard.On(SurfaceKind.Plastic))
-            .Box((0.24, 0.27, -0.025), (0.34, 0.3, 0.025), 0.005);
-    }, scale: size * 1.15);
 
     private static void Paths(Form f, Point island)
     {
