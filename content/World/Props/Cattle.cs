@@ -15,17 +15,19 @@ public static class Cattle
     public static void Cow(Form f, int seed)
     {
         var dice = new Dice(seed);
-        Finish coat = CoatOf(dice);
+        Finish coat = dice.Pick(russet, fawn, CarBlack.Lighter(14), chestnut).On(Engine.SurfaceKind.Cloth);
         Pose pose = dice.Chance(0.4) ? Pose.Grazes : Pose.Looks;
         Stand(f, coat, seed, pose, aside: dice.Between(-1, 1), isCalf: false);
     }
 
-    /// <summary>It stretches its neck towards a bottle, 0.95 m ahead and 0.88 m high.</summary>
-    public static void Calf(Form f, int seed) =>
-        f.At((0, 0, 0), () => Stand(f, CoatOf(new(seed)), seed, Pose.Drinks, aside: 0, isCalf: true), scale: 0.6);
-
-    private static Finish CoatOf(Dice dice) =>
-        dice.Pick(russet, fawn, CarBlack.Lighter(14), chestnut).On(Engine.SurfaceKind.Cloth);
+    /// <summary>It stretches its neck towards a bottle, 1 m ahead and 0.85 m high.</summary>
+    public static void Calf(Form f, int seed)
+    {
+        const double Size = 0.6;
+        const float Short = 0.86f; // for its height
+        f.At((0.15, 0, 0), () => f.Within(Matrix4x4.CreateScale(Short, 1, 1),
+            () => Stand(f, russet, seed, Pose.Drinks, aside: 0, isCalf: true)), scale: Size);
+    }
 
     private static void Stand(Form f, Finish coat, int seed, Pose pose, double aside, bool isCalf)
     {
@@ -38,7 +40,7 @@ public static class Cattle
         var (nape, poll, pitch, yaw) = pose switch
         {
             Pose.Grazes => (new Point(0.9, 0.86, 0), new Point(1.08, 0.6, 0.06 * aside), -52.0, -10 * aside),
-            Pose.Drinks => (new Point(0.82, 1.28, 0), new Point(0.95, 1.51, 0), 12.0, 0.0),
+            Pose.Drinks => (new Point(0.84, 1.24, 0), new Point(1.02, 1.41, 0), 12.0, 0.0),
             _ => (new Point(0.86, 1.27, 0.08 * aside), new Point(1.02, 1.46, 0.2 * aside), -8.0, -40 * aside),
         };
         hide.Add(coat, 0.12, ((0.52, 1.1, 0), 0.26), (nape, 0.17), (poll, 0.115)).Build(f);
@@ -89,10 +91,10 @@ public static class Cattle
         f.BothSides(() =>
         {
             f.Use(coat);
-            Hide.Flap(f, (0, 0.05, 0.09), 0.45, yaw: -75, pitch: -8, roll: 30, ((0, 0, 0), 0.03), ((0.11, 0, 0), 0.06),
+            Hide.Flap(f, (0, 0.05, 0.09), 0.45, yaw: -112, pitch: -8, roll: 30, ((0, 0, 0), 0.03), ((0.11, 0, 0), 0.06),
                 ((0.23, 0, 0), 0.02));
             if (!isCalf) f.Use(Linen).Limb(6, ((0.01, 0.09, 0.05), 0.028), ((0.02, 0.15, 0.12), 0.022), ((0.06, 0.23, 0.13), 0.006));
-            Hide.Ball(f.Use(CarBlack), (0.17, 0.035, 0.092), 0.025);
+            Hide.Ball(f.Use(CarBlack), (0.17, 0.035, 0.092), 0.027);
             Hide.Ball(f, (0.515, -0.115, 0.04), 0.014);
         });
     }

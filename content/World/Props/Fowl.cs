@@ -4,7 +4,7 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World;
 
-/// <summary>Ducks and hens. They look along +x.</summary>
+/// <summary>Ducks, hens and storks. They look along +x.</summary>
 public static class Fowl
 {
     private const Engine.SurfaceKind Feathers = Engine.SurfaceKind.Cloth;
@@ -24,7 +24,7 @@ public static class Fowl
         {
             if (!isDrake)
                 return finish.Towards(darkBrown, Math.Clamp(Relief.Rough(at.X * 40, at.Y * 40 + at.Z * 30, 2) * 2.5 - 0.9, 0, 0.9));
-            if (at.X < -0.21) return black;
+            if (at.X < -0.2) return at.X < -0.275 ? FrameWhite.On(Feathers) : black;
             if (at.X < 0.085) return finish;
             return at.Y > 0.25 ? bottleGreen : at.Y > 0.228 ? FrameWhite.On(Feathers) : breast;
         }
@@ -39,7 +39,7 @@ public static class Fowl
         f.BothSides(() => Hide.Ball(f.Use(CarBlack), (0.212, 0.343, 0.031), 0.009));
         if (stands) f.BothSides(() => f.Use(orange).Cone((0.02, -Leg, 0.05), (0, 0.02, 0.05), 0.011, 0.016, 6, 0)
             .Pane((0, 0.006 - Leg, 0.045), (0.09, 0.006 - Leg, 0.09), (0.1, 0.006 - Leg, 0.05), (0.09, 0.006 - Leg, 0.015)));
-    }, scale: 1.15);
+    }, scale: 1.05);
 
     /// <summary>A ball of down with a darker back, which swims.</summary>
     public static void Duckling(Form f)
@@ -50,6 +50,23 @@ public static class Fowl
             .Add(down, 0.03, ((0.055, 0.09, 0), 0.03), ((0.07, 0.145, 0), 0.036), ((0.08, 0.145, 0), 0.034)).Build(f);
         Hide.Flap(f.Use(darkBrown), (0.108, 0.14, 0), 0.5, yaw: 0, pitch: -8, roll: 0, ((0, 0, 0), 0.014), ((0.03, 0, 0), 0.012));
         f.BothSides(() => Hide.Ball(f.Use(CarBlack), (0.1, 0.155, 0.026), 0.007));
+    }
+
+    public static void Stork(Form f)
+    {
+        Finish white = FrameWhite.On(Feathers), red = new(0xB8432A, Engine.SurfaceKind.Plastic);
+        Finish Dye(Vector3 at, Finish finish) => at.X > -0.14 ? white : finish;
+        new Hide(0.036, Dye).Add(white, 0.08, ((-0.3, 0.78, 0), 0.07), ((-0.1, 0.85, 0), 0.14), ((0.12, 0.93, 0), 0.12))
+            .Add(white, 0.08, ((0.15, 0.99, 0), 0.085), ((0.27, 1.14, 0), 0.045), ((0.24, 1.32, 0), 0.038))
+            .Add(white, 0.04, ((0.26, 1.41, 0), 0.052), ((0.32, 1.405, 0), 0.042))
+            .AddPair(black, 0.01, ((0.04, 0.91, 0.085), 0.07), ((-0.22, 0.82, 0.075), 0.065), ((-0.48, 0.68, 0.02), 0.025)).Build(f);
+        f.Use(red).Cone((0.34, 1.4, 0), (0.68, 1.33, 0), 0.026, 0.004, 7, 0);
+        f.BothSides(() =>
+        {
+            f.Use(red).Beam((0.03, 0, 0.06), (-0.02, 0.4, 0.06), 0.024).Beam((-0.02, 0.4, 0.06), (0, 0.76, 0.06), 0.028);
+            foreach (double aside in new[] { -0.04, 0, 0.04 }) f.Beam((0.02, 0.01, 0.06), (0.13, 0.008, 0.06 + aside), 0.015);
+            Hide.Ball(f.Use(CarBlack), (0.32, 1.42, 0.038), 0.011);
+        });
     }
 
     public static void Hen(Form f, Finish feathers, bool pecks)

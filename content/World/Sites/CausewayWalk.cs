@@ -46,7 +46,7 @@ internal static class CausewayWalk
         foreach (var (x, z) in new[] { (6.2, -9.2), (7.1, -8.7), (7.7, -9.4), (8.9, -9.7), (4.6, -8.6) })
             f.Foam((x, Level + 0.006, z), 0.5, 0.32, 0.3).At((x, Level, z), () => Duck(f), yaw: x * 70).Use(PondWater);
         Lilies(f);
-        f.At((8.6, Level - 0.22, -7.8), () => Stork(f), yaw: 190); // it fishes, and minds nobody
+        f.At((8.6, Level - 0.22, -7.8), () => Fowl.Stork(f), yaw: 100); // it fishes, and minds nobody
     }
 
     /// <summary>Round leaves on the water, and some that bloom.</summary>
@@ -130,16 +130,7 @@ internal static class CausewayWalk
             f.At((0, 0.3 + i % 5 * 0.09, 0), () => f.Use(i % 3 == 0 ? GrassDry.On(SurfaceKind.Wood) : WoodDark)
                 .Beam((-0.6, 0, 0.72), (0.55, 0.08, 0.8 - i % 4 * 0.07), 0.05), yaw: i * 47);
         f.Use(WoodDark).Cone((0, 0.25, 0), (0, 0.7, 0), 0.55, 0.85, 14, 0);
-        f.At((-0.2, 0.7, 0), () => Stork(f), yaw: 70).At((0.35, 0.5, 0.2), () => Stork(f), yaw: -40);
-    }
-
-    private static void Stork(Form f)
-    {
-        Finish white = FrameWhite.On(SurfaceKind.Cloth), red = new(0xB8432A);
-        f.Use(white).Limb(10, ((0, 0.72, -0.34), 0.07), ((0, 0.82, -0.1), 0.17), ((0, 0.92, 0.14), 0.15), ((0, 1.1, 0.28), 0.065),
-            ((0, 1.38, 0.3), 0.05), ((0, 1.46, 0.36), 0.075)).Use(OstrinBlack.On(SurfaceKind.Cloth))
-            .Limb(8, ((0, 0.86, -0.1), 0.14), ((0, 0.7, -0.5), 0.05)).Use(red).Beam((0, 1.45, 0.4), (0, 1.36, 0.78), 0.045);
-        foreach (double x in new[] { -0.06, 0.06 }) f.Beam((x, 0, 0), (x, 0.74, 0), 0.03);
+        f.At((-0.2, 0.7, 0), () => Fowl.Stork(f), yaw: -20).At((0.35, 0.5, 0.2), () => Fowl.Stork(f), yaw: -130);
     }
 
     /// <summary>Two arches of steel, between which the road goes over the stream.</summary>

@@ -21,7 +21,7 @@ public sealed class LooksAtAnimals : ModelJourney
                 static f => Cattle.Calf(f, 6)]),
             ("dogs and fowl", 0.75, [static f => Dogs.Sit(f, Paints.WoodPale), static f => Fowl.Hen(f, Paints.Linen, pecks: false),
                 static f => Fowl.Hen(f, Paints.ShopBrown, pecks: true), static f => Fowl.Duck(f, isDrake: true, stands: true),
-                static f => Fowl.Duck(f, isDrake: false), Fowl.Duckling]),
+                static f => Fowl.Duck(f, isDrake: false), Fowl.Duckling, Fowl.Stork]),
         ];
         foreach (var (name, apart, animals) in rows)
         {
