@@ -23,11 +23,12 @@ public sealed class AppStateTests : UiFixture
     [Fact]
     public void The_meter_counts_pictures_and_not_the_frames_between_them()
     {
+        KrAdministration game = IdleManager.Add<KrAdministration>();
         for (int i = 0; i < 60; i++)
         {
             GameLoop.Frame(1 / 30f, isShown: i % 3 == 2);
             GameLoop.EndFrame();
-            KrAdministration.Instance.MeasureFrameRate();
+            game.MeasureFrameRate();
         }
         Assert.Equal(10, FPS, 0.1f);
     }
