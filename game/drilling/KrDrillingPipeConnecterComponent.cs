@@ -59,7 +59,10 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     public bool HasUseForAction { get; private set; }
 
     /// <summary>The button is meant for the drive, also when that can't take anything yet. The rig's hook is silent then.</summary>
-    public bool AnswersAction => HasUseForAction || showIndicator && besidePipe < TRIES;
+    public bool AnswersAction => HasUseForAction || !IsHookInUse || showIndicator && besidePipe < TRIES;
+
+    /// <summary>The rig's hook is at work, too. It is not while a pipe is drilled in, or while the mast lies down.</summary>
+    private bool IsHookInUse => Array.Exists(machine.hookComponents, static hook => hook.showIndicator);
 
     public Vector3 ConnectionPointTriggerWorld => Transform.ToWorldPoint(connectionPointTrigger);
 

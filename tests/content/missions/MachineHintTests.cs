@@ -7,6 +7,7 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Content.Tests;
@@ -577,6 +578,27 @@ public sealed partial class MachineHintTests : FleetFixture
         TakeSeat(Park(DROVIK_VS_D31_DumperCrane, new(30, 0, 30)));
         coach.guide.Look(task);
         Assert.True(clamp.showIndicator);
+    }
+
+    /// <summary>Hook and drive share the button. With the drive far from any casing, each left the answer to the other.</summary>
+    /// <param name="isForHook">Which of the two has its mark on the ground.</param>
+    [Theory, InlineData(true, KrText.hud_NothingToLift), InlineData(false, KrText.pipeOutOfLine)]
+    public void A_drill_says_once_why_it_takes_nothing(bool isForHook, KrText expected)
+    {
+        DriveDrill();
+        machine.CycleThroughMachineStates();
+        Seconds(5);
+        new DrillingRig(machine).Show(null, null, isForHook);
+        List<string> told = [];
+        KrUIWindowController.Requested += Note;
+        KrInputManager.VirtualInput.PressButton(KrInputManager.InputData.BUTTON_A);
+        Seconds(0.1f);
+        KrInputManager.VirtualInput.ReleaseButton(KrInputManager.InputData.BUTTON_A);
+        Seconds(0.1f);
+        KrUIWindowController.Requested -= Note;
+        Assert.Equal([expected.Translate()], told);
+
+        void Note(KrUIWindowData window) => told.Add(((KrUIMessageWindow.KrUIMessageWindowData)window).messageText);
     }
 
     /// <summary>A hole for the drill in which the player sits.</summary>
