@@ -79,7 +79,7 @@ internal sealed class CompanyHistory
     public static void NoteSave(KrProfileSlot slot, KrSlotFiles files)
     {
         CompanyHistory? before = Read(slot);
-        Next(before?.Company ?? NewId(), before?.saves ?? [], DateTime.UtcNow).Write(slot, files);
+        Next(before?.Company ?? NewId(), before?.saves ?? [], DateTime.UtcNow).Write(KrProfileManager.GetProfileFileName(slot), files);
     }
 
     /// <summary>
@@ -88,27 +88,32 @@ internal sealed class CompanyHistory
     /// </summary>
     public static void NoteRestored(KrProfileSlot slot, KrSlotFiles files)
     {
-        CompanyHistory backup = Read(ReadWaiting(files, KrProfileManager.GetProfileFileName(slot)), ReadWaiting(files, FileName));
+        string profileFile = KrProfileManager.GetProfileFileName(slot);
+        CompanyHistory backup = Read(ReadWaiting(files, profileFile), ReadWaiting(files, FileName));
         CompanyHistory? before = Read(slot);
         bool isOther = before is null || backup.Company.Length > 0 && backup.Company != before.Company;
         CompanyHistory next = isOther
             ? Next(backup.Company, backup.saves, DateTime.UtcNow)
             : Next(before!.Company, [.. before.saves.Union(backup.saves)], DateTime.UtcNow);
-        next.Write(slot, files);
+        next.Write(profileFile, files);
     }
 
     /// <summary>
     /// The player has chosen the company in a slot over another state of it. It counts as come from both: a computer that has the other one
     /// goes on with this, and asks no more.
     /// </summary>
-    public static void NoteChosen(KrProfileSlot slot, CompanyHistory other)
+    public static void NoteChosen(KrProfileSlot slot, CompanyHistory other) =>
+        Read(slot)!.NoteChosen(KrProfileManager.GetFiles(slot), KrProfileManager.GetProfileFileName(slot), other);
+
+    /// <param name="files">Those of this company, wherever it lies.</param>
+    /// <param name="profileFile">Name of the profile among them.</param>
+    /// <param name="other">May be this company as well: then it has been chosen again, and is later than what it gave way to.</param>
+    public void NoteChosen(KrSlotFiles files, string profileFile, CompanyHistory other)
     {
-        CompanyHistory chosen = Read(slot)!;
         // The last saves first: the end of a long history is forgotten.
-        IEnumerable<string> last = chosen.saves.Take(NamesOfSave).Union(other.saves.Take(NamesOfSave));
-        KrSlotFiles files = KrProfileManager.GetFiles(slot);
+        IEnumerable<string> last = saves.Take(NamesOfSave).Union(other.saves.Take(NamesOfSave));
         files.Recover();
-        Next(chosen.Company, [.. last.Union(chosen.saves).Union(other.saves)], chosen.Saved).Write(slot, files);
+        Next(Company, [.. last.Union(saves).Union(other.saves)], Saved).Write(profileFile, files);
         files.Save();
     }
 
@@ -119,16 +124,16 @@ internal sealed class CompanyHistory
         return new(name, saved, [NewId(), .. before.Take(MostNames)]);
     }
 
-    private void Write(KrProfileSlot slot, KrSlotFiles files)
+    private void Write(string profileFile, KrSlotFiles files)
     {
-        string profile = ChecksumOf(ReadWaiting(files, KrProfileManager.GetProfileFileName(slot)));
+        string profile = ChecksumOf(ReadWaiting(files, profileFile));
         string text = string.Join('\n', [profile, Company, UniversalTime.Write(Saved), LastSave, profile, .. saves[1..]]);
         files.Write(FileName, stream => stream.Write(Encoding.UTF8.GetBytes(text)));
     }
 
     private static byte[] ReadWaiting(KrSlotFiles files, string name)
     {
-        using Stream? file = files.OpenRead(name);
+        using Stream? file = HeldFile.Await(() => files.OpenRead(name));
         if (file is null) return [];
         byte[] content = new byte[file.Length];
         file.ReadExactly(content);

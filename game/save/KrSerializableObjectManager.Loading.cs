@@ -133,9 +133,12 @@ public static partial class KrSerializableObjectManager
     /// <summary>An older copy of the game must not put a backup in the place of such a company.</summary>
     private static bool IsOfLaterGame(string path)
     {
-        try { return File.Exists(path) && TryOpen(File.ReadAllBytes(path)) is { } file && file.IsOfLaterGame(); }
+        try { return File.Exists(path) && IsOfLaterGame(File.ReadAllBytes(path)); }
         catch (Exception e) when (IsOutOfReach(e)) { return false; }
     }
+
+    /// <param name="company">Its profile, whatever follows it.</param>
+    internal static bool IsOfLaterGame(byte[] company) => TryOpen(company) is { } file && file.IsOfLaterGame();
 
     /// <summary>The file may be whole but locked or on a missing disk: nothing to repair.</summary>
     private static bool IsOutOfReach(Exception e) => e is UnauthorizedAccessException or IOException and not EndOfStreamException;

@@ -6,7 +6,7 @@ namespace Kr.Persistence;
 /// A company that has given way to another one. It lies beside the slots in a folder of its own, with its ground and all its backups, until
 /// the player brings it back to a free place.
 /// </summary>
-internal sealed record SetAsideCompany(string Folder, KrProfile Profile, CompanyHistory History)
+internal sealed record SetAsideCompany(string Folder, string ProfileFile, KrProfile Profile, CompanyHistory History)
 {
     private static string Place => Path.Combine(KrProfileManager.GetSavegamePath(), "Set aside");
 
@@ -48,10 +48,11 @@ internal sealed record SetAsideCompany(string Folder, KrProfile Profile, Company
 
     public void BringBack(KrProfileSlot slot)
     {
+        // Else the company that it gave way to would replace it as its later state. First: where its files are locked, nothing moves.
+        History.NoteChosen(new KrSlotFiles(Folder, ProfileFile), ProfileFile, History);
         KrProfileManager.MoveInto(slot, Folder);
         KrGameServices.TakeUp(slot, History);
         KrProfileManager.LoadProfileData();
-        CompanyHistory.NoteChosen(slot, History); // else the company that it gave way to would replace it as its later state
     }
 
     /// <summary>The profile has the name that it had in its slot.</summary>
@@ -60,7 +61,7 @@ internal sealed record SetAsideCompany(string Folder, KrProfile Profile, Company
         if (Directory.GetFiles(folder, "Data0?.krp") is not [var path, ..]) return null;
         byte[] profile = File.ReadAllBytes(path);
         return CompanyPackage.Open(profile) is { } company
-            ? new(folder, company.ReadProfile(), CompanyHistory.ReadBeside(profile, folder))
+            ? new(folder, Path.GetFileName(path), company.ReadProfile(), CompanyHistory.ReadBeside(profile, folder))
             : null;
     }
 

@@ -17,14 +17,18 @@ internal sealed class CloudCompany
         Content = content;
         Package = CompanyPackage.Open(content);
         History = Package?.History ?? CompanyHistory.Read(content, []);
+        IsOfLaterGame = Package is null && KrSerializableObjectManager.IsOfLaterGame(content);
     }
 
     public byte[] Content { get; }
 
     public CompanyHistory History { get; }
 
-    /// <summary>Null for one that is damaged or has not arrived completely.</summary>
+    /// <summary>Null for one that is damaged, has not arrived completely, or is for a later version of the game.</summary>
     public CompanyPackage? Package { get; }
+
+    /// <summary>Only a later version of the game can read it. Nothing may replace it.</summary>
+    public bool IsOfLaterGame { get; }
 
     public KrProfile Profile => profile ??= Package!.ReadProfile();
 
@@ -33,6 +37,11 @@ internal sealed class CloudCompany
         KrText.cloud_company.Translate(Facts(company, history, "g"));
 
     public string Describe() => Describe(Profile, History);
+
+    /// <summary>Tells a player why it can't be taken up.</summary>
+    /// <param name="here">The company that has its place on this computer.</param>
+    public string WhyUnreadable(string here) =>
+        IsOfLaterGame ? $"{here}: {KrText.startScreen_laterGameText.Translate()}" : KrText.cloud_unreadable.Translate(here);
 
     /// <summary>The same, and what differs from another state of the company stands out.</summary>
     public string Compare(CloudCompany other)

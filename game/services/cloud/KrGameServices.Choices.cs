@@ -109,8 +109,9 @@ public static partial class KrGameServices
     {
         CompanyHistory there = choice.There.History;
         if (choice.There.Package is { } other) SetAsideCompany.Add(choice.Slot, other);
-        GiveUp(choice.Slot, there);
+        // First: where the company's files are locked, the other one isn't given up either, and the next sync asks again.
         if (CompanyHistory.Read(choice.Slot)!.IsSameCompany(there)) CompanyHistory.NoteChosen(choice.Slot, there);
+        GiveUp(choice.Slot, there);
         EndChoice(choice.Slot);
     }
 

@@ -176,10 +176,22 @@ public static partial class KrGameServices
         if (local.IsOutOfReach || slot == KrProfileManager.ActiveSlot)
             Log.Warning($"[KrGameServices][SavedGames]: {slot} is in use and stays as it is.");
         else if (IsGivenUp(slot, there.History)) Log.Info($"[KrGameServices][SavedGames]: The player has given up what is in {slot}.");
+        else if (there.IsOfLaterGame) TellOfLaterGame(slot, there);
         else if (local.newProfile || here is null) Fetch(slot, there);
         else if (here.Includes(there.History)) Log.Info($"[KrGameServices][SavedGames]: {slot} has nothing new.");
         else if (there.Package is not null && local.useCloudSync && there.History.Includes(here)) Fetch(slot, there);
         else if (there.Package is not null || local.useCloudSync) undecided.Add(new(slot, there));
+    }
+
+    /// <summary>There is nothing to choose: the company stays in the cloud for the later game, and what is here stays here.</summary>
+    private static void TellOfLaterGame(KrProfileSlot slot, CloudCompany there)
+    {
+        Log.Warning($"[KrGameServices][SavedGames]: A later version of the game has written the savegame of {slot}.");
+        KrProfile local = KrProfileManager.GetProfile(slot);
+        if (!local.newProfile) toldStrangers.Add(there.History.LastSave); // who founds one in its place is told once more
+        if (local.newProfile || local.useCloudSync)
+            KrUIWindowController.ShowConfirmWindow(KrText.startScreen_laterGame.Translate(),
+                local.newProfile ? KrText.startScreen_laterGameText.Translate() : there.WhyUnreadable(local.Names), null);
     }
 
     /// <summary>Whoever has just wanted to carry a company on is back in the start menu, and learns why.</summary>

@@ -105,9 +105,13 @@ public sealed class KrProfileDownloader
         }
         try
         {
-            bool isInstalled = KrSerializableObjectManager.CreateProfileFromBytes(File.ReadAllBytes(LocalCachePath), slot);
+            byte[] company = File.ReadAllBytes(LocalCachePath);
+            bool isInstalled = KrSerializableObjectManager.CreateProfileFromBytes(company, slot);
             File.Delete(LocalCachePath);
-            if (!isInstalled) Fail(KrText.profiles_damaged.Translate(), "The answer is no profile.");
+            if (isInstalled) return true;
+            bool isOfLaterGame = KrSerializableObjectManager.IsOfLaterGame(company);
+            Fail((isOfLaterGame ? KrText.startScreen_laterGameText : KrText.profiles_damaged).Translate(),
+                isOfLaterGame ? "A later version of the game has written the profile." : "The answer is no profile.");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

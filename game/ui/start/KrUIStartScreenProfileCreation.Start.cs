@@ -50,8 +50,9 @@ public sealed partial class KrUIStartScreenProfileCreation
     {
         bool canMove = KrProfileManager.ActiveProfile.newProfile && free != KrProfileSlot.Undefined;
         string company = stranger.Package is null ? "?" : stranger.Describe();
-        var question = new KrUIConfirmWindow.KrUIConfirmWindowData(KrText.cloud_takenHeader.Translate(),
-            canMove ? KrText.cloud_takenText.Translate() : KrText.cloud_elsewhere.Translate(company),
+        string text = stranger.IsOfLaterGame ? KrText.startScreen_laterGameText.Translate()
+            : canMove ? KrText.cloud_takenText.Translate() : KrText.cloud_elsewhere.Translate(company);
+        var question = new KrUIConfirmWindow.KrUIConfirmWindowData(KrText.cloud_takenHeader.Translate(), text,
             canMove ? () => StartAt(free) : () => StartBeside(stranger), null,
             canMove ? KrText.cloud_foundElsewhere.Translate((int)free) : KrText.startScreen_buttonStart.Translate(),
             KrText.cancel.Translate());

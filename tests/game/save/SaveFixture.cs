@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Kr;
 using Kr.Core;
 using Kr.Engine;
@@ -52,6 +53,18 @@ public abstract class SaveFixture : IDisposable
         KrProfileManager.SetInitialValues();
         KrProfileManager.SetActiveSlot(slot);
         return Profile;
+    }
+
+    /// <summary>The same company as a later version of the game would save it, or hand it on.</summary>
+    protected static byte[] OfLaterGame(byte[] company)
+    {
+        const int VersionMain = 8;
+        byte[] later = [.. company];
+        later[VersionMain]++;
+        int end = later.Length - SHA256.HashSizeInBytes;
+        bool isPackage = SHA256.HashData(company.AsSpan(0, end)).AsSpan().SequenceEqual(company.AsSpan(end));
+        if (isPackage) SHA256.HashData(later.AsSpan(0, end), later.AsSpan(end));
+        return later;
     }
 
     protected static void Frames(int count)

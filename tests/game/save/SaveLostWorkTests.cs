@@ -45,12 +45,10 @@ public sealed class SaveLostWorkTests : TerrainFixture
     [Fact]
     public void A_company_that_a_later_game_has_saved_is_left_alone()
     {
-        const int VersionMain = 8;
         SaveWithMoney(1);
         SaveWithMoney(2);
         string path = KrProfileManager.GetActiveProfileDataPath();
-        byte[] later = File.ReadAllBytes(path);
-        later[VersionMain]++;
+        byte[] later = OfLaterGame(File.ReadAllBytes(path));
         File.WriteAllBytes(path, later);
 
         KrProfile found = Reload();

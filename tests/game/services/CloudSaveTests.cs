@@ -1,7 +1,9 @@
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
+using Question = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
 
 namespace Game.Tests;
 
@@ -253,6 +255,71 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.Equal(" 5", Look().Done);
         company.BringBack(Second);
         Assert.Equal(" 7", Look(Second).Done);
+    }
+
+    /// <summary>As by a virus scanner. Nothing has happened then, and the player can try again.</summary>
+    [Fact]
+    public void A_company_whose_files_are_locked_is_neither_brought_back_by_half_nor_chosen_by_half()
+    {
+        Play(1);
+        Assert.True(Upload());
+        Move(There);
+        Play(5, Second);
+        Synchronise();
+        Play(7);
+        Assert.True(Upload());
+        Move(Here);
+        Play(2);
+        BeRefused();
+        using (Lock(KrProfileManager.GetActiveProfileDataPath(First))) Asked!.choices[0].Action!();
+        Assert.Equal("synced False", Told[^1]);
+        Synchronise();
+        Assert.NotNull(Asked);
+        DecideLater();
+
+        SetAsideCompany.TakeFrom(First);
+        KrProfileManager.LoadProfileData();
+        SetAsideCompany company = SetAsideCompany.FindAll().Single(static company => company.Profile.PlayerMoney == 2);
+        using (Lock(Path.Combine(company.Folder, company.ProfileFile))) Assert.Throws<IOException>(() => company.BringBack(First));
+        Assert.Equal("", Look().Done);
+        company.BringBack(First);
+        Assert.Equal(" 1 2", Look().Done);
+
+        static FileStream Lock(string file) => new(file, FileMode.Open, FileAccess.Read, FileShare.None);
+    }
+
+    /// <summary>As when the game was updated on one of two computers only.</summary>
+    /// <param name="isHere">This one has an earlier state of the company.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_company_that_a_later_game_has_saved_waits_for_that_in_the_cloud(bool isHere)
+    {
+        TextsFixture.Lend(("startScreen_laterGameText", "Needs a newer game", ""));
+        Play(5, Second);
+        Play(1);
+        byte[] later = OfLaterGame(CompanyPackage.Pack(First));
+        string? error = null;
+        Services.OpenSavegame("Slot01", (_, game) =>
+            Services.CommitSavegame(game, later, cover: null, setsAside: false, answer => error = answer));
+        Await(() => error is not null);
+        byte[] inCloud = File.ReadAllBytes(CloudFile);
+        if (!isHere)
+        {
+            Move(There);
+            Play(5, Second);
+        }
+
+        Synchronise();
+        Assert.Equal(isHere ? " 1" : "", Look().Done);
+        Play(2);
+        Assert.False(Upload());
+        Await(() => Windows.Count == 2);
+        AwaitSync();
+
+        Assert.All(Windows, static window => Assert.Contains(KrText.startScreen_laterGameText.Translate(), ((Question)window).text));
+        Assert.Null(Asked); // nothing can be done that would replace it
+        Assert.Equal(inCloud, File.ReadAllBytes(CloudFile));
     }
 
     /// <summary>Its backups go with it, and the other's deletion takes none of them along.</summary>

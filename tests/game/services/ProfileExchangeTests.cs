@@ -4,6 +4,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
 
@@ -36,21 +37,26 @@ public sealed class ProfileExchangeTests : ServiceFixture
     [InlineData("error page")]
     [InlineData("cut file")]
     [InlineData("damaged ground")]
+    [InlineData("later game")]
     [InlineData("missing file")]
     [InlineData("no service")]
     public void Whatever_else_arrives_changes_nothing_and_is_told(string fault)
     {
+        TextsFixture.Lend(("startScreen_laterGameText", "Needs a newer game", ""));
         byte[] company = SaveCompany(KrProfileSlot.Slot01, 1234);
         SaveCompany(KrProfileSlot.Slot02, 5);
         if (fault == "error page") company = "<html>Sorry</html>"u8.ToArray();
         if (fault == "cut file") company = company[..^300];
         if (fault == "damaged ground") company[^40] ^= 1;
+        if (fault == "later game") company = OfLaterGame(company);
         using var service = new ProfileService(fault == "missing file" ? [] : company, fault == "unknown code" ? "" : "the file");
         if (fault == "no service") Configure("[profiles]", $"url=http://127.0.0.1:{LoopbackServer.FreePort()}");
 
         KrAdministration.profilerLoader.DownloadProfile("123456", KrProfileSlot.Slot02, static () => Assert.Fail("It was no company."));
         Await(() => Windows.Count > 0);
 
+        string told = ((KrUIMessageWindow.KrUIMessageWindowData)Windows[0]).messageText;
+        Assert.Equal(fault == "later game", told == KrText.startScreen_laterGameText.Translate());
         Assert.Equal(5, Reload(KrProfileSlot.Slot02).PlayerMoney);
         Assert.Equal(5, ReadGround());
         Assert.DoesNotContain(service.Requests, static request => request.Contains("Delete"));
