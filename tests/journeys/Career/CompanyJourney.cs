@@ -97,6 +97,7 @@ public abstract class CompanyJourney : Journey
         int money = KrProfileManager.ActiveProfile.PlayerMoney; // only now: a month may have ended
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
         AwaitCompanies();
+        Preferences.Save(); // else they may be written while they are copied
         Copy(Folders.Persistent, Kept(done));
         ComeBack();
         int again = KrProfileManager.ActiveProfile.PlayerMoney;
