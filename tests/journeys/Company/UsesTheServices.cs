@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Text;
 using Kr;
@@ -56,6 +57,7 @@ public sealed class UsesTheServices : Journey
         FetchByCode();
         ChooseWhichStays();
         FetchALaterState();
+        LeaveALaterGamesCompany();
         server.Close();
     }
 
@@ -156,6 +158,30 @@ public sealed class UsesTheServices : Journey
         Await(static () => KrUIWindowController.Instance.messageWindow.IsOpen && !KrAdministration.GameLoading, "the player learns why");
         Pass(0.6f);
         See("12-later-state");
+    }
+
+    /// <summary>As if the game had been updated on the other computer first. There is nothing to choose.</summary>
+    private void LeaveALaterGamesCompany()
+    {
+        const int VersionMain = 8;
+        Pass(6);
+        string cloud = Path.Combine(CloudFolder, "Slot01.savegame");
+        using (ZipArchive archive = ZipFile.Open(cloud, ZipArchiveMode.Update))
+        using (Stream company = archive.GetEntry("company.krp")!.Open())
+        {
+            company.Position = VersionMain;
+            int version = company.ReadByte();
+            company.Position = VersionMain;
+            company.WriteByte((byte)(version + 1));
+        }
+        byte[] inCloud = File.ReadAllBytes(cloud);
+        ClickOn("x50_Icons_SavedGames");
+        KrUIConfirmWindow told = KrUIWindowController.Instance.confirmWindow;
+        Await(() => told.IsOpen && !KrAdministration.GameLoading, "the player is told to update the game");
+        Pass(0.6f);
+        See("13-later-game");
+        ClickAccept();
+        Check(File.ReadAllBytes(cloud).AsSpan().SequenceEqual(inCloud), "the later game's company stays as it is");
     }
 
     private void Show(ScreenType screen)
