@@ -7,21 +7,10 @@ namespace Kr.Content.Missions.Lessons;
 /// Looks on at any kind of crane, of which all have the same sticks: one turns and reaches, the other raises the boom, the lever is the
 /// winch.
 /// </summary>
-internal sealed class CraneCoach : CraneErrand
+/// <param name="place">Where the load has to go.</param>
+/// <param name="there">Told when it hangs over that.</param>
+internal sealed class CraneCoach(string cargo, Func<KrMissionCondition, Vector3?> place, KrText there) : CraneErrand
 {
-    private readonly string cargo;
-    private readonly Func<KrMissionCondition, Vector3?> place;
-    private readonly KrText there;
-
-    /// <param name="place">Where the load has to go.</param>
-    /// <param name="there">Told when it hangs over that.</param>
-    private CraneCoach(string cargo, Func<KrMissionCondition, Vector3?> place, KrText there)
-    {
-        this.cargo = cargo;
-        this.place = place;
-        this.there = there;
-    }
-
     /// <summary>Takes a piece up.</summary>
     public static Act Taking(string cargo) => Coaches.Coach(() => new CraneCoach(cargo, static _ => null, KrText.Crane_take));
 

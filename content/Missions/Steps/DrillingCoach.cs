@@ -7,7 +7,8 @@ using static Kr.UI.KrUIVirtualInput;
 namespace Kr.Content.Missions;
 
 /// <summary>Looks on while a hole is drilled and lined, and tells the next thing to do at the rig.</summary>
-internal sealed class DrillingCoach : HintGuide
+/// <param name="step">1 to 4, as the hole counts them; 0 for whichever it is at.</param>
+internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
 {
     /// <summary>Metres within which a slot pulls a casing in, and from the hole at which earth doesn't fall back into it.</summary>
     private const float PULLED = 1.3f, ASIDE = 2.7f;
@@ -18,20 +19,8 @@ internal sealed class DrillingCoach : HintGuide
     /// <summary>Share of an auger that would be full in the middle of the next casing.</summary>
     private const float TOO_MUCH = 0.3f;
 
-    private readonly Vector2 spot;
-
-    /// <summary>1 to 4, as the hole counts them; 0 for whichever it is at.</summary>
-    private readonly int step;
-
-    private readonly DrillStand stand;
+    private readonly DrillStand stand = new(spot);
     private DrillingRig? rig;
-
-    private DrillingCoach(Vector2 spot, int step)
-    {
-        this.spot = spot;
-        this.step = step;
-        stand = new(spot);
-    }
 
     /// <summary>Raises the mast of a rig that has come folded.</summary>
     public static Act Unfolding() => Coaches.Coach(

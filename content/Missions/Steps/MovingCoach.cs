@@ -4,24 +4,10 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>Looks on while the client's pieces are taken to another place, where they may stand anywhere.</summary>
-internal sealed class MovingCoach : CraneErrand
+/// <param name="bring">Told on the way.</param>
+internal sealed class MovingCoach(
+    string cargo, int amount, Func<KrMissionCondition, Vector3> from, Func<KrMissionCondition, Vector3> to, KrText bring) : CraneErrand
 {
-    private readonly string cargo;
-    private readonly int amount;
-    private readonly Func<KrMissionCondition, Vector3> from, to;
-    private readonly KrText bring;
-
-    /// <param name="bring">Told on the way.</param>
-    private MovingCoach(
-        string cargo, int amount, Func<KrMissionCondition, Vector3> from, Func<KrMissionCondition, Vector3> to, KrText bring)
-    {
-        this.cargo = cargo;
-        this.amount = amount;
-        this.from = from;
-        this.to = to;
-        this.bring = bring;
-    }
-
     /// <summary>Fetches pieces from elsewhere and sets them down on the site.</summary>
     /// <param name="from">Where they stand in the world.</param>
     public static Act Hauling(string cargo, int amount, Vector3 from, Vector2 place) =>

@@ -9,7 +9,11 @@ namespace Kr.Content.Missions;
 /// Looks on while forms or a crane's bucket are filled over a mixer's chute or out of a pump's hose, from the plant to the last corner,
 /// whichever truck the player has.
 /// </summary>
-internal sealed class PouringCoach : HintGuide
+/// <param name="place">Of what is to be filled, on the site.</param>
+/// <param name="chute">Where concrete is to be had.</param>
+/// <param name="bucket">Finds the opening of the one that is to be filled; nothing for forms.</param>
+internal sealed class PouringCoach(
+    Vector2 place, Func<KrMissionCondition, Vector3> chute, Func<KrMissionCondition, Bounds?>? bucket = null) : HintGuide
 {
     /// <summary>Shares of a drum: as good as empty, full enough to leave the plant, and not worth the way to the site.</summary>
     private const float EMPTY = 0.02f, FULL = 0.95f, SCRAPS = 0.3f;
@@ -22,24 +26,10 @@ internal sealed class PouringCoach : HintGuide
 
     private static readonly string[] plants = ["GravelPlantEVO1", "GravelPlantEVO2", "GravelPlantEVO3"];
 
-    private readonly Vector2 place;
-    private readonly Func<KrMissionCondition, Vector3> chute;
-    private readonly Func<KrMissionCondition, Bounds?>? bucket;
-    private readonly Func<KrMissionCondition, bool> isBelowChute = When.Below(GroundType.CONCRETE), isNotNear;
-
+    private readonly Func<KrMissionCondition, bool> isBelowChute = When.Below(GroundType.CONCRETE);
+    private readonly Func<KrMissionCondition, bool> isNotNear = When.PlayerFar(place, ARRIVED);
     private readonly RunOn turning = new(), reaching = new();
     private int barredSide;
-
-    /// <param name="place">Of what is to be filled, on the site.</param>
-    /// <param name="chute">Where concrete is to be had.</param>
-    /// <param name="bucket">Finds the opening of the one that is to be filled; nothing for forms.</param>
-    public PouringCoach(Vector2 place, Func<KrMissionCondition, Vector3> chute, Func<KrMissionCondition, Bounds?>? bucket = null)
-    {
-        this.place = place;
-        this.chute = chute;
-        this.bucket = bucket;
-        isNotNear = When.PlayerFar(place, ARRIVED);
-    }
 
     /// <param name="slab">Its middle on the site.</param>
     /// <param name="plant">Where concrete is sold.</param>

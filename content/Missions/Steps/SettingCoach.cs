@@ -5,21 +5,8 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>Looks on while cargo is lifted into its places, whichever crane the player has.</summary>
-internal sealed class SettingCoach : CraneErrand
+internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bool needsTower) : CraneErrand
 {
-    private readonly Vector2 site;
-    private readonly KrText buy;
-    private readonly Vector3? seller;
-    private readonly bool needsTower;
-
-    private SettingCoach(Vector2 site, KrText buy, Vector3? seller, bool needsTower)
-    {
-        this.site = site;
-        this.buy = buy;
-        this.seller = seller;
-        this.needsTower = needsTower;
-    }
-
     /// <param name="place">Where the pieces are wanted on the site.</param>
     /// <param name="buy">Told while none of them is there.</param>
     /// <param name="seller">Where they are to be had; nothing for the town's merchant.</param>

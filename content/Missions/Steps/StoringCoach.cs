@@ -7,17 +7,9 @@ namespace Kr.Content.Missions;
 /// <summary>
 /// Looks on while cargo is lifted onto the player's truck, strapped down, driven home and put into the warehouse, by crane or by forks.
 /// </summary>
-internal sealed class StoringCoach : CraneErrand
+internal sealed class StoringCoach(KrText find, string[] kinds) : CraneErrand
 {
     private readonly Vector3 home = Layout.Shared["HomebaseEVO1"].FromMiddle(0);
-    private readonly KrText find;
-    private readonly string[] kinds;
-
-    private StoringCoach(KrText find, string[] kinds)
-    {
-        this.find = find;
-        this.kinds = kinds;
-    }
 
     /// <param name="find">Told while the player is away from a piece that isn't on the truck.</param>
     /// <param name="kinds">Of the mission's own cargo.</param>
