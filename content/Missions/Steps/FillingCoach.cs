@@ -31,7 +31,7 @@ internal static class FillingCoach
         Func<KrMissionCondition, bool> isToFill = When.All(When.Below(material), static task => Bed!.FillState < LoadFor(task));
         return Coaches.Coach([
             new(KrText.Hint_anyTruck, static _ => !Bed),
-            new(KrText.Hint_noRoomOnTruck, static _ => GoodsBed.IsLoaded && Bed!.FillState <= EMPTY),
+            new(KrText.Hint_noRoomOnTruck, static _ => CarriesGoods && Bed!.FillState <= EMPTY),
             new(KrText.Hint_sell, task => hasOther(task) && IsFar(bay)) { Goal = _ => bay },
             new(KrText.Hint_intoBay, task => hasOther(task) && !IsInBay(plant)) { Goal = _ => bay },
             new(KrText.Hint_tipInBay, hasOther) { Goal = _ => bay, Control = InputElement.Thumbstick_Right },
@@ -54,21 +54,10 @@ internal static class FillingCoach
         return task.bulk is { } wanted ? MathF.Min(FULL, wanted.Volume / room) : FULL;
     }
 
-    /// <summary>That of the machine in which the player sits, or of its trailer.</summary>
-    private static KrBulkCargoComponent? Bed
-    {
-        get
-        {
-            KrMachine? machine = KrMachineManager.CurrentMachine;
-            if (!machine) return null;
-            KrBulkCargoComponent? own = BedOf(machine);
-            KrMachine? trailer = machine.ConnectedPassiveMachine;
-            return own || !trailer ? own : BedOf(trailer);
-        }
-    }
+    private static KrBulkCargoComponent? Bed =>
+        When.OfRig(static machine => machine.fillStateProvider.OfType<KrBulkCargoComponent>().FirstOrDefault());
 
-    private static KrBulkCargoComponent? BedOf(KrMachine machine) => machine.fillStateProvider.OfType<KrBulkCargoComponent>()
-        .FirstOrDefault();
+    private static bool CarriesGoods => When.GoodsBed is var goods && goods && goods.HasCargoObjects;
 
     /// <summary>What slides out of the bed falls into the bay.</summary>
     private static bool IsInBay(string plant)

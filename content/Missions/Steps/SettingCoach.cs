@@ -40,10 +40,11 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     /// <summary>None of what is wanted is anywhere in the world.</summary>
     private Word Fetch(KrMissionCondition task)
     {
-        if (!GoodsBed.IsPlayers) return KrText.Hint_goodsTruck;
+        if (When.GoodsBed is var bed && !bed) return KrText.Hint_goodsTruck;
         string[] kinds = [.. KindsOf(task)];
-        if (!Array.Exists(kinds, GoodsBed.IsLargeEnoughFor)) return KrText.Hint_truckTooSmall;
-        if (!Array.Exists(kinds, GoodsBed.HasRoomFor)) return KrText.Hint_noRoomOnTruck;
+        Int3[] sizes = Array.ConvertAll(kinds, static kind => KrCargoManager.Instance.GetCargoData(kind)!.dimensions);
+        if (Array.TrueForAll(sizes, bed.IsTooLarge)) return KrText.Hint_truckTooSmall;
+        if (!Array.Exists(sizes, size => bed.CountRoomFor(size) > 0)) return KrText.Hint_noRoomOnTruck;
         if (!Array.Exists(kinds, static kind => KrCargoManager.Instance.GetStoredCargoAmount(kind) > 0))
             return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : buy;
         bool isAtHome = KrMachineManager.CurrentMachineData!.IsOnLocation(KrLocationManager.Instance.LastHomebase);
@@ -57,7 +58,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     /// <summary>The player's machine can't lift what is there. On the way it may still bring something, until it has stopped.</summary>
     private Word? ChangeMachine(KrMissionCondition task)
     {
-        bool carries = GoodsBed.IsPlayers, hasLoaded = HasLoaded(task);
+        bool carries = When.GoodsBed, hasLoaded = HasLoaded(task);
         if (CanLift(task) || carries && When.PlayerFar(site, NEAR)(task) && (Crane is not null || hasLoaded)) return null;
         if (hasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return KrText.Hint_cargoToSite;
         if (hasLoaded && HasStrapped(task)) return KrText.Hint_unstrap;
@@ -145,7 +146,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private bool HasLoaded(KrMissionCondition task)
     {
         const float Bed = 9;
-        return GoodsBed.IsPlayers
+        return When.GoodsBed
             && FindPieces(task).Any(static piece => piece.IsLoaded && KrUtil.Distance2d(piece.Position, Player) < Bed);
     }
 

@@ -38,7 +38,7 @@ internal sealed class StoringCoach(KrText find, string[] kinds) : CraneErrand
 
     private Word BringHome()
     {
-        if (!GoodsBed.IsPlayers) return KrText.Hint_craneMachine;
+        if (!When.GoodsBed) return KrText.Hint_craneMachine;
         if (!Pieces.TrueForAll(static piece => piece.IsFixated)) return KrText.Straps_strap;
         return Crane?.PackUp() ?? KrText.Straps_home;
     }

@@ -183,6 +183,17 @@ internal static class When
     public static T? PlayersPart<T>() where T : KrMachineComponent =>
         KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<T>() : null;
 
+    /// <summary>What the machine in which the player sits has, or else its trailer.</summary>
+    public static T? OfRig<T>(Func<KrMachine, T?> find) where T : KrMachineComponent
+    {
+        for (KrMachine? machine = KrMachineManager.CurrentMachine; machine; machine = machine.ConnectedPassiveMachine)
+            if (find(machine) is var part && part) return part;
+        return null;
+    }
+
+    /// <summary>Where its goods stand.</summary>
+    public static KrCargoAreaMobile? GoodsBed => OfRig(static machine => machine.CargoArea);
+
     /// <summary>The same for a place anywhere in the world.</summary>
     public static Situation Far(KrMachine.MachineID machine, Vector3 place, float metres) =>
         _ => Find(machine) is { } found && found && KrUtil.Distance2d(found.GetPosition(), place) > metres;
