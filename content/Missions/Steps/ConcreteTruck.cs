@@ -1,3 +1,5 @@
+using Kr.Localization;
+
 namespace Kr.Content.Missions;
 
 /// <summary>The mixer or pump in which the player sits, or his crane with a bucket of concrete.</summary>
@@ -30,7 +32,8 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
     /// <summary>
     /// What brings the chute over a place. It swings round its hinge at the truck's rear, so that the truck has to stand right both ways.
     /// </summary>
-    public ChuteMove? FindMove(Bounds goal)
+    /// <returns>Null where the truck has to back up or turn first.</returns>
+    public KrText? FindMove(Bounds goal)
     {
         const float HalfWidth = 1.3f;
         KrMovementComponent? hinge = Swing;
@@ -40,10 +43,11 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
         float reach = KrUtil.Distance2d(outlet.Transform.Position, hinge.Transform.Position);
         float room = MathF.Min(goal.Size.X, goal.Size.Z) / 2;
         float behind = -way.Z, aside = MathF.Abs(way.X);
-        if (behind < 0 && aside < HalfWidth + room) return null; // before the truck, which has to turn first
-        if (behind > -room && MathF.Abs(way.OnMap().Length() - reach) < room) return ChuteMove.Swing;
-        if (aside > reach + room) return outlet.Extension is { State: 0 } ? ChuteMove.FoldOut : ChuteMove.ComeNearer;
-        return behind < MathF.Sqrt(MathF.Max(0, reach * reach - aside * aside)) ? ChuteMove.DriveOn : ChuteMove.BackUp;
+        if (behind < 0 && aside < HalfWidth + room) return null; // before the truck
+        if (behind > -room && MathF.Abs(way.OnMap().Length() - reach) < room) return KrText.Hint_chuteOver;
+        // Too far beside the truck, however far that drives on or back. A folded chute ends right behind it.
+        if (aside > reach + room) return outlet.Extension is { State: 0 } ? KrText.Hint_chuteOut : KrText.Hint_chuteTooFar;
+        return behind < MathF.Sqrt(MathF.Max(0, reach * reach - aside * aside)) ? KrText.Hint_driveOn : null;
     }
 
     private KrMovementComponent? Swing =>

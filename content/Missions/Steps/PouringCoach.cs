@@ -153,13 +153,6 @@ internal sealed class PouringCoach(
         if (isNotNear(task)) return Name(KrText.Hint_toBoards, KrText.Hint_cargoToSite);
         if (IsFilling(truck, goal)) return Name(KrText.Hint_everyCorner, KrText.Hint_fills);
         if (truck.Outlet.IsOverConcrete) return KrText.Hint_pour;
-        return (goal is { } place ? truck.FindMove(place) : null) switch
-        {
-            ChuteMove.Swing => KrText.Hint_chuteOver,
-            ChuteMove.FoldOut => KrText.Hint_chuteOut,
-            ChuteMove.DriveOn => KrText.Hint_driveOn,
-            ChuteMove.ComeNearer => KrText.Hint_chuteTooFar,
-            _ => Name(KrText.Hint_swingChute, KrText.Bucket_swingChute),
-        };
+        return (goal is { } place ? truck.FindMove(place) : null) ?? Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
     }
 }
