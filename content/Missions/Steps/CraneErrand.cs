@@ -166,9 +166,7 @@ internal abstract class CraneErrand : HintGuide
         [
             .. Say(KrText.Crane_view),
             .. Push(InputElement.Slider_Vertical, KrText.Crane_lift, KrText.Crane_liftOver, KrText.Crane_hookDown),
-            .. Push(InputElement.Slider_Horizontal, KrText.Crane_turnLoad),
-            .. Push(InputElement.Thumbstick_Right, KrText.Crane_out, KrText.Crane_in, KrText.Crane_getPast),
-            .. Push(InputElement.Thumbstick_Left, KrText.Crane_out, KrText.Crane_in, KrText.Crane_getPast, KrText.Crane_both,
+            .. Steer(KrText.Crane_turnLoad, KrText.Crane_out, KrText.Crane_in, KrText.Crane_getPast, KrText.Crane_both,
                 KrText.Crane_bothTo, KrText.Crane_turn, KrText.Crane_turnTo, KrText.Hint_turnToTruck),
         ], hint => hint with { IsAim = true, IsSpot = true, Goal = _ => Goal ?? Vector3.Zero }),
     ];

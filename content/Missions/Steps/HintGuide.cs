@@ -9,6 +9,9 @@ namespace Kr.Content.Missions;
 /// </summary>
 internal abstract class HintGuide : IKrHintGuide
 {
+    private static readonly InputElement[] controls =
+        [InputElement.Thumbstick_Left, InputElement.Thumbstick_Right, InputElement.Slider_Vertical, InputElement.Slider_Horizontal];
+
     private Word? next;
 
     /// <summary>All that it may tell.</summary>
@@ -45,6 +48,9 @@ internal abstract class HintGuide : IKrHintGuide
         Control = lever,
         IsDue = _ => next?.Text == text && (next.Value.Control == lever || next.Value.Control == InputElement.None),
     });
+
+    /// <summary>Hints whose words name their keys: the control to which these belong is shown.</summary>
+    protected KrMissionHint[] Steer(params KrText[] texts) => [.. controls.SelectMany(control => Push(control, texts))];
 
     private KrMissionHint Hint(KrText text) => new(text, _ => next?.Text == text) { Detail = _ => next?.Detail ?? "" };
 }

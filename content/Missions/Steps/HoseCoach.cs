@@ -1,5 +1,4 @@
 using Kr.Localization;
-using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Missions;
 
@@ -13,23 +12,16 @@ internal static class HoseCoach
     private const float CLEAR = 0.3f;
 
     /// <summary>The keys that raise and lower each arm, from the turret on.</summary>
-    private static readonly (string Raise, string Lower, InputElement Control)[] levers =
-    [
-        ("RightUp", "RightDown", InputElement.Thumbstick_Right),
-        ("LeftUp", "LeftDown", InputElement.Thumbstick_Left),
-        ("RightRight", "RightLeft", InputElement.Thumbstick_Right),
-        ("LeverUp", "LeverDown", InputElement.Slider_Vertical),
-    ];
-
-    /// <summary>The controls to which these belong.</summary>
-    public static IEnumerable<InputElement> Levers => levers.Select(static lever => lever.Control).Distinct();
+    private static readonly (string Raise, string Lower)[] levers =
+        [("RightUp", "RightDown"), ("LeftUp", "LeftDown"), ("RightRight", "RightLeft"), ("LeverUp", "LeverDown")];
 
     /// <summary>Names the next arm for a boom that points over the boards, and only has the wrong length.</summary>
     public static Word? Reach(Bounds? boards, KrText text)
     {
         if (Choose(boards) is not var (arm, isRaised)) return null;
-        (string raise, string lower, InputElement control) = levers[arm];
-        return new(text, $"{arm + 1}: {Coaches.Key(isRaised ? raise : lower)}", control);
+        (string raise, string lower) = levers[arm];
+        Word move = Word.Named(text, isRaised ? raise : lower);
+        return move with { Detail = $"{arm + 1}: {move.Detail}" };
     }
 
     /// <summary>The hose would swing against the wall below the boards, and the first arm can still raise it.</summary>

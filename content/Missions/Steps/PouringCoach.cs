@@ -56,11 +56,8 @@ internal sealed class PouringCoach(
         .. Push(InputElement.Thumbstick_Left, KrText.Hint_hoseMisses, KrText.Hint_unfoldPump, KrText.Hint_moveHose),
         .. Push(InputElement.Thumbstick_Right, KrText.Hint_chuteMisses, KrText.Hint_raisePump, KrText.Hint_everyCorner,
             KrText.Hint_swingChute, KrText.Bucket_swingChute, KrText.Hint_chuteOver),
-        .. Array.ConvertAll(
-        [
-            .. Push(InputElement.Thumbstick_Left, KrText.Hint_hoseOver, KrText.Bucket_hoseOver),
-            .. HoseCoach.Levers.SelectMany(lever => Push(lever, KrText.Hint_hoseOut, KrText.Bucket_hoseOut)),
-        ], static hint => hint with { IsAim = true }),
+        .. Array.ConvertAll(Steer(KrText.Hint_hoseOver, KrText.Bucket_hoseOver, KrText.Hint_hoseOut, KrText.Bucket_hoseOut),
+            static hint => hint with { IsAim = true }),
         .. Lead(chute, KrText.Hint_concreteChute),
         .. Lead(task => When.OnSite(task, place), KrText.Hint_pumpToSite, KrText.Hint_toBoards, KrText.Hint_cargoToSite),
         .. Array.ConvertAll(
