@@ -121,8 +121,8 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         bool meetsWall = reachesWall && missing > 0 && slides;
         if (side == 0 && meetsWall && boom!.state < IS_STEEP) return Past("RightUp");
         if (side != 0 && missing != 0 && slides && !comesDownOnRoof && !meetsWall)
-            return Word.Named(KrText.Crane_both, TurnKey(side), reach);
-        if (side != 0) return Word.Named(KrText.Crane_turn, TurnKey(side));
+            return Word.Named(KrText.Crane_both, Word.TurnKey(side), reach);
+        if (side != 0) return Word.Named(KrText.Crane_turn, Word.TurnKey(side));
         return missing == 0 ? null : Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, reach);
     }
 
@@ -153,14 +153,14 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         KrMovementComponent? held = Array.Find(Parts, static part => part.IsHeldBack);
         if (held) heldUntil = Clock.Now + Held;
         if (!HasToGetPast) return null;
-        return held && held.Swings && held.Touch is not null ? Past(TurnKey(-turn)) : wayPast; // its cab touches something
+        return held && held.Swings && held.Touch is not null ? Past(Word.TurnKey(-turn)) : wayPast; // its cab touches something
     }
 
     private Word? FindWayPast(float turn)
     {
         if (boom!.state < IS_STEEP && !Meets(Raised, turn)) return Past("RightUp");
         if (Slides(-1) && !Meets(Extended(-SlidOut), turn)) return Past("LeftDown");
-        return Meets(Tip, turn - MathF.CopySign(MathF.Tau, turn)) ? null : Past(TurnKey(-turn));
+        return Meets(Tip, turn - MathF.CopySign(MathF.Tau, turn)) ? null : Past(Word.TurnKey(-turn));
     }
 
     /// <summary>What hangs from the boom would meet something on its way, if it hung that many metres lower.</summary>
@@ -225,11 +225,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     }
 
     /// <summary>Radians to a place on the shorter way; to the right above 0.</summary>
-    private float TurnTo(Vector3 place)
-    {
-        Vector2 way = (place - axis.Position).OnMap(), ahead = Direction;
-        return MathF.Atan2(way.X * ahead.Y - way.Y * ahead.X, Vector2.Dot(way, ahead));
-    }
+    private float TurnTo(Vector3 place) => ArmAim.AngleBetween((place - axis.Position).OnMap(), Direction);
 
     /// <summary>Metres that the hook has to come out, or in when below 0; 0 when it hangs well enough.</summary>
     private float MissingTo(Vector3 place)

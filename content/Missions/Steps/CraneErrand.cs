@@ -81,16 +81,12 @@ internal abstract class CraneErrand : HintGuide
         if (crane.Hook.HasMarked && piece.obj!.IsTriggered) return KrText.Crane_take;
         return GoTo(crane, mark) switch
         {
-            { Text: KrText.Crane_turn } turn => Name(piece, KrText.Crane_turnTo, turn),
-            { Text: KrText.Crane_both } both => Name(piece, KrText.Crane_bothTo, both),
+            { Text: KrText.Crane_turn } turn => (turn with { Text = KrText.Crane_turnTo }).About(piece.data.cargoID),
+            { Text: KrText.Crane_both } both => (both with { Text = KrText.Crane_bothTo }).About(piece.data.cargoID),
             { } way => way,
             null => crane.IsTooHighFor(mark) ? KrText.Crane_hookDown : KrText.Hint_takeUp,
         };
     }
-
-    /// <summary>Others stand beside it.</summary>
-    private static Word Name(KrCargoManager.CargoRef piece, KrText text, Word way) =>
-        way with { Text = text, Detail = $"{KrTextManager.GetTranslation(piece.data.cargoID)} {way.Detail}" };
 
     /// <summary>Empties a bucket of concrete over its goal.</summary>
     protected Word PourOut(PlayersCrane crane, KrCargoObject bucket)

@@ -103,8 +103,7 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
         if (rig.Hook.Tip.Y < TopOf(next)) return KrText.hud_HookTooLow;
         int side = rig.SideOf(DrillStand.MiddleOf(next), rig.Hook.Tip, HOOK_OVER);
         if (side == 0) return KrText.Drill_hookDown;
-        Word turn = Word.Named(KrText.Crane_turnTo, KeyTo(side));
-        return turn with { Detail = $"{KrTextManager.GetTranslation(next.cargoID)} {turn.Detail}" };
+        return Word.Named(KrText.Crane_turnTo, Word.TurnKey(side)).About(next.cargoID);
     }
 
     private static Word BringCasing(DrillingRig rig, KrCargoObject held, Vector3 hole, string? casing)
@@ -113,7 +112,8 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
         if (rig.IsInSlot) return KrText.Drill_setDown;
         Vector3 middle = DrillStand.MiddleOf(held);
         if (rig.IsLow(held) && KrUtil.Distance2d(middle, hole) > PULLED) return KrText.Drill_hookUp;
-        return rig.SideOf(hole, middle, PULLED) is not 0 and var side ? Word.Named(KrText.Drill_toSpot, KeyTo(side)) : KrText.Drill_setDown;
+        int side = rig.SideOf(hole, middle, PULLED);
+        return side == 0 ? KrText.Drill_setDown : Word.Named(KrText.Drill_toSpot, Word.TurnKey(side));
     }
 
     /// <summary>Brings the drive onto the casing in the hole.</summary>
@@ -122,14 +122,14 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
         if (rig.Clamp.HasMarked) return KrText.Drill_driveTakes;
         int side = rig.SideOf(hole, rig.Drive, DRIVE_OVER);
         if (side == 0 && rig.IsDriveOverCasing) return KrText.Drill_driveDown;
-        return rig.IsAugerFree ? Word.Named(KrText.Drill_driveOver, KeyTo(side)) : KrText.Drill_clear;
+        return rig.IsAugerFree ? Word.Named(KrText.Drill_driveOver, Word.TurnKey(side)) : KrText.Drill_clear;
     }
 
     private static Word EmptyAuger(DrillingRig rig, Vector3 hole)
     {
         if (rig.IsAugerLow) return KrText.Drill_fullRaise;
         bool isOverHole = KrUtil.Distance2d(rig.Drive, hole) < ASIDE;
-        return isOverHole ? Word.Named(KrText.Drill_fullAside, KeyTo(-rig.SideOfCasings)) : KrText.Drill_fullEmpty;
+        return isOverHole ? Word.Named(KrText.Drill_fullAside, Word.TurnKey(-rig.SideOfCasings)) : KrText.Drill_fullEmpty;
     }
 
     /// <summary>Frees a finished hole, in which the drill still stands.</summary>

@@ -69,7 +69,7 @@ internal sealed class DrillingRig(KrMachine machine)
         Vector3 way = place - Rest;
         float ahead = Vector3.Dot(way, machine.MainTransform!.Forward), aside = Vector3.Dot(way, machine.MainTransform!.Right);
         if (way.Length() > Near) return KrText.Hint_toHole;
-        if (MathF.Abs(ahead) < Straight * MathF.Abs(aside)) return Word.Named(KrText.Hint_turnToHole, KeyTo(MathF.Sign(aside)));
+        if (MathF.Abs(ahead) < Straight * MathF.Abs(aside)) return Word.Named(KrText.Hint_turnToHole, Word.TurnKey(MathF.Sign(aside)));
         return ahead < 0 ? KrText.Hint_backToHole : KrText.Hint_toHole;
     }
 
@@ -93,9 +93,6 @@ internal sealed class DrillingRig(KrMachine machine)
         float angle = ArmAim.AngleBetween((part - axis).OnMap(), (place - axis).OnMap());
         return MathF.Abs(angle) * DrillStand.REACH <= near ? 0 : angle > 0 ? -1 : 1;
     }
-
-    /// <summary>The key that swings or turns it there.</summary>
-    public static string KeyTo(int side) => side < 0 ? "LeftLeft" : "LeftRight";
 
     /// <summary>Where the nearest casing waits, which earth would tip over. Without any, either side will do.</summary>
     public int SideOfCasings => KrCargoManager.Instance.CargoObjects.Values

@@ -81,8 +81,4 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
 
     /// <summary>The empty hook hangs over a piece, too high to take it.</summary>
     public bool IsTooHighFor(Vector3 mark) => LowerEnd.Y > mark.Y && KrUtil.Distance2d(LowerEnd, mark) < ASIDE;
-
-    /// <summary>The key that turns the crane to the side where a place lies.</summary>
-    /// <param name="side">Above 0 to the right.</param>
-    protected static string TurnKey(float side) => side > 0 ? "LeftRight" : "LeftLeft";
 }

@@ -120,7 +120,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
 
     public override Word? GoOver(Vector3 goal)
     {
-        if (SideTo(goal) is not 0 and var side) return Word.Named(KrText.Crane_turn, TurnKey(side));
+        if (SideTo(goal) is not 0 and var side) return Word.Named(KrText.Crane_turn, Word.TurnKey(side));
         return MissingTo(goal) is not 0 and var missing ? Reach(missing) : null;
     }
 
