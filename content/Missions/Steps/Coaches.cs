@@ -88,14 +88,6 @@ internal static class Coaches
     public static KrMissionHint Swing(KrText text, string key, Func<KrMissionCondition, bool> isDue) =>
         new(text, isDue) { Control = Left, Detail = _ => Key(key) };
 
-    /// <summary>Names the key that turns something the right way.</summary>
-    /// <param name="side">Above 0 when its goal lies to the right, below when to the left; 0 when there is nothing to turn.</param>
-    public static KrMissionHint[] Turning(KrText text, Func<KrMissionCondition, float> side) =>
-    [
-        Swing(text, "LeftRight", task => side(task) > 0) with { IsAim = true },
-        Swing(text, "LeftLeft", task => side(task) < 0) with { IsAim = true },
-    ];
-
     /// <summary>Gets a machine at a dealer's and takes its seat.</summary>
     /// <param name="dealer">His place on the map.</param>
     /// <param name="choice">Told in the dealer's list.</param>
