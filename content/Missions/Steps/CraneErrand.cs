@@ -79,7 +79,7 @@ internal abstract class CraneErrand : HintGuide
         if (Piece is not { } piece || Goal is not { } mark) return KrText.Hint_takeUp;
         if (piece.obj!.HasToppled) return KrText.Hint_setUpright;
         if (crane.Hook.HasMarked && piece.obj!.IsTriggered) return KrText.Crane_take;
-        return GoTo(crane, mark) switch
+        return Approach(crane, mark) switch
         {
             { Text: KrText.Crane_turn } turn => (turn with { Text = KrText.Crane_turnTo }).About(piece.data.cargoID),
             { Text: KrText.Crane_both } both => (both with { Text = KrText.Crane_bothTo }).About(piece.data.cargoID),
@@ -106,9 +106,11 @@ internal abstract class CraneErrand : HintGuide
 
     /// <summary>Gets ready and up first, then over the place.</summary>
     /// <returns>Null when hook or load hang well.</returns>
-    protected Word? GoTo(PlayersCrane crane, Vector3 place)
+    protected Word? GoTo(PlayersCrane crane, Vector3 place) => crane.GetReady() ?? Approach(crane, place);
+
+    private Word? Approach(PlayersCrane crane, Vector3 place)
     {
-        Word? lift = crane.GetReady() ?? crane.Clear(place);
+        Word? lift = crane.Clear(place);
         if (recommendsView.Lasts(lift is null && IsSeenFromAfar(crane, place)))
             return new Word(KrText.Crane_view, KrText.CameraTargetHook.Translate());
         return lift ?? crane.GoOver(place);

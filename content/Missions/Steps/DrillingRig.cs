@@ -4,7 +4,7 @@ using Kr.Mission;
 
 namespace Kr.Content.Missions;
 
-/// <summary>The drilling rig in which the player sits, as hints ask about it.</summary>
+/// <summary>The drilling rig in which the player sits, as hints ask about it: made anew for each look.</summary>
 internal sealed class DrillingRig(KrMachine machine)
 {
     public const KrMachine.MachineID MACHINE = KrMachine.MachineID.BR_ZE28_RotaryDrill;
@@ -18,6 +18,9 @@ internal sealed class DrillingRig(KrMachine machine)
     public readonly KrDrillingPipeConnecterComponent Clamp = machine.drillingPipeConnectorComponents[0];
     public readonly KrDrillingComponent Auger = machine.GetInChildren<KrDrillingComponent>()!;
     public readonly KrHookComponent Hook = machine.hookComponents[0];
+
+    /// <summary>All cargo has to be searched for it.</summary>
+    private float? topOfStanding;
 
     /// <returns>Null if he sits in another machine.</returns>
     public static DrillingRig? Find() =>
@@ -76,7 +79,9 @@ internal sealed class DrillingRig(KrMachine machine)
     /// <summary>
     /// The height of the casing in its hole that is nearest to the drive. Those that wait beside it would be tipped over.
     /// </summary>
-    private float TopOfStanding => KrCargoManager.Instance.CargoObjects.Values
+    private float TopOfStanding => topOfStanding ??= FindTopOfStanding();
+
+    private float FindTopOfStanding() => KrCargoManager.Instance.CargoObjects.Values
         .Where(static piece => piece.IsDrillingCargo && piece.IsInPlace)
         .MinBy(piece => KrUtil.Distance2d(piece.Position, Drive))?.obj is var pipe && pipe ? TopOf(pipe) : float.MinValue;
 

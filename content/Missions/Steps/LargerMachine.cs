@@ -21,12 +21,29 @@ internal static class LargerMachine
     public static KrMissionHint[] For(Vector2 work, KrText change, Func<KrMissionCondition, KrMachine.MachineData?> find)
     {
         Situation isOnTheWay = When.PlayerFar(work, ON_THE_WAY);
-        Func<KrMissionCondition, string> name = task => find(task) is { } right ? KrTextManager.GetTranslation(right.machineID) : "";
+        Func<KrMissionCondition, KrMachine.MachineData?> right = OnceALook(find);
         return
         [
-            new(change, When.All(isOnTheWay, task => find(task) is { machineExistence: not KrMachineExistence.Stored })) { Detail = name },
-            new(KrText.Hint_inTheHall, When.All(isOnTheWay, task => find(task) is not null)) { Detail = name },
+            new(change, When.All(isOnTheWay, task => right(task) is { machineExistence: not KrMachineExistence.Stored }))
+            {
+                Detail = task => KrTextManager.GetTranslation(right(task)!.machineID),
+            },
+            new(KrText.Hint_inTheHall, When.All(isOnTheWay, task => right(task) is not null))
+            {
+                Detail = task => When.NameWithKind(right(task)!),
+            },
         ];
+    }
+
+    /// <summary>Several hints ask in the same moment, and the search takes a while.</summary>
+    private static Func<KrMissionCondition, KrMachine.MachineData?> OnceALook(Func<KrMissionCondition, KrMachine.MachineData?> find)
+    {
+        (KrMissionCondition? Task, double At, KrMachine.MachineData? Machine) last = default;
+        return task =>
+        {
+            if (last.Task != task || last.At != Clock.UnscaledNow) last = (task, Clock.UnscaledNow, find(task));
+            return last.Machine;
+        };
     }
 
     /// <param name="seat">The machine in which the player sits.</param>

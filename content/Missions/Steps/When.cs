@@ -89,7 +89,10 @@ internal static class When
 
     /// <summary>The motor pool marks the same machine for the job. Not everybody knows from its name what it does.</summary>
     public static string NameInTheHall(KrMissionCondition task) =>
-        FindInTheHall(task) is { } found ? $"{found.KindName} {KrTextManager.GetTranslation(found.machineID)}" : "";
+        FindInTheHall(task) is { } found ? NameWithKind(found) : "";
+
+    public static string NameWithKind(KrMachine.MachineData machine) =>
+        $"{machine.KindName} {KrTextManager.GetTranslation(machine.machineID)}";
 
     private static KrMachine.MachineData? FindInTheHall(KrMissionCondition task)
     {
