@@ -33,6 +33,7 @@ internal sealed class BucketCoach : CraneErrand
     [
         .. Moves,
         .. PouringOut,
+        .. SettingUpTower,
         .. Say(KrText.Bucket_mixer, KrText.Bucket_makeRoom, KrText.Crane_seat, KrText.Hint_tooFar),
         .. Take(KrText.Bucket_full, KrText.Hint_notWanted, KrText.Hint_unload),
         .. Choose(KrText.foldCrane, KrText.Hint_packUp),
@@ -43,6 +44,7 @@ internal sealed class BucketCoach : CraneErrand
     protected override Word? Decide(KrMissionCondition task)
     {
         truck.Forget();
+        if (SetUpTower(task) is { } pad) return pad;
         if (Crane is not { } crane) return FillBucket(task);
         if (crane.Load is var load && !load)
         {
@@ -53,6 +55,10 @@ internal sealed class BucketCoach : CraneErrand
         if (load.cargoID != bucket) return KrText.Hint_notWanted;
         return IsFilled(load.cargoRef) ? PourOut(crane, load) : GoTo(crane, Goal!.Value) ?? KrText.Hint_unload;
     }
+
+    /// <summary>Who has skipped the step before this one has no crane yet.</summary>
+    private Word? SetUpTower(KrMissionCondition task) =>
+        CranePadCoach.Next(() => CranePadCoach.HasCraneForPad && !PlayersCrane.WaitsNear(When.OnSite(task, stand)));
 
     /// <summary>A drum holds several buckets: it still has concrete when the crane's turn has come.</summary>
     private Word? FillBucket(KrMissionCondition task)

@@ -177,6 +177,13 @@ internal abstract class CraneErrand : HintGuide
         .. Push(InputElement.Thumbstick_Left, KrText.Crane_poursOn),
     ];
 
+    /// <summary>Hints for a site with a place for a tower crane.</summary>
+    protected KrMissionHint[] SettingUpTower =>
+    [
+        .. Say(KrText.Hint_craneOffPad),
+        .. Lead(static task => task.Mission.craneArea.CenterPoint.position, KrText.Hint_cranePad, KrText.Hint_toCranePad),
+    ];
+
     /// <summary>Hints for a truck that carries what its own crane lifts.</summary>
     protected KrMissionHint[] Loading =>
     [

@@ -18,11 +18,11 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     [
         .. Moves,
         .. Loading,
-        .. Say(KrText.Hint_craneOffPad, KrText.Hint_goodsTruck, KrText.Hint_takeOut, KrText.Hint_craneMachine, KrText.Crane_seat,
+        .. Say(KrText.Hint_goodsTruck, KrText.Hint_takeOut, KrText.Hint_craneMachine, KrText.Crane_seat,
             KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck, KrText.Hint_truckTooSmall),
         .. Choose(KrText.enterLocation, KrText.Hint_buyHere),
         .. Take(KrText.Hint_unload, KrText.Hint_notWanted, KrText.Hint_letGo, KrText.Hint_setDown),
-        .. Lead(static task => task.Mission.craneArea.CenterPoint.position, KrText.Hint_cranePad, KrText.Hint_toCranePad),
+        .. SettingUpTower,
         .. Lead(static _ => Layout.Shared[KrLocationManager.Instance.LastHomebase].FromMiddle(0), KrText.Hint_fromWarehouse),
         .. Lead(_ => seller ?? Merchant, buy),
         .. Lead(task => When.OnSite(task, site), KrText.Hint_craneToSite, KrText.Hint_cargoToSite),

@@ -143,12 +143,12 @@ public sealed partial class MachineHintTests : FleetFixture
     public void The_boom_goes_over_the_wall_that_carries_the_boards(float up, float wall, float least, float most) =>
         Assert.InRange(new PumpReach([6.9f, 6.6f, 6.3f], Hose: 2.1f).Over(up, wall), least, most);
 
-    private KrMissionCondition Forms(float height, float away = 0)
+    private KrMissionCondition Forms(float height, float away = 0, float aside = 0)
     {
         KrConditionConcrete forms = new SceneObject("forms").Add<KrConditionConcrete>(forms =>
         {
             forms.offset = new(0, height, 0);
-            forms.concreteTemplate = new Template("Forms", Slab.Box(0.2f, new(0, away), width: 4, depth: 4).Build);
+            forms.concreteTemplate = new Template("Forms", Slab.Box(0.2f, new(aside, away), width: 4, depth: 4).Build);
         });
         forms.Transform.Position = machine.GetPosition();
         forms.InitCondition(new KrMissionConditionRestoreData());
@@ -176,7 +176,10 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_setDown, Told(coach, task));
     }
 
-    /// <summary>The tower crane stood ready on its pad, and the player was told to drive his mobile one to the site.</summary>
+    /// <summary>
+    /// The tower crane stood ready on its pad, and the player was told to drive his mobile one to the site. Who had skipped the step in
+    /// which it is set up was to pour from its bucket without any.
+    /// </summary>
     [Fact]
     public void Who_has_set_up_a_tower_crane_is_led_to_its_seat()
     {
@@ -206,8 +209,10 @@ public sealed partial class MachineHintTests : FleetFixture
         manager.SetActive(false);
         manager.Add<KrMissionManager>().currentMission = mission;
         Assert.Equal(KrText.Hint_craneToSite, Told(coach, task));
+        Assert.Equal(KrText.Hint_toCranePad, Told(PouringAt(ahead: 150), Forms(height: 6)));
         Assert.True(mission.craneArea.AddMachineAsCraneAreaMachine(entry));
         Assert.Equal(KrText.Crane_seat, Told(coach, task));
+        Assert.Equal(KrText.Bucket_mixer, Told(PouringAt(ahead: 150), Forms(height: 6)));
         PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 20)); // also when the mobile one would reach all
         Assert.Equal(KrText.Crane_seat, Told(SettingCoach.Setting(new(0, 26), KrText.Hint_takeUp, seller: new Vector3(1)), Wants(26)));
     }
