@@ -209,11 +209,14 @@ internal sealed class WorldMenus(KrInputManager input)
         }
     }
 
-    /// <summary>The mouse may rest on an entry already. The keys still reach any other at once.</summary>
+    /// <summary>
+    /// The mouse may rest on an entry already, or a hint ask for one: whoever then only confirms does as he is told. The keys still reach
+    /// any other at once.
+    /// </summary>
     private void MarkFirst(KrUIContextMenu menu)
     {
         marksFirst = false;
-        if (menu.Chosen is { } chosen) menu.SetButtonSelected(chosen);
+        if ((menu.Chosen ?? menu.Wanted) is { } chosen) menu.SetButtonSelected(chosen);
         for (int place = 0; place < MenuPlaces && !menu.AnySelected(); place++)
             if (menu.HasEntry(PlaceOf(place))) menu.SetButtonSelected(PlaceOf(place));
     }

@@ -166,6 +166,10 @@ public partial class KrUIContextMenu : KrBehaviour
     public ContextMenuParam? Chosen => Array.Find(contextMenuButtons, static button => button.IsChosen) is var chosen && chosen
         ? chosen.ButtonIndex : null;
 
+    /// <summary>The entry that a lesson or hint asks for.</summary>
+    public ContextMenuParam? Wanted => Array.Find(contextMenuButtons, static button => button.IsWanted) is var wanted && wanted
+        ? wanted.ButtonIndex : null;
+
     public bool AnySelected() => Array.Exists(contextMenuButtons, static button => button.IsSelectedViaController);
 
     /// <summary>Does what the chosen button offers.</summary>

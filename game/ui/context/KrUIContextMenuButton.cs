@@ -21,6 +21,9 @@ public sealed class KrUIContextMenuButton : KrBehaviour
     /// <summary>Something is offered here, even if it can't be done now.</summary>
     public bool HasEntry { get; private set; }
 
+    /// <summary>A lesson or hint asks for it.</summary>
+    public bool IsWanted { get; private set; }
+
     public static KrUIContextMenuButton Build(Kit kit, Area ring, KrUIContextMenu menu, int index)
     {
         RingSlice slice = kit.Place($"Item {index}", ring).Add<RingSlice>(s =>
@@ -71,7 +74,8 @@ public sealed class KrUIContextMenuButton : KrBehaviour
             ? contextMenu.CheckContextMenuItemState(item)
             : KrUIContextMenu.ContextMenuState.Disabled;
         SetEnabled(state != KrUIContextMenu.ContextMenuState.Disabled, visible: true);
-        if (state == KrUIContextMenu.ContextMenuState.Highlighted)
+        IsWanted = state == KrUIContextMenu.ContextMenuState.Highlighted;
+        if (IsWanted)
         {
             buttonContextAction.onClick += () => contextMenu.ExecuteContextMenuItem(item);
             SetHighlighted();
@@ -88,6 +92,7 @@ public sealed class KrUIContextMenuButton : KrBehaviour
         slice.IsFaint = !enabled;
         slice.IsChosen = false;
         HasEntry = visible;
+        IsWanted = false;
         if (!visible) slice.Icon = null;
     }
 
