@@ -1,4 +1,6 @@
+using Kr.Content.World;
 using Kr.Localization;
+using Kr.Mission;
 
 namespace Kr.Content.Missions;
 
@@ -32,22 +34,45 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
     /// <summary>
     /// What brings the chute over a place. It swings round its hinge at the truck's rear, so that the truck has to stand right both ways.
     /// </summary>
-    /// <returns>Null where the truck has to back up or turn first.</returns>
-    public KrText? FindMove(Bounds goal)
+    /// <param name="isBucket">So high that only a folded chute ends over it, and that ends right behind the truck.</param>
+    /// <returns>Null where the truck has to back up.</returns>
+    public Word? FindMove(Bounds goal, bool isBucket)
     {
         const float HalfWidth = 1.3f;
         KrMovementComponent? hinge = Swing;
         if (!hinge || machine.hasConnectedHookCargo) return null;
-        Transform truck = machine.MainTransform!;
-        Vector3 way = truck.ToLocalPoint(goal.Center) - truck.ToLocalPoint(hinge.Transform.Position);
-        float reach = KrUtil.Distance2d(outlet.Transform.Position, hinge.Transform.Position);
-        float room = MathF.Min(goal.Size.X, goal.Size.Z) / 2;
+        bool isFolded = outlet.Extension is { State: 0 };
+        if (isBucket && !isFolded) return KrText.Bucket_chuteIn;
+        Vector3 way = FromHinge(hinge, goal.Center), end = FromHinge(hinge, outlet.Transform.Position);
+        float reach = end.OnMap().Length(), room = MathF.Min(goal.Size.X, goal.Size.Z) / 2;
         float behind = -way.Z, aside = MathF.Abs(way.X);
-        if (behind < 0 && aside < HalfWidth + room) return null; // before the truck
-        if (behind > -room && MathF.Abs(way.OnMap().Length() - reach) < room) return KrText.Hint_chuteOver;
-        // Too far beside the truck, however far that drives on or back. A folded chute ends right behind it.
-        if (aside > reach + room) return outlet.Extension is { State: 0 } ? KrText.Hint_chuteOut : KrText.Hint_chuteTooFar;
+        if (behind < 0 && isBucket) return KrText.Bucket_turnRound;
+        if (behind < 0 && aside < HalfWidth + room) return null;
+        if (behind > -room && MathF.Abs(way.OnMap().Length() - reach) < room)
+            return Word.Named(KrText.Hint_chuteOver, AngleOf(way) > AngleOf(end) ? "RightRight" : "RightLeft");
+        // Too far beside the truck, however far that drives on or back.
+        if (aside > reach + room) return isFolded && !isBucket ? KrText.Hint_chuteOut : KrText.Hint_chuteTooFar;
         return behind < MathF.Sqrt(MathF.Max(0, reach * reach - aside * aside)) ? KrText.Hint_driveOn : null;
+    }
+
+    private Vector3 FromHinge(KrMovementComponent hinge, Vector3 place) =>
+        machine.MainTransform!.ToLocalPoint(place) - machine.MainTransform.ToLocalPoint(hinge.Transform.Position);
+
+    /// <summary>Radians from straight back to the truck's right.</summary>
+    private static float AngleOf(Vector3 fromHinge) => MathF.Atan2(fromHinge.X, -fromHinge.Z);
+
+    /// <summary>Where the truck stands to fill a bucket: its nose points to the street, and its chute straight back.</summary>
+    /// <returns>Corners in the task's own space.</returns>
+    public List<Vector3> StandBefore(KrMissionCondition task, Vector2 bucket)
+    {
+        const float OverGround = 0.08f;
+        if (Swing is not { } hinge || !hinge) return [];
+        BoxCollider box = machine.machineTrigger!;
+        float reach = FromHinge(hinge, outlet.Transform.Position).OnMap().Length();
+        float end = machine.MainTransform!.ToLocalPoint(hinge.Transform.Position).Z - reach;
+        float tail = box.Center.Z - box.Size.Z / 2 - end, half = box.Size.X / 2;
+        return [.. from corner in new[] { (-half, tail), (half, tail), (half, tail + box.Size.Z), (-half, tail + box.Size.Z) }
+            select (bucket - new Vector2(corner.Item1, corner.Item2)).At(OverGround)];
     }
 
     private KrMovementComponent? Swing =>

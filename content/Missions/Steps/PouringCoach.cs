@@ -48,14 +48,22 @@ internal sealed class PouringCoach(
     public override KrMissionHint[] Hints =>
     [
         .. Say(KrText.Hint_pumpOrBucket, KrText.Hint_mixer, KrText.Hint_longerBoom, KrText.Hint_driveOff, KrText.legWithoutGround,
-            KrText.Hint_legs, KrText.Hint_legsMove, KrText.Hint_fills, KrText.Hint_driveOn,
-            KrText.Hint_chuteTooFar),
+            KrText.Hint_legs, KrText.Hint_legsMove, KrText.Hint_fills),
         .. Take(KrText.Hint_pump, KrText.Hint_pour, KrText.Hint_fillDrum, KrText.Bucket_misses),
         .. Choose(KrText.foldBoom, KrText.Hint_foldPump),
-        .. Choose(KrText.toggleChuteExtension, KrText.Hint_chuteOut),
         .. Push(InputElement.Thumbstick_Left, KrText.Hint_hoseMisses, KrText.Hint_unfoldPump, KrText.Hint_moveHose),
-        .. Push(InputElement.Thumbstick_Right, KrText.Hint_chuteMisses, KrText.Hint_raisePump, KrText.Hint_everyCorner,
-            KrText.Hint_swingChute, KrText.Bucket_swingChute, KrText.Hint_chuteOver),
+        .. Push(InputElement.Thumbstick_Right, KrText.Hint_chuteMisses, KrText.Hint_raisePump, KrText.Hint_everyCorner),
+        .. Array.ConvertAll(
+        [
+            .. Say(KrText.Bucket_turnRound, KrText.Hint_driveOn, KrText.Hint_chuteTooFar),
+            .. Choose(KrText.toggleChuteExtension, KrText.Hint_chuteOut, KrText.Bucket_chuteIn),
+            .. Push(InputElement.Thumbstick_Right, KrText.Hint_swingChute, KrText.Bucket_swingChute, KrText.Hint_chuteOver),
+        ], hint => hint with
+        {
+            IsSpot = true,
+            Goal = task => GoalOf(task)?.Center ?? When.OnSite(task, place),
+            Stand = bucket is null ? null : task => ConcreteTruck.Find()!.StandBefore(task, place),
+        }),
         .. Array.ConvertAll(Steer(KrText.Hint_hoseOver, KrText.Bucket_hoseOver, KrText.Hint_hoseOut, KrText.Bucket_hoseOut),
             static hint => hint with { IsAim = true }),
         .. Lead(chute, KrText.Hint_concreteChute),
@@ -150,6 +158,7 @@ internal sealed class PouringCoach(
         if (isNotNear(task)) return Name(KrText.Hint_toBoards, KrText.Hint_cargoToSite);
         if (IsFilling(truck, goal)) return Name(KrText.Hint_everyCorner, KrText.Hint_fills);
         if (truck.Outlet.IsOverConcrete) return KrText.Hint_pour;
-        return (goal is { } place ? truck.FindMove(place) : null) ?? Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
+        Word? move = goal is { } opening ? truck.FindMove(opening, isBucket: bucket is not null) : null;
+        return move ?? Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class MachineHintTests
     private const string Bucket = "ConcreteBucket01";
 
     /// <summary>Only the drum counted, and that holds several buckets: he was told to go on pouring.</summary>
-    [Theory, InlineData(0.5f, KrText.Bucket_swingChute), InlineData(1, KrText.Crane_seat)]
+    [Theory, InlineData(0.5f, KrText.Bucket_turnRound), InlineData(1, KrText.Crane_seat)]
     public void Who_has_filled_the_bucket_changes_to_the_crane(float filled, KrText expected)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
@@ -25,9 +25,9 @@ public sealed partial class MachineHintTests
         Assert.Equal(expected, Told(PouringAt(ahead: 5), Forms(height: 6)));
     }
 
-    /// <summary>He was told to back up wherever he stood.</summary>
-    [Theory, InlineData(2.5f, 4, false, KrText.Hint_chuteOut), InlineData(2.5f, 4, true, KrText.Hint_driveOn),
-        InlineData(2.5f, -14, true, KrText.Bucket_swingChute), InlineData(8, -7, true, KrText.Hint_chuteTooFar)]
+    /// <summary>He was told to back up wherever he stood, and to fold the chute out, which then hung lower than the bucket's rim.</summary>
+    [Theory, InlineData(0, 12, false, KrText.Bucket_turnRound), InlineData(1, -14, false, KrText.Bucket_swingChute),
+        InlineData(8, -7, false, KrText.Hint_chuteTooFar), InlineData(1, -14, true, KrText.Bucket_chuteIn)]
     public void Who_fills_the_bucket_with_a_mixer_is_told_which_way_to_drive(float aside, float ahead, bool isOut, KrText expected)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
@@ -37,6 +37,17 @@ public sealed partial class MachineHintTests
         Seconds(1);
         PutBucket(ahead, filled: 0, aside);
         Assert.Equal(expected, Told(PouringAt(ahead), Forms(height: 6)));
+    }
+
+    [Theory, InlineData(4.5f, 4, false, KrText.Hint_chuteOut), InlineData(4.5f, 4, true, KrText.Hint_driveOn),
+        InlineData(9, -7, true, KrText.Hint_chuteTooFar), InlineData(0, -14, true, KrText.Hint_swingChute)]
+    public void Who_fills_boards_with_a_mixer_is_told_which_way_to_drive(float aside, float ahead, bool isOut, KrText expected)
+    {
+        machine = Drive(Ostrin_T66_Mixer_8x6);
+        machine.concreteGatherer!.FillState = 0.7f;
+        if (isOut) machine.concretePouringComponents[0].Extension!.ToggleExtension();
+        Seconds(1);
+        Assert.Equal(expected, Told(PouringCoach.Pouring(new(aside, ahead), Plant), Forms(0.2f, ahead, aside)));
     }
 
     /// <summary>He was told to pour while he still drove, far from the bucket: the menu had no such entry.</summary>
