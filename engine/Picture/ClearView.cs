@@ -31,8 +31,11 @@ public static class ClearView
     /// <summary>Metres beside a line of sight within which a thing hides what is there, and from which on a faded one comes back.</summary>
     private const float Beside = 1.2f, WellBeside = 2;
 
-    /// <summary>Metres before a place where a thing no longer hides it: it stands beside it.</summary>
-    private const float Before = 1.6f;
+    /// <summary>
+    /// Metres before a place at which the line of sight to it ends: what stands there, stands beside it. The room beside the line counts at
+    /// its end, too, so a faded thing stays away until it is well beside the place.
+    /// </summary>
+    private const float Before = 2.8f;
 
     private static readonly List<Faded> faded = [];
     private static int part;
@@ -144,11 +147,10 @@ public static class ClearView
             {
                 Vector3 way = place - from;
                 float length = way.Length();
-                float before = Before + beside;
-                if (length <= before) continue;
+                if (length <= Before) continue;
                 float nearest = Math.Clamp(Vector3.Dot(middle, way) / (length * length), 0, 1);
                 if ((middle - way * nearest).LengthSquared() < reach * reach
-                    && thing.Crosses(from, place - way * (before / length), beside)) return true;
+                    && thing.Crosses(from, place - way * (Before / length), beside)) return true;
             }
             return false;
         }

@@ -26,6 +26,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Metres from where the tool was last used at which the machine drives off, and at which it has left its work.</summary>
     private const float DrivenOff = 7, LeftWork = 40;
 
+    /// <summary>Share of a full blade from which on it works, however high the player holds it.</summary>
+    private const float LeastLoad = 0.05f;
+
     /// <summary>Share of its way by which a lever has to be moved to count.</summary>
     private const float LeastPush = 0.1f;
 
@@ -98,11 +101,11 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public Func<Vector3, Vector3?>? findWork;
 
     private KrMovementComponent[] tools = [];
-    private float steerLookAngle, wayBack, wayFromWork = LeftWork, shareAhead, nearer, lastHeading;
+    private float steerLookAngle, wayBack, wayFromWork = LeftWork, fromWork, aside, shareAhead, nearer, lastHeading;
     private double workBegan, lastDriven, lastPan;
     private bool looksBack, isBacking, isBeforeWork;
     private KrVehicleBase? vehicleBase;
-    private Vector3 startPos;
+    private Vector3 startPos, workplace;
 
     public KrCameraTargetVehicle()
     {
@@ -131,7 +134,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     private float Steering => vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
 
-    /// <summary>Who raises the blade to back up for the next push is still at work.</summary>
+    /// <summary>Who raises the blade to back up for the next push is still at work, and who drives on with it isn't.</summary>
     private bool IsAtWork => wayFromWork < (blade ? LeftWork : DrivenOff);
 
     /// <summary>The view stays on the blade and what lies before it, also while the machine backs up for the next push.</summary>
@@ -183,6 +186,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         LookAhead();
         wayFromWork = LeftWork;
+        aside = 0;
         lastPan = double.NegativeInfinity;
         shareAhead = looksAhead ? 1 : 0;
         base.FollowMachine();
@@ -202,8 +206,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         bool turnsToWork = (IsAtWork || isBeforeWork) && workBegan > lastPan;
         if (!IsMoving && !turnsToWork) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
-        float aside = looksBack ? 180 : IsAtWork ? asideAtWork : isBeforeWork ? BesideWork : 0;
-        float heading = ForwardYaw + aside + steerLookAngle * advancedSteerAngle * Math.Clamp(TargetSpeed / WorkingSpeed, 0, 1);
+        float curve = steerLookAngle * advancedSteerAngle * Math.Clamp(TargetSpeed / WorkingSpeed, 0, 1);
+        float heading = ForwardYaw + (looksBack ? 180 : aside) + curve;
         float share = Math.Clamp((float)(Clock.UnscaledNow - Patience - lastPan), 0, 1);
         float turn = Turn.Difference(yaw, heading) * Math.Clamp(share * reverseLerp * deltaTime * drivingLookSmoothing, 0, 1);
         return yaw + Math.Clamp(turn, -FastestSwing * deltaTime, FastestSwing * deltaTime);
@@ -228,12 +232,26 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     private void WatchTools(float deltaTime)
     {
-        wayFromWork += MathF.Abs(TargetSpeed) / 3.6f * deltaTime;
+        wayFromWork += blade ? LeaveBladesWork() : MathF.Abs(TargetSpeed) / 3.6f * deltaTime;
         LookForWork();
+        aside = KrGlide.Lerp(aside, IsAtWork ? asideAtWork : isBeforeWork ? BesideWork : 0, LiftSpeed * deltaTime);
         nearer = KrGlide.Lerp(nearer, IsAtWork ? nearerAtBlade : 0, LiftSpeed * deltaTime);
-        if (TargetSpeed > WorkingSpeed || !(blade ? blade.IsDown : Array.Exists(tools, IsUsed))) return;
+        if (TargetSpeed > WorkingSpeed || !(blade ? blade.IsDown || blade.Load > LeastLoad : Array.Exists(tools, IsUsed))) return;
         if (!IsAtWork) workBegan = Clock.UnscaledNow;
-        wayFromWork = 0;
+        wayFromWork = fromWork = 0;
+        workplace = machine.GetPosition();
+    }
+
+    /// <summary>
+    /// Metres by which the machine has come farther from where its blade was used. Those ahead count for more: nobody goes there for the
+    /// next push. What leads back to the work doesn't count.
+    /// </summary>
+    private float LeaveBladesWork()
+    {
+        float last = fromWork;
+        fromWork = Vector3.Distance(machine.GetPosition(), workplace);
+        if (MathF.Abs(TargetSpeed) < ClearlyMoving) return 0;
+        return MathF.Max(0, fromWork - last) * (TargetSpeed > 0 ? LeftWork / DrivenOff : 1);
     }
 
     private void LookForWork()

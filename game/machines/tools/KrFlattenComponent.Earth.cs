@@ -54,7 +54,7 @@ public partial class KrFlattenComponent
     /// </summary>
     private void TakeAlongRidge()
     {
-        Transform tracks = machine.MainTransform!;
+        var tracks = new LevelPlane(machine.MainTransform!);
         float left = MathF.Max(Height, 0) + RunsOver; // a blade that is held a little higher leaves as much on purpose
         for (int i = 0; i < points.Length; i++)
         {
@@ -65,7 +65,7 @@ public partial class KrFlattenComponent
                 Vector3 point = front - ahead * back;
                 KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(point);
                 if (!at.terrain || IsUndiggable(at)) continue;
-                float ridge = HeightOf(at) - MathF.Max(edge, PlaneAt(tracks, point) + left);
+                float ridge = HeightOf(at) - MathF.Max(edge, tracks.HeightAt(point) + left);
                 if (ridge > 0) differences[i] -= Change(at, -ridge, at.terrain.GetSurfaceType(at.x, at.y));
             }
         }

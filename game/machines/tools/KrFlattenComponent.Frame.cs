@@ -16,6 +16,9 @@ public partial class KrFlattenComponent
     /// <summary>Per second: how fast the machine feels a growing heap.</summary>
     private const float LoadFollows = 1.5f;
 
+    /// <summary>Seconds after which a blade that rests looks again at its heap: that may still settle.</summary>
+    private const float LooksAgain = 0.25f;
+
     /// <summary>Share of the blade's points that must stand before a wall to stop the machine.</summary>
     private const float StoppingShare = 0.3f;
 
@@ -26,6 +29,10 @@ public partial class KrFlattenComponent
     private readonly Refusals refusals = new();
 
     private Vector3 lastPosition;
+
+    /// <summary>How much earth was found before the blade, and when.</summary>
+    private float heaped;
+    private double lastLook;
 
     /// <summary>The machine has only just begun to work: a saved game may have moved the blade meanwhile.</summary>
     private bool isNew;
@@ -67,18 +74,35 @@ public partial class KrFlattenComponent
         hasSmoothed = false;
         hitUndiggable = false;
         pointsAtWall = 0;
+        if (deepest is not null) deepestPlane = new(deepest);
         if (!onlyFlatten && forward >= -Moved && (forward > Moved || moved > Moved))
         {
             Cut(way.Length());
             LeaveSides();
         }
-        Load = forward < -Moved ? 0 : float.Lerp(Load, FindLoad(), MathF.Min(1, Clock.Delta * LoadFollows));
+        bool isHeld = machine.machineController && machine.machineController.IsHeld;
+        FeelLoad(isBackingUp: forward < -Moved, isResting: isHeld && moved < Moved);
         if (MathF.Abs(forward) > Moved) Smooth();
         if (forward < -Moved || !hasCut && movementComponent && movementComponent.IsPushed) LeaveHeap();
         HoldLevel(forward);
         StandOnEdge();
         soundData.soundVelocity = hasCut || hasSmoothed ? way.Length() : 0;
         HoldBack(forward > Moved);
+    }
+
+    private void FeelLoad(bool isBackingUp, bool isResting)
+    {
+        if (isBackingUp)
+        {
+            Load = 0;
+            return;
+        }
+        if (!isResting || Clock.Now > lastLook + LooksAgain)
+        {
+            heaped = FindLoad();
+            lastLook = Clock.Now;
+        }
+        Load = float.Lerp(Load, heaped, MathF.Min(1, Clock.Delta * LoadFollows));
     }
 
     private void HoldBack(bool isPushing)

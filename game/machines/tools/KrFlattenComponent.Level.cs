@@ -46,6 +46,9 @@ public partial class KrFlattenComponent
     /// </summary>
     public Transform? deepest;
 
+    /// <summary>Where that is in this frame.</summary>
+    private LevelPlane deepestPlane;
+
     /// <summary>Metres from where the blade has left the site within which it still belongs to the same piece of work.</summary>
     private const float StillAtWork = 25;
 
@@ -88,14 +91,15 @@ public partial class KrFlattenComponent
     private float EdgeAt(int i, Vector3 point)
     {
         float edge = point.Y - PointHeight + lifted + slanted * points[i].X;
-        return deepest is null ? edge : MathF.Max(edge, PlaneAt(deepest, point));
+        return deepest is null ? edge : MathF.Max(edge, deepestPlane.HeightAt(point));
     }
 
-    /// <summary>How high the level plane of a part is there.</summary>
-    private static float PlaneAt(Transform part, Vector3 point)
+    /// <summary>The level plane of a part, looked up once for many places.</summary>
+    private readonly struct LevelPlane(Transform part)
     {
-        Vector3 up = part.Up, way = point - part.Position;
-        return part.Position.Y - (way.X * up.X + way.Z * up.Z) / up.Y;
+        private readonly Vector3 origin = part.Position, up = part.Up;
+
+        public float HeightAt(Vector3 point) => origin.Y - ((point.X - origin.X) * up.X + (point.Z - origin.Z) * up.Z) / up.Y;
     }
 
     /// <summary>The ground bears an edge that stands on it.</summary>
@@ -103,7 +107,7 @@ public partial class KrFlattenComponent
     {
         const float SinksIn = 0.05f;
         Vector3 point = Transform.ToWorldPoint(points[points.Length / 2]);
-        if (deepest is null || point.Y > PlaneAt(deepest, point) + PointHeight - SinksIn) return;
+        if (deepest is null || point.Y > deepestPlane.HeightAt(point) + PointHeight - SinksIn) return;
         if (movementComponent) movementComponent.blockNegativeInput = true;
         if (tiltComponent) tiltComponent.blockNegativeInput = true;
     }

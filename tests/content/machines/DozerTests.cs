@@ -229,6 +229,40 @@ public sealed class DozerTests : FleetFixture
         Vector3 Eye() => dozer.MainTransform!.ToLocalPoint(KrCameraManager.CurrentCamera!.Transform.Position);
     }
 
+    /// <summary>Backing up and coming again for the next push is still work. Driving on with the raised blade isn't.</summary>
+    [Fact]
+    public void The_view_goes_over_softly_behind_a_bulldozer_that_drives_away()
+    {
+        const float BesideBlade = 35, MostDegreesPerSecond = 60;
+        AddInputAndCamera();
+        KrMachine dozer = Put(new(125, 0, 115), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
+        Lower(2);
+        Tracks(1);
+        Seconds(3);
+        Tracks(0);
+        Push("Stick2Vertical", 1);
+        Seconds(2);
+        Push("Stick2Vertical", 0);
+        foreach (int way in (ReadOnlySpan<int>)[-1, 1, -1, 1])
+        {
+            Tracks(way);
+            Seconds(4);
+            Assert.Equal(BesideBlade, Beside(), 4f);
+        }
+        float last = Beside(), fastest = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            Seconds(0.1f);
+            fastest = MathF.Max(fastest, MathF.Abs(Turn.Difference(last, Beside())) / 0.1f);
+            last = Beside();
+        }
+        Assert.Equal(0, last, 4f);
+        Assert.InRange(fastest, 0, MostDegreesPerSecond);
+
+        float Beside() =>
+            Turn.Difference(dozer.MainTransform!.Euler.Y, KrCameraManager.CurrentCamera!.Transform.Euler.Y);
+    }
+
     /// <summary>Who drives up to a heap and lowers the blade only there would else stand before the ridge behind it.</summary>
     [Fact]
     public void A_blade_that_comes_down_in_a_heap_goes_on_through_it()

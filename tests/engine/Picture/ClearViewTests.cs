@@ -45,16 +45,17 @@ public sealed class ClearViewTests : EngineTest
         Assert.Equal((1, 1), (hose.Shown, pallet.Shown));
     }
 
-    /// <summary>While a truck drives along it, a post at the edge of the view must not come and go.</summary>
-    [Fact]
-    public void A_faded_thing_comes_back_once_it_is_well_aside()
+    /// <summary>While a truck drives along it or shunts beside it, a post at the edge of the view must not come and go.</summary>
+    [Theory]
+    [InlineData(1.3f, 106, -0.3f, 0, -1.2f, 0)]
+    [InlineData(0, 110.2f, 0, -0.6f, 0, -1.6f)] // it stands beside the machine, and no longer before it
+    public void A_faded_thing_comes_back_once_it_is_well_aside(float x, float z, float littleX, float littleZ, float farX, float farZ)
     {
-        MeshRenderer post = Thing(new(101.3f, 10, 106), new(0.4f, 8, 0.4f));
+        MeshRenderer post = Thing(new(100 + x, 10, z), new(0.4f, 8, 0.4f));
         Pass(1, eye, machine);
         Assert.Equal(0, post.Shown);
-        foreach (var (aside, expected) in new[] { (-0.3f, 0), (-1.2f, 1) })
+        foreach (var (moved, expected) in new[] { (new Vector3(littleX, 0, littleZ), 0), (new Vector3(farX, 0, farZ), 1) })
         {
-            Vector3 moved = aside * Vector3.UnitX;
             Pass(1, eye + moved, machine + moved);
             Assert.Equal(expected, post.Shown);
         }
