@@ -179,6 +179,9 @@ public static class Figures
     /// <summary>Holds out a bottle of milk, 0.6 m ahead and 0.8 m above the ground.</summary>
     public static void FeedingChild(Form f, int who) => Child(f, who, Postures.Feeding);
 
+    /// <summary>After a ball, or after whoever is it.</summary>
+    public static void RunningChild(Form f, int who) => Child(f, who, Next(f, Postures.Running) with { Laughs = true });
+
     public static void KneelingChild(Form f, int who) => Child(f, who, Next(f, Postures.Kneeling));
 
     public static void SittingChild(Form f, int who, double seat = Seat) => Child(f, who, Seated(f, seat), seat / ChildSize);

@@ -42,6 +42,30 @@ internal static class Gardening
                 f.Coarse ? 2 : 9, dice.Pick(FlowerWhite, FlowerGold, BlossomPale, BlossomRose, GrassBlade)));
     }
 
+    /// <summary>Daisies, buttercups and clover between the blades of a lawn, in patches, as they spread.</summary>
+    public static void Daisies(Form f, Flat from, Flat to, int seed)
+    {
+        const double Patch = 0.75, Highest = 0.25; // patches in four square metres, and metres
+        const int Flowers = 26;
+        if (f.Coarse) return;
+        Finish[] kinds = [FlowerWhite, FlowerWhite, FlowerGold, BlossomPale];
+        var dice = new Dice(seed);
+        for (int i = 0; i < Patch * (to.X - from.X) * (to.Y - from.Y) / 4; i++)
+        {
+            double x = dice.Between(from.X, to.X), z = dice.Between(from.Y, to.Y), wide = dice.Between(0.4, 1.1);
+            Finish kind = dice.Pick(kinds);
+            for (int flower = 0; flower < Flowers; flower++)
+            {
+                double turn = dice.Between(0, Math.Tau), away = wide * dice.Between(0, 1), size = dice.Between(0.022, 0.04);
+                f.At((x + away * Math.Cos(turn), dice.Between(0.14, Highest), z + away * Math.Sin(turn)), () =>
+                {
+                    f.Use(kind).Floor(-size, -size, size, size, 0);
+                    if (kind == FlowerWhite) f.Use(FlowerGold).Floor(-size * 0.35, -size * 0.35, size * 0.35, size * 0.35, 0.004);
+                }, yaw: turn * 50, pitch: 14);
+            }
+        }
+    }
+
     /// <summary>Ripe apples in the crown of a tree that is so high, and some in the grass below it.</summary>
     public static void Apples(Form f, double height, int seed = 1)
     {

@@ -30,7 +30,7 @@ internal static class StreetLife
     }
 
     /// <summary>Accordion, drum and double bass.</summary>
-    public static void Band(Form f)
+    public static void Band(Form f, bool hasHat = true)
     {
         f.At((0, 0, 0), () =>
         {
@@ -52,7 +52,7 @@ internal static class StreetLife
             f.Use(wood).Side(0.3, 0.5, 0.03, (-0.1, 0.15), (0.5, 0.15), (0.56, 0.5), (0.42, 0.78), (0.5, 1.1), (0.26, 1.32), (0.14, 1.32),
                 (-0.1, 1.1), (-0.02, 0.78), (-0.16, 0.5)).Use(FrameDark).Beam((0.2, 0.6, 0.52), (0.2, 1.95, 0.46), 0.05);
         }, yaw: 14);
-        f.Use(ShopBrown).Cone((0.7, 0, 1.5), (0.7, 0.12, 1.5), 0.1, 0.16, 12, 0); // a hat for coins
+        if (hasHat) f.Use(ShopBrown).Cone((0.7, 0, 1.5), (0.7, 0.12, 1.5), 0.1, 0.16, 12, 0); // for coins
     }
 
     /// <summary>A box on two wheels under a striped roof.</summary>

@@ -18,7 +18,7 @@ internal static class ClimbingRock
 
     public static void Build(Form f)
     {
-        f.Use(Sand.Lighter(10)).Cylinder((0, -0.1, 0), (0, 0.06, 0), 5.4, 28, 0);
+        f.Use(Sand.Lighter(10)).Top(-0.1, 0.06, 0, Contour.Arc(0, 0, 5.4, 0, 355, 72));
         f.Solid((-1.9, 0, -1.9), (1.9, 1.9, 1.9)).Solid((-1, 1.9, -1), (1, 4.8, 1));
         Stone(f);
         Foot(f);
@@ -36,8 +36,16 @@ internal static class ClimbingRock
             return cos > 0.1 ? (face.Foot - face.Lean * high) / cos : double.MaxValue;
         });
         (double sin, double along) = Math.SinCos(turn * Math.PI / 180);
-        double rough = Relief.Rough((float)(sin * 3 + high * 0.8), (float)(along * 3 + high * 1.3), 3) - 0.5;
-        return Math.Max(Summit, flat + 0.12 - Ledges(high, turn) - Cracks(high, turn) + Broken(high, turn) + 0.2 * rough);
+        double rough = Relief.Rough((float)(sin * 2 + high * 0.5), (float)(along * 2 + high * 0.8), 3) - 0.5;
+        return Math.Max(Summit, flat + 0.12 - Ledges(high, turn) - Cracks(high, turn) + Broken(high, turn) + 0.45 * rough - Brow(high));
+    }
+
+    /// <summary>Metres by which the top is rounded.</summary>
+    private static double Brow(double high)
+    {
+        const double Round = 0.6;
+        double up = Math.Max(0, high - Top + Round) / Round;
+        return 0.45 * (1 - Math.Sqrt(Math.Max(0, 1 - up * up)));
     }
 
     /// <summary>How far the rock comes out where pieces have broken off: in flat faces, each of which leans its own way.</summary>
@@ -53,13 +61,13 @@ internal static class ClimbingRock
                 double away = beside * beside + over * over;
                 if (away > best) continue;
                 best = away;
-                comesOut = 0.16 * piece.Z + 0.5 * piece.W * beside - 0.4 * piece.X * over;
+                comesOut = 0.05 * piece.Z + 0.2 * piece.W * beside - 0.16 * piece.X * over;
             }
         return comesOut;
     }
 
-    /// <summary>Weather has darkened it more than the walls of the gorge.</summary>
-    private static readonly Finish grey = Limestone.Towards(Zinc, 0.45);
+    private static readonly Finish cream = Limestone.Lighter(-12), ochre = new(0x94785A, SurfaceKind.Stone),
+        streak = new(0x5E5A56, SurfaceKind.Stone);
 
     private const int Pieces = 15, Rows = 11;
 
@@ -73,24 +81,28 @@ internal static class ClimbingRock
     private static double Ledges(double high, double turn) => 0.13 * Math.Floor(Layer(high, turn)) + Joint(high, turn);
 
     /// <summary>Counts the beds from below.</summary>
-    private static double Layer(double high, double turn) =>
-        (high + 0.4 * Math.Sin(turn * Math.PI / 90 + 1) + 0.1 * Math.Sin(turn * Math.PI / 24)) / Bed;
+    private static double Layer(double high, double turn)
+    {
+        double even = (high + 0.5 * Math.Sin(turn * Math.PI / 180 + 0.6) + 0.08 * Math.Sin(turn * Math.PI / 24)) / Bed;
+        return even + 0.3 * Math.Sin(even * 2.2); // thick ones and thin ones
+    }
 
     /// <summary>How deep the softer layer between two beds is washed out.</summary>
     private static double Joint(double high, double turn)
     {
-        const double Part = 0.2, Deep = 0.34;
-        double layer = Layer(high, turn), within = layer - Math.Floor(layer);
-        return within < Part ? Deep * (1 - within / Part) : 0;
+        const double Part = 0.3, Deepest = 0.26;
+        double layer = Layer(high, turn), bed = Math.Floor(layer), within = layer - bed;
+        double deep = Deepest * (0.55 + 0.45 * Math.Sin(bed * 2.3 + turn * Math.PI / 60)); // it runs out here and there
+        return within < Part ? deep * (0.5 + 0.5 * Math.Cos(within / Part * Math.PI)) : 0;
     }
 
     /// <summary>Depth of what frost has split: long cracks that run up the rock, each in bends of its own.</summary>
     private static double Cracks(double high, double turn)
     {
-        const double Apart = 360.0 / 11, Wide = 3.6, Deep = 0.46;
+        const double Apart = 360.0 / 7, Wide = 4, Deep = 0.36;
         double bent = turn + 7 * Math.Sin(high * 1.3 + turn * Math.PI / 90) + 3 * Math.Sin(high * 3.7), number = Math.Floor(bent / Apart);
         double beside = Math.Abs(bent / Apart - number - 0.5) * Apart, wide = Wide * (0.6 + 0.4 * Math.Sin(number * 2.3 + high));
-        return beside < wide ? Deep * (1 - beside / wide) : 0;
+        return beside < wide ? Deep * (0.5 + 0.5 * Math.Cos(beside / wide * Math.PI)) : 0;
     }
 
     private static Point On(double high, double turn, double over = 0)
@@ -103,7 +115,7 @@ internal static class ClimbingRock
     /// <summary>Of many small flat faces, as stone breaks.</summary>
     private static void Stone(Form f)
     {
-        int around = f.Coarse ? 16 : 84, rows = f.Coarse ? 7 : 36;
+        int around = f.Coarse ? 16 : 110, rows = f.Coarse ? 7 : 52;
         double step = 360.0 / around, rise = Top / rows;
         for (int row = 0; row < rows; row++)
             for (int i = 0; i < around; i++)
@@ -122,31 +134,42 @@ internal static class ClimbingRock
         (double High, double Turn) Corner(int row, int i) // in no straight lines
         {
             Vector4 off = row == 0 || row == rows ? default : pieces[(row * 31 + i % around * 17) % pieces.Length];
-            return ((row + 0.6 * off.X) * rise, (i % around + 0.6 * off.Y) * step);
+            return ((row + 0.2 * off.X) * rise, (i % around + 0.2 * off.Y) * step);
+        }
+    }
+
+    private static void Chip(Form f, params (double High, double Turn)[] corners)
+    {
+        Vector3[] at = Array.ConvertAll(corners, static corner => Form.V(On(corner.High, corner.Turn)));
+        Vector3 broken = Vector3.Normalize(Vector3.Cross(at[1] - at[0], at[2] - at[0]));
+        f.Triangle(Corner(0), Corner(1), Corner(2));
+
+        int Corner(int i)
+        {
+            Vector3 normal = Worn(corners[i], broken);
+            return f.Use(Tone(corners[i].High, corners[i].Turn, normal.Y)).Add(at[i], normal);
         }
     }
 
     /// <summary>
-    /// Each bed has a tone of its own, and moss grows on ledges. Little light reaches the bottom of cracks, where water has left its dirt.
+    /// Beds of cream and ochre, down which water has drawn dark streaks; moss grows on ledges, and little light reaches cracks and joints.
     /// </summary>
-    private static void Chip(Form f, params (double High, double Turn)[] corners)
+    private static Finish Tone(double high, double turn, double upwards)
     {
-        const double Deepest = 0.36;
-        const float Ledge = 0.88f;
-        Vector3[] at = Array.ConvertAll(corners, static corner => Form.V(On(corner.High, corner.Turn)));
-        Vector3 normal = Vector3.Normalize(Vector3.Cross(at[1] - at[0], at[2] - at[0]));
-        double deep = Math.Clamp(corners.Average(static corner => Cracks(corner.High, corner.Turn)) / Deepest, 0, 1);
-        Finish bed = grey.Lighter((int)(9 * Math.Sin(Math.Floor(Layer(corners[0].High, corners[0].Turn)) * 2.7)) - 8);
-        f.Use(normal.Y > Ledge ? bed.Towards(Moss, 0.5) : bed.Towards(Charcoal, 0.75 * deep));
-        int first = f.Add(at[0], Worn(corners[0], normal)), second = f.Add(at[1], Worn(corners[1], normal));
-        f.Triangle(first, second, f.Add(at[2], Worn(corners[2], normal)));
+        const double Deepest = 0.4, Flat = 0.66;
+        double bed = 0.5 + 0.5 * Math.Sin(Layer(high, turn) * 2.4 + 0.7);
+        (double sin, double cos) = Math.SinCos(turn * Math.PI / 180);
+        double wet = Math.Clamp(Relief.Rough((float)(sin * 7 + 3), (float)(cos * 7 + high * 0.25), 3) * 3 - 1.5, 0, 1);
+        double deep = Math.Clamp((Cracks(high, turn) + 0.6 * Joint(high, turn)) / Deepest, 0, 1);
+        double moss = Math.Clamp((upwards - Flat) / (1 - Flat), 0, 1) * (high < Top - 0.2 ? 1 : 0.4);
+        return cream.Towards(ochre, bed).Towards(streak, 0.4 * wet).Towards(Charcoal, 0.34 * deep).Towards(Moss, 0.5 * moss);
     }
 
     /// <summary>Where a corner looks: rain has rounded what frost broke.</summary>
     private static Vector3 Worn((double High, double Turn) corner, Vector3 broken)
     {
-        const double Rise = 0.12, Aside = 4;
-        const float Round = 0.65f;
+        const double Rise = 0.08, Aside = 2.6;
+        const float Round = 0.9f;
         Vector3 up = Form.V(On(corner.High + Rise, corner.Turn)) - Form.V(On(corner.High - Rise, corner.Turn));
         Vector3 along = Form.V(On(corner.High, corner.Turn + Aside)) - Form.V(On(corner.High, corner.Turn - Aside));
         var round = Vector3.Normalize(Vector3.Cross(along, up));
@@ -185,7 +208,7 @@ internal static class ClimbingRock
     /// <summary>Leaning as the rock does. The climber is told how far away that is, to the right of his feet and above them.</summary>
     private static void OnWall(Form f, double high, double turn, Action<Func<double, double, double>> climber)
     {
-        const double Reach = 1.4, Body = 0.3;
+        const double Reach = 1.4, Body = 0.24;
         double low = Bulge(high + 0.2, turn), back = low - Bulge(high + Reach, turn);
         (double sin, double cos) = Math.SinCos(turn * Math.PI / 180);
         f.At(((low + Body) * sin, high, (low + Body) * cos), () => climber(Rock), yaw: turn,
@@ -199,16 +222,35 @@ internal static class ClimbingRock
     private static double Bulge(double high, double turn) =>
         (from up in new[] { -0.2, 0, 0.2 } from aside in new[] { -7.0, 0, 7 } select Away(high + up, turn + aside)).Max();
 
+    /// <summary>From a climber's belt to the top, over whatever comes out of the rock.</summary>
+    private static void Rope(Form f, double from, double turn)
+    {
+        const int Pieces = 14;
+        const double Thick = 0.025;
+        double belt = Away(from, turn) + 0.3, top = Away(Top, turn) + Thick;
+        Point last = On(from, turn, 0.3);
+        for (int i = 1; i <= Pieces; i++)
+        {
+            double share = (double)i / Pieces, high = double.Lerp(from, Top, share), rock = Away(high, turn);
+            Point next = On(high, turn, Math.Max(double.Lerp(belt, top, share) - rock, Thick));
+            f.Use(Strap).Beam(last, next, Thick);
+            last = next;
+        }
+    }
+
     private static void Climbers(Form f)
     {
         foreach (var (turn, high, who, holds) in new[] { (-5.0, 0.8, 13, OstrinYellow), (22, 2.2, 6, ShopRed.Lighter(40)),
             (150, 1.4, 17, CraneBlue) })
         {
-            f.Use(Strap).Beam(On(high + 1, turn, 0.3), On(Top, turn, 0.02), 0.025);
+            Rope(f, high + 1, turn);
             OnWall(f, high, turn, rock => Figures.Climb(f, who, holds, rock));
         }
         OnWall(f, 0.6, 50, rock => Figures.ClimbingChild(f, 4, CraneBlue.Lighter(20), rock));
         f.At((0.2, Top, 0.2), () => Figures.CheeringChild(f, 1), yaw: 10);
+        f.At(On(0.14, 62, 0.95), () => Figures.SittingChild(f, 7, 0.06), yaw: 20); // next, but one breathes first
+        f.At((-0.9, 0.06, 4.2), () => Figures.WatchingChild(f, 2), yaw: 165)
+            .At((1.7, 0.14, 3.5), () => Figures.CheeringChild(f, 5), yaw: 190);
         f.At((-2.95, 0.06, 4.3), () => Figures.Point(f, 15), yaw: 150).At((4.6, 0.06, 2.4), () => Figures.Belay(f, 19, ahead: 3.5, Top),
             yaw: 246);
         f.Use(Galvanised).Beam((0.5, Top - 0.1, 0.3), (1.4, Top + 0.06, 0.98), 0.07); // holds his rope clear of the overhang

@@ -17,6 +17,15 @@ internal static class CowBarn
 
     private static readonly double[] frames = [-12, -6, 0, 6, 12];
 
+    /// <summary>The gate in the back wall, through which the cows go to grass, from the middle to either side and up.</summary>
+    private const double Gate = 2.7, GateHigh = 3.15;
+
+    /// <summary>Where hay is kept, out of the way: above the cows on either side of the gate.</summary>
+    private const double Loft = 3.05, LoftDeep = 2.4;
+
+    /// <summary>Boards below the roof, which the lamps and the straw light up after dark.</summary>
+    private static readonly Finish lining = Larch.Lighter(20).On(Engine.SurfaceKind.Sign) with { Glow = 0.09 };
+
     /// <summary>Before there is a roof.</summary>
     public static void WetYard(Form f)
     {
@@ -67,14 +76,27 @@ internal static class CowBarn
         foreach (double x in frames)
             foreach (double z in new[] { -Deep, 0, Deep })
             {
-                if (x == 0 && z == 0) continue; // the tractor stands there
+                if (x == 0 || z == 0 && Math.Abs(x) < Half) continue; // the tractor stands there, and one drives past it
                 double top = z == 0 ? Ridge - 0.3 : Eaves;
                 f.Use(Limestone).Block((x - 0.28, -0.1, z - 0.28), (x + 0.28, 0.35, z + 0.28)).Use(Timber)
                     .SolidBlock((x - 0.14, 0.35, z - 0.14), (x + 0.14, top, z + 0.14));
+                foreach (int side in new[] { -1, 1 })
+                    if (Math.Abs(x + side) < Half) f.Beam((x, top - 1.15, z), (x + side * 1.15, top, z), 0.13);
             }
+        foreach (double z in new[] { -Deep, Deep }) // two bays wide, it has to be strong
+            f.Block((-Bay, Eaves - 0.26, z - 0.14), (Bay, Eaves, z + 0.14));
+        foreach (double x in frames[1..^1]) Truss(f, x);
         foreach (double z in new[] { -Deep, Deep }) f.Use(Timber)
             .Block((-Half - 0.2, Eaves, z - 0.14), (Half + 0.2, Eaves + 0.2, z + 0.14));
         f.Block((-Half, Ridge - 0.3, -0.14), (Half, Ridge - 0.06, 0.14));
+    }
+
+    /// <summary>It carries the ridge, so that nothing stands in the cows' way.</summary>
+    private static void Truss(Form f, double x)
+    {
+        f.Use(Timber).Block((x - 0.1, Eaves - 0.02, -Deep), (x + 0.1, Eaves + 0.24, Deep))
+            .Block((x - 0.1, Eaves + 0.2, -0.1), (x + 0.1, Ridge - 0.2, 0.1))
+            .BothSides(() => f.Beam((x, Eaves + 0.3, 0.2), (x, HeightAt(2.9), 2.9), 0.13));
     }
 
     /// <summary>Scaffolding along the front, with a deck on which the roof waits.</summary>
@@ -105,26 +127,66 @@ internal static class CowBarn
         f.Use(CladRed).BothSides(() => f.Front(-Half - 0.8, Half + 0.8, 0, (0, Ridge + 0.2), (0, Ridge + 0.26),
             (Deep + Overhang + 0.1, HeightAt(Deep + Overhang) + 0.26),
             (Deep + Overhang + 0.1, HeightAt(Deep + Overhang) + 0.2)));
-        f.Use(Larch).SolidBlock((-Half, 0.3, -Deep - 0.06), (Half, Eaves, -Deep));
-        foreach (double x in new[] { -Half, Half })
-            f.Use(Larch).SolidBlock((x - 0.04, 0.3, -Deep), (x + 0.04, 2.6, Deep)).Block((x - 0.04, 2.6, -Deep), (x + 0.04, Eaves, 0));
-        f.Use(Concrete).Block((-Half - 0.3, -0.2, -Deep - 0.3), (Half + 0.3, 0.05, Deep + 0.6));
+        f.Use(lining).BothSides(() => f.Front(-Half - 0.7, Half + 0.7, 0, (0, Ridge + 0.15),
+            (0, Ridge + 0.19), (Deep + Overhang, HeightAt(Deep + Overhang) + 0.19), (Deep + Overhang, HeightAt(Deep + Overhang) + 0.15)));
+        Walls(f);
+        f.Use(OldStone).Block((-Half - 0.3, -0.2, -Deep - 0.3), (Half + 0.3, 0.05, Deep + 0.6));
         Litter(f);
-        foreach (var (from, to) in new[] { (-Half, -3.4), (3.4, Half) }) Rails(f, from, to);
-        BackWall(f);
-        for (int i = 0; i < 7; i++)
-        {
-            double x = new[] { -10.0, -7.6, -5.2, 4.6, 7.2, 9.4, -2.6 }[i], z = i == 6 ? 3.4 : i % 3 * 1.1 + 1.6;
-            f.At((x, 0.05, z), () => Cattle.Cow(f, i + 3), yaw: i * 40 - 130);
-        }
-        foreach (var (x, y) in new[] { (-9.5, 0.0), (-8, 0), (-8.8, 0.9), (9.9, 0) })
-            f.At((x, y + 0.05, -4.6), () => Stores.Bale(f));
+        foreach (var (from, to) in new[] { (-Half, -2.6), (3.6, Half) }) Rails(f, from, to);
+        f.Shaded(0.8, () => BackWall(f));
+        f.Shaded(0.85, () => Hayloft(f));
+        // Most of them look over the rails, at whoever comes; some are on their way to grass.
+        foreach (var (x, z, yaw, who) in new[] { (-10.4, 4.0, -96.0, 3), (-8.2, 3.6, -80, 4), (-5.6, 3.9, -62, 5), (-3.9, 3.8, -78, 8),
+            (4.5, 3.9, -104, 6), (6.9, 3.7, -84, 7), (9.6, 4, -100, 9), (-2.2, -3.6, 70, 12), (1.4, -9.6, 24, 10), (-1.9, -10.6, 160, 11) })
+            f.At((x, 0.05, z), () => Cattle.Cow(f, who), yaw: yaw);
+        foreach (var (x, y) in new[] { (-9.5, 0.0), (-8, 0), (9.9, 0) }) f.At((x, y + 0.05, -4.6), () => Stores.Bale(f));
         f.At((0, Ridge - 2.1, Deep + 0.2), () => f.Use(WoodDark).Box((-1.9, 0.3, 0), (1.9, 1.15, 0.06), 0).Use(FrameWhite)
             .Words("TRACTOR STAYS", (0, 0.72, 0.08), 0.36, 3.4));
         foreach (double x in new[] { -1.1, 1.1 }) f.At((x, Ridge - 0.95, Deep + 0.22), () => Lights.OnWall(f));
         Trim(f);
         Yard(f);
         Farmhands(f);
+    }
+
+    /// <summary>Boards behind and beside the cows. In front the sides are low: the evening sun shines in.</summary>
+    private static void Walls(Form f)
+    {
+        const double Low = 1.3;
+        f.Shaded(0.8, () =>
+        {
+            foreach (int side in new[] { -1, 1 })
+                f.Use(Larch).SolidBlock((side > 0 ? Gate : -Half, 0.3, -Deep - 0.06), (side > 0 ? Half : -Gate, Eaves, -Deep))
+                    .Use(Timber).Block((side * Gate - 0.1, 0, -Deep - 0.12), (side * Gate + 0.1, GateHigh + 0.2, -Deep + 0.08));
+            f.Use(Larch).Block((-Gate, GateHigh, -Deep - 0.06), (Gate, Eaves, -Deep)).Use(Timber)
+                .Block((-Gate, GateHigh, -Deep - 0.1), (Gate, GateHigh + 0.2, -Deep + 0.06));
+            foreach (double x in new[] { -Half, Half })
+                f.Use(Larch).SolidBlock((x - 0.04, 0.3, -Deep), (x + 0.04, Low, Deep)).Block((x - 0.04, Low, -Deep), (x + 0.04, Eaves, 0));
+        });
+        foreach (int side in new[] { -1, 1 }) // the gate's leaves stand open
+            f.At((side * Gate, 0.2, -Deep - 0.16), () => f.Use(ShopGreen.On(Engine.SurfaceKind.Wood)).Box((0, 0, -0.03), (2.4, 2.8, 0.03),
+                0).Use(FrameWhite).Beam((0.1, 0.2, 0.04), (2.3, 2.6, 0.04), 0.12, 0.02), yaw: side > 0 ? 62 : 118);
+    }
+
+    /// <summary>Over the cows on either side: bales up to the roof, a ladder, and somebody who should have been home long ago.</summary>
+    private static void Hayloft(Form f)
+    {
+        const double Edge = LoftDeep - Deep;
+        foreach (int side in new[] { -1, 1 })
+        {
+            double from = side > 0 ? Gate + 0.3 : -Half + 0.1, to = side > 0 ? Half - 0.1 : -Gate - 0.3;
+            f.Use(WoodPale).Block((from, Loft - 0.06, -Deep), (to, Loft, Edge)).Use(Timber)
+                .Block((from, Loft - 0.28, Edge - 0.12), (to, Loft - 0.06, Edge + 0.04));
+            for (double x = from + 0.6; x < to - 0.4; x += 1.06)
+                for (int row = 0; row < 3; row++)
+                {
+                    int number = (int)(x * 3 + 90) + row;
+                    if (row == 2 && number % 3 == 0) continue;
+                    f.At((x + row % 2 * 0.2, Loft + row * 0.42, -Deep + 0.5 + number % 3 * 0.08), () => LittleThings.HayBale(f),
+                        yaw: number % 5 * 3 - 6);
+                }
+            f.At((side * 3.5, 0.06, Edge + 0.1), () => LittleThings.Ladder(f, Loft + 0.7));
+        }
+        f.At((5.2, 0, Edge - 0.12), () => Figures.SittingChild(f, 7, Loft));
     }
 
     /// <summary>Along the open front, on posts of their own.</summary>
@@ -138,33 +200,23 @@ internal static class CowBarn
             f.Block(((from + to) / 2 + x - 0.08, 0, Z - 0.13), ((from + to) / 2 + x + 0.08, 1.5, Z - 0.03));
     }
 
-    /// <summary>
-    /// Inside, behind the cows: windows, a rack full of hay over a trough, tools, and a board for each cow that has won a prize.
-    /// </summary>
+    /// <summary>Behind the cows: a rack full of hay over a trough, tools, and a board for each cow that has won a prize.</summary>
     private static void BackWall(Form f) => f.At((0, 0, -Deep), () =>
     {
-        foreach (double x in new[] { -9.0, -3, 3, 9 })
-        {
-            f.Use(FrameWhite).Box((x - 0.95, 2.35, 0), (x + 0.95, 3.75, 0.05), 0).Use(sky).Sheet(x - 0.85, 2.45, x + 0.85, 3.65, 0.06)
-                .Use(FrameWhite).Beam((x, 2.4, 0.07), (x, 3.7, 0.07), 0.06).Beam((x - 0.9, 3.05, 0.07), (x + 0.9, 3.05, 0.07), 0.06)
-                .Use(Larch.Lighter(-26)).Box((x - 1.05, 2.25, 0), (x + 1.05, 2.35, 0.16), 0);
-        }
         f.Use(WoodDark).Box((3.6, 0.3, 0.1), (8.4, 0.75, 0.75), 0.02).Use(Straw).Box((3.7, 0.6, 0.2), (8.3, 0.86, 0.66), 0.08)
             .Front(3.7, 8.3, 0, (0.02, 1.1), (0.14, 1.1), (0.68, 1.95), (0.3, 2.15), (0.02, 2.05)).Use(Timber)
             .Beam((3.6, 2, 0.74), (8.4, 2, 0.74), 0.08).Beam((3.6, 1.05, 0.14), (8.4, 1.05, 0.14), 0.08);
         for (double x = 3.65; x < 8.4 && !f.Coarse; x += 0.3) f.Beam((x, 1.05, 0.16), (x, 2, 0.74), 0.035);
-        foreach (var (x, name) in new[] { (-6.0, "DAISY"), (0, "DUCHESS"), (4.9, "THUNDER") })
-            f.At((x, 2.55, 0.16), () =>
+        foreach (var (x, name) in new[] { (-7.2, "DAISY"), (-4.4, "DUCHESS"), (5.4, "THUNDER") })
+            f.At((x, 2.14, 0.8), () =>
             {
                 f.Use(ShopGreen.On(Engine.SurfaceKind.Wood)).Box((-0.85, 0, 0), (0.85, 0.5, 0.05), 0.01).Use(FrameWhite)
                     .Words(name, (0, 0.25, 0.06), 0.3, 1.5);
-                f.Use(ShopRed.Lighter(40)).Cylinder((0, 0.78, 0), (0, 0.78, 0.06), 0.2, 14, 0).Use(SignGold)
-                    .Cylinder((0, 0.78, 0.05), (0, 0.78, 0.08), 0.11, 12, 0);
+                f.Use(ShopRed.Lighter(40)).Cylinder((1.06, 0.25, 0), (1.06, 0.25, 0.06), 0.18, 14, 0).Use(SignGold)
+                    .Cylinder((1.06, 0.25, 0.05), (1.06, 0.25, 0.08), 0.1, 12, 0);
             });
-        f.At((1.9, 0, 0), () => Tools(f));
+        f.At((-5.7, 0, 0), () => Tools(f));
     });
-
-    private static readonly Finish sky = new(0xA9C3D2, Engine.SurfaceKind.Plastic);
 
     /// <summary>On pegs: forks, a shovel, a broom and a coil of rope.</summary>
     private static void Tools(Form f)
@@ -213,7 +265,10 @@ internal static class CowBarn
             });
         f.Use(OstrinBlack).Beam((6, Ridge + 1.6, 0), (6, Ridge + 2.5, 0), 0.04)
             .At((6, Ridge + 2.1, 0), () => Cattle.Cow(f, 3), yaw: 30, scale: 0.42);
-        foreach (double x in new[] { -9.0, -3, 3, 9 }) f.At((x, Eaves + 0.2, 2.4), () => Lights.Hanging(f, 0.9));
+        foreach (double x in new[] { -9.0, -3, 3, 9 }) f.At((x, HeightAt(2.4), 2.4), () => Lights.Hanging(f, 2.2));
+        foreach (double x in new[] { -7.5, -4.2, 4.2, 7.5 }) f.At((x, Loft - 0.06, -Deep + 1.5), () => Lights.Hanging(f, 0.2));
+        foreach (double x in new[] { -2.4, 2.6 }) f.At((x, HeightAt(Deep + 0.7), Deep + 0.7), () => Lights.Hanging(f, 0.5));
+        f.At((0.5, Ridge, 0.2), () => Lights.Hanging(f, 3.1)); // for the tractor
         foreach (double x in new[] { -Bay, Bay }) f.At((x, Eaves - 1.2, Deep + 0.14), () => Lights.OnWall(f));
     }
 
@@ -239,15 +294,17 @@ internal static class CowBarn
         f.At((17.6, 0, 7), () => LittleThings.PicnicTable(f), yaw: 20);
         Dice dice = new(4);
         for (int i = 0; i < 7; i++)
-            f.At((dice.Between(-3.4, 2.4), 0.045, dice.Between(8, 10)), () =>
+            f.At((dice.Between(-3.4, 2.4), 0.045, dice.Between(7.4, 9.2)), () =>
                 Fowl.Hen(f, i % 3 == 0 ? ShopBrown.Lighter(24) : Linen, pecks: i % 2 == 0), yaw: i * 77);
     }
 
     private static void Farmhands(Form f)
     {
-        f.At((2.9, 0.045, 8.9), () => Calf(f), yaw: 26);
-        f.At((-1.9, 0.045, 7.4), () => Figures.Stand(f, 10), yaw: 70)
-            .At((0.3, 0.045, 9.2), () => LittleThings.Dog(f, WoodPale.Lighter(10)), yaw: 80);
+        f.At((0.1, 0.045, 7.8), () => Calf(f), yaw: -16);
+        f.At((-1.5, 0.06, 1.7), () => Figures.Work(f, 10), yaw: 125) // it will run again, he says
+            .At((-1.9, 0.045, 8.3), () => LittleThings.Dog(f, WoodPale.Lighter(10)), yaw: 100);
+        f.At((-2.8, 0.045, 7.2), () => LittleThings.HayBale(f), yaw: 14)
+            .At((-2.7, 0.045, 7.24), () => Figures.SittingChild(f, 2, 0.42), yaw: 30);
         f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195)
             .At((8.4, 0.045, 7.6), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 150)
             .At((8.6, 0.045, 8.9), () => Figures.Walk(f, 11), yaw: 170).At((-7.4, 0.045, 9.7), () => Figures.Child(f, 3), yaw: 10);
@@ -257,7 +314,7 @@ internal static class CowBarn
     private static void Calf(Form f)
     {
         Cattle.Calf(f, 6);
-        f.At((1.47, 0, 0.05), () => Figures.FeedingChild(f, 0), yaw: -90).At((-0.25, 0, -0.6), () => Figures.Child(f, 5), yaw: 10);
+        f.At((1.47, 0, 0.05), () => Figures.FeedingChild(f, 0), yaw: -90).At((-0.3, 0, -0.65), () => Figures.Child(f, 5), yaw: 40);
     }
 
     private static double HeightAt(double z) => Ridge - (Ridge - Eaves - 0.2) * z / Deep;

@@ -27,10 +27,46 @@ internal static class FishPlayground
         Gardening.Path(f, Clinker, 1.5, (0, 12.4), (0.4, 8), (-0.6, 4.6), (0, 3.2));
         Gardening.Terrace(f, beach, (0, 0, 0), 3.1, 1.25);
         Sea(f);
+        SoftHills(f);
         Gardening.Terrace(f, soft, (-6.6, 0, -6.6), 3);
         Gardening.Terrace(f, soft, (6.5, 0, -3.7), 3.3);
         Gardening.Terrace(f, soft, (6.6, 0, 3.4), 2);
     }
+
+    /// <summary>
+    /// From the sandpit to the tower and the seesaw nobody falls on anything hard: a meadow of soft ground in waves of green, with spots to
+    /// jump on and three hills to run over.
+    /// </summary>
+    private static void SoftHills(Form f)
+    {
+        const double Top = 0.05;
+        for (int ring = 0; ring < 4; ring++) f.Use(meadow[ring % 2]).Top(0, Top + ring * 0.002, 0, Wave(1 - ring * 0.23, ring));
+        Finish[] spots = [dot, scales.On(SurfaceKind.Earth), sea, foam];
+        foreach (var (i, x, z) in new[] { (0, 4.5, -0.9), (1, 4.6, -0.1), (2, 4.3, 0.7), (3, 3.9, -3.6), (0, 3, -4.2), (1, 2.1, -4.1),
+            (2, 8.6, 0.4), (3, 9.2, -0.3), (0, 8.9, 1.3), (1, 1.2, -4.5), (2, 4.4, 4.2), (3, 3.7, 4.8) })
+            f.Use(spots[i]).Cylinder((x, 0, z), (x, 0.062, z), 0.27, 18, 0);
+        foreach (var (x, z, wide) in hills)
+        {
+            Flat[] side = [.. Enumerable.Range(0, 9).Select(i => new Flat(wide * 0.42 * i / 8, wide * Math.Cos(i * Math.PI / 16)))];
+            f.Use(meadow[2]).Lathe((x, 0.03, z), (x, 1, z), f.Coarse ? 12 : 30, side);
+            f.Use(dot).Lathe((x, 0.034 + wide * 0.315, z), (x, 2, z), f.Coarse ? 8 : 20, (0, wide * 0.38),
+                (wide * 0.0525, wide * 0.2), (wide * 0.105, 0));
+        }
+
+        static Flat[] Wave(double size, int ring) => [.. Enumerable.Range(0, 72).Select(i =>
+        {
+            double turn = i * Math.Tau / 72, wave = size + 0.06 * Math.Sin(5 * turn + ring) + 0.04 * Math.Sin(3 * turn + 2 * ring);
+            return new Flat(5 + 5.6 * wave * Math.Cos(turn), -0.6 + 5.6 * wave * Math.Sin(turn));
+        })];
+    }
+
+    private static readonly Finish[] meadow =
+        [new(0x627549, SurfaceKind.Earth), new(0x728558, SurfaceKind.Earth), new(0x567050, SurfaceKind.Earth)];
+
+    private static readonly Finish dot = new(0xD2A23C, SurfaceKind.Earth);
+
+    /// <summary>Where soft hills rise, and how wide they are from the middle.</summary>
+    private static readonly (double X, double Z, double Wide)[] hills = [(6.3, 0.2, 0.8), (8.9, -0.7, 0.6), (3.4, 3.9, 0.7)];
 
     /// <summary>Soft ground in the colours of a bay, in which the fish swims.</summary>
     private static void Sea(Form f)
@@ -186,9 +222,15 @@ internal static class FishPlayground
 
     private static void Children(Form f)
     {
+        Gardening.Daisies(f, (-10.4, -10), (1.6, -3.2), 6);
+        Gardening.Daisies(f, (-10.4, -3.2), (-3.9, 10), 9);
+        Gardening.Daisies(f, (1.4, 5), (11, 10), 12);
         f.At((-0.5, 0.08, 0.05), () => Figures.KneelingChild(f, 0), yaw: 80)
             .At((-0.85, 0.08, -0.5), () => Figures.KneelingChild(f, 3), yaw: 75);
-        f.At((3.3, 0.07, 1.9), () => Figures.CheeringChild(f, 5), yaw: -60);
+        f.At((6.3, 0.36, 0.2), () => Figures.CheeringChild(f, 5), yaw: -50);
+        f.At((4.5, 0.06, -1.5), () => Figures.RunningChild(f, 7), yaw: 5).At((4.6, 0.06, 0.4), () => Figures.RunningChild(f, 1), yaw: 12)
+            .At((4.9, 0.06, 1.7), () => LittleThings.Ball(f, ShopRed)).At((3.6, 0.06, 2.9), () => Figures.CheeringChild(f, 4), yaw: -160);
+        f.At((4.9, 0.06, -5.7), () => Figures.Child(f, 6), yaw: 70);
         f.At((0.7, 0.07, 1.9), () => LittleThings.PaperBoat(f), yaw: 200)
             .At((-2.2, 0.07, 1.5), () => LittleThings.PaperBoat(f), yaw: 160);
         f.At((6.4, 1.5, -4.5), () => Figures.CheeringChild(f, 2), yaw: -14);

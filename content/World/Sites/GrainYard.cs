@@ -17,12 +17,31 @@ internal static class GrainYard
         f.At((-11.8, 0.05, 11.4), () => Gardening.Border(f, 8.8, 1.2, 2)).At((5.4, 0.05, 11.4), () => Gardening.Border(f, 6.4, 1.2, 4));
         foreach (var (x, z) in new[] { (-11.2, -3.0), (11.2, 9) }) f.At((x, 0.05, z), () => Gardening.Ring(f, 0.9, 2))
             .At((x, 0.05, z), () => YardBeds.YoungTree(f));
-        foreach (double z in new[] { 1.2, 7.6 }) f.At((-11.8, 0.05, z), () => Gardening.Ring(f, 0.5, 3))
-            .At((-11.8, 0, z), () => Gardening.Tree(f, (0, 0, 0), 6.4, Plants.Habit.StreetLime)); // they hide the neighbour's hall
+        f.At((-12.1, 0.05, 10.4), () => Hops(f, 21), yaw: 90); // they hide the neighbour's hall
+        foreach (double z in new[] { 9.4, 6.2, 2.6 }) f.At((-10.9, 0.05, z), () => Lights.Flood(f, 5, 1.4), yaw: 90);
         foreach (double z in new[] { -6.4, -1, 4.2 }) f.At((11.7, 0.05, z), () => Gardening.Ring(f, 0.5, 5))
             .At((11.7, 0, z), () => Gardening.Tree(f, (0, 0, 0), 7.4, Plants.Habit.StreetLime)); // and these the sand on the quay
         f.At((7.2, 0.05, 9), () => Delivery(f));
         foreach (var (x, z) in new[] { (-3.9, 3.2), (4.6, 3.6) }) f.At((x, 0.05, z), () => Lights.Lantern(f));
+    }
+
+    /// <summary>They climb along x on wires between high posts, as thick as a hedge.</summary>
+    private static void Hops(Form f, double length)
+    {
+        const double High = 5.4, Apart = 3.5, Each = 0.8, Row = 0.85;
+        for (double x = 0; x <= length; x += Apart) f.Use(WoodDark).SolidBlock((x - 0.07, -0.3, -0.07), (x + 0.07, High + 0.3, 0.07));
+        foreach (double y in new[] { 1.4, 3.4, High }) f.Use(FrameDark).Beam((0, y, 0), (length, y, 0), 0.02);
+        for (double x = 0.3; x < length; x += f.Coarse ? 2 * Each : Each)
+            for (double y = 0; y < High - 0.4; y += f.Coarse ? 2 * Row : Row)
+            {
+                int seed = (int)(x * 11 + y * 37);
+                f.At((x + seed % 3 * 0.12, y, seed % 4 * 0.05), () =>
+                {
+                    Plants.Undergrowth.Bush(f, seed, f.Coarse ? 2.2 : 1.4, f.Coarse ? 2 : 1.4, f.Coarse ? 5 : 34,
+                        seed % 3 == 0 ? LeafOak.Lighter(14) : LeafLime.Lighter(10));
+                    if (seed % 3 == 0 && !f.Coarse) Plants.Undergrowth.Bush(f, seed + 1, 1.3, 1.2, 8, LeafLime.Lighter(46)); // its cones
+                });
+            }
     }
 
     /// <summary>Painted round the shaft, and lit at night: ears of wheat, as high as a house, before a blue sky.</summary>
@@ -120,8 +139,13 @@ internal static class GrainYard
     /// <summary>One eats here what has just come out of the oven.</summary>
     private static void Guests(Form f)
     {
-        f.At((-9.6, 0.05, 9.2), () => Table(f, 3), yaw: 6).At((-5.3, 0.05, 9.4), () => Table(f, 11), yaw: -9);
+        f.At((1.4, 0.05, 9.4), () => Table(f, 17), yaw: 12).At((-9.6, 0.05, 9.2), () => Table(f, 3), yaw: 6)
+            .At((-5.3, 0.05, 9.4), () => Table(f, 11), yaw: -9);
         f.At((-2.6, 0.05, 7.4), () => LittleThings.Bicycle(f, ShopRed), yaw: 24);
+        f.At((-3.4, 0.05, 8.7), () => Figures.Talk(f, 22), yaw: -50).At((-7.4, 0.05, 9.2), () => Figures.RunningChild(f, 6), yaw: 60);
+        Lights.Festoon(f, (-12.1, 4.6, 10.4), (-4.3, 5.4, 0.5), 0.5);
+        Lights.Festoon(f, (-12.1, 4.6, 10.4), (4.6, 3.6, 9.9), 0.7);
+        f.At((4.6, 0, 9.9), () => Lights.Post(f, 3.6));
 
         static void Table(Form f, int who)
         {
@@ -146,7 +170,7 @@ internal static class GrainYard
             for (int i = 0; i < 9; i++) f.Use(Linen).Box((i % 3 * 0.4 - 0.6, 0.15 + i / 3 * 0.22, -0.38),
                 (i % 3 * 0.4 - 0.22, 0.36 + i / 3 * 0.22, 0.38), 0.08);
         }, yaw: 12);
-        f.At((3.8, 0.05, 7.2), () => Figures.Labourer(f, 2), yaw: -70).At((0.2, 0.05, 8.2), () => Figures.Stand(f, 10), yaw: 60)
-            .At((-0.8, 0.05, 8), () => LittleThings.Dog(f, OstrinBlack), yaw: 40);
+        f.At((3.8, 0.05, 7.2), () => Figures.Labourer(f, 2), yaw: -70).At((1.8, 0.05, 7.3), () => Figures.Stand(f, 10), yaw: 60)
+            .At((-0.9, 0.05, 8.3), () => LittleThings.Dog(f, OstrinBlack), yaw: 40);
     }
 }

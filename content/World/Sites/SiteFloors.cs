@@ -52,29 +52,27 @@ internal sealed class SiteFloors
     /// <summary>On the map; more than it covers.</summary>
     public Oblong Area { get; }
 
-    public bool Cover(float x, float z)
-    {
-        if (!Area.Contains(new(x, z))) return false;
-        Vector3 here = Vector3.Transform(new(x, 0, z), toMesh) - mesh.Bounds.Min;
-        return Has(here.X, here.Z) || Has(here.X - Tuft, here.Z) || Has(here.X + Tuft, here.Z) || Has(here.X, here.Z - Tuft)
-            || Has(here.X, here.Z + Tuft);
-    }
+    public bool Cover(float x, float z) => Find(x, z) is { } here && (Has(here) || Has(here - Vector2.UnitX * Tuft)
+        || Has(here + Vector2.UnitX * Tuft) || Has(here - Vector2.UnitY * Tuft) || Has(here + Vector2.UnitY * Tuft));
 
-    private bool Has(float x, float z)
-    {
-        int column = (int)MathF.Floor(x / Square), row = (int)MathF.Floor(z / Square);
-        return column >= 0 && column < across && row >= 0 && row < deep && squares.Value[row * across + column];
-    }
+    private bool Has(Vector2 here) => SquareAt(here) is { } square && squares.Value[square];
 
     /// <summary>How high a lawn lies at a place of the map, if there is one.</summary>
-    public float? LawnAt(float x, float z)
+    public float? LawnAt(float x, float z) =>
+        Find(x, z) is { } here && SquareAt(here) is { } square && !float.IsNaN(lawns.Value[square]) ? ground + lawns.Value[square] : null;
+
+    /// <summary>Metres from the plan's corner to a place of the map, unless that is too far away.</summary>
+    private Vector2? Find(float x, float z)
     {
         if (!Area.Contains(new(x, z))) return null;
         Vector3 here = Vector3.Transform(new(x, 0, z), toMesh) - mesh.Bounds.Min;
-        int column = (int)MathF.Floor(here.X / Square), row = (int)MathF.Floor(here.Z / Square);
-        if (column < 0 || column >= across || row < 0 || row >= deep) return null;
-        float height = lawns.Value[row * across + column];
-        return float.IsNaN(height) ? null : ground + height;
+        return new(here.X, here.Z);
+    }
+
+    private int? SquareAt(Vector2 here)
+    {
+        int column = (int)MathF.Floor(here.X / Square), row = (int)MathF.Floor(here.Y / Square);
+        return column >= 0 && column < across && row >= 0 && row < deep ? row * across + column : null;
     }
 
     private float[] DrawLawns()
@@ -97,14 +95,16 @@ internal sealed class SiteFloors
     {
         bool[] drawn = new bool[across * deep];
         float[] lawn = lawns.Value;
-        bool hasLawn = Array.Exists(lawn, static height => !float.IsNaN(height));
+        float[] heights = Array.FindAll(lawn, static height => !float.IsNaN(height));
+        float lowest = heights.Length > 0 ? heights.Min() - Sunk : float.MaxValue, highest = heights.Length > 0 ? heights.Max() + Blade : 0;
         for (int i = 0; i < mesh.Indices.Length; i += 3)
         {
             int first = mesh.Indices[i];
             if (mesh.Normals[first].Y < Level || mesh.Surfaces[first].Kind is SurfaceKind.Leaf or SurfaceKind.Lawn) continue;
             Vector3 a = mesh.Vertices[first], b = mesh.Vertices[mesh.Indices[i + 1]], c = mesh.Vertices[mesh.Indices[i + 2]];
-            bool isOnGround = MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) < Blade && MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) > 0;
-            if (!isOnGround && !hasLawn) continue; // most of a house
+            float low = MathF.Min(a.Y, MathF.Min(b.Y, c.Y)), high = MathF.Max(a.Y, MathF.Max(b.Y, c.Y));
+            bool isOnGround = low < Blade && high > 0, isOnLawn = low < highest && high > lowest;
+            if (!isOnGround && !isOnLawn) continue; // most of a house
             foreach (int square in Below(a, b, c))
                 drawn[square] |= float.IsNaN(lawn[square]) ? isOnGround : HeightIn(square, a, b, c) - lawn[square] is > -Sunk and < Blade;
         }

@@ -99,7 +99,8 @@ internal static class TowerSquare
         foreach (var (front, high) in new[] { (Front + 0.65, 0.9), (Front + 1.3, 0.45) })
             f.Use(Larch.Lighter(high > 0.5 ? 10 : 20)).SolidBlock((Left, 0, Front), (Right, high, front))
                 .Use(Bulb).Block((Left, high - 0.1, front), (Right, high - 0.07, front + 0.01));
-        foreach (var (x, high, who) in new[] { (-3.6, 0.45, 3), (-2.8, 0.45, 8), (-0.4, 0.9, 10), (1.9, 0.45, 13), (3.3, 0.9, 6) })
+        foreach (var (x, high, who) in new[] { (-3.6, 0.45, 3), (-2.8, 0.45, 8), (-1.6, 0.9, 21), (-0.4, 0.9, 10),
+            (0.7, 0.45, 16), (1.9, 0.45, 13), (3.3, 0.9, 6) })
             f.At((x, 0, high > 0.5 ? Front + 0.3 : Front + 0.95), () => Figures.Sit(f, who, high));
         f.At((0, High, 0), () => f.Around([(Left, Front), (Right, Front), (Right, Back), (Left, Back)], (length, side) =>
         {
@@ -130,25 +131,47 @@ internal static class TowerSquare
         }
     });
 
+    private static readonly Finish rug = new(0x8E3B32, SurfaceKind.Cloth);
+
+    /// <summary>The band has a stage of its own, and half the office dances before it.</summary>
+    private static void Party(Form f)
+    {
+        const double Stage = 0.28;
+        f.Use(Larch.Lighter(-24)).Box((-10, 0, -1.5), (-5, Stage, 1.5), 0.01).Use(Bulb).Block((-9.9, Stage - 0.1, 1.5),
+            (-5.1, Stage - 0.07, 1.515));
+        f.At((-7.6, Stage, 0.1), () => StreetLife.Band(f, hasHat: false), yaw: 4);
+        foreach (var (x, z, yaw, who) in new[] { (-8.7, 3.1, 70.0, 9), (-6.5, 3.4, -35, 14), (-7.7, 5, 15, 20), (-5.2, 4.9, 110, 24) })
+            f.At((x, 0, z), () => Figures.Dance(f, who, who + 3), yaw: yaw);
+        foreach (var (x, z, yaw, who) in new[] { (-9.8, 4.4, 140.0, 17), (-9.9, 5.8, 150, 2), (-5.1, 2.2, -120, 12) })
+            f.At((x, 0, z), () => Figures.Cheer(f, who), yaw: yaw);
+        f.At((-9, 0, 6.3), () => Figures.CheeringChild(f, 0), yaw: 165);
+    }
+
     /// <summary>Lunch over the roofs. The deck hides the machines; the house of the lifts stands in its middle.</summary>
     private static void Terrace(Form f)
     {
         const double Deck = 1.42, High = 4.2;
-        f.Use(Larch).Block((-11, 0, -9.1), (11, Deck, 9.1)).Use(Moss).Block((-10.4, Deck, 4.2), (10.4, Deck + 0.06, 8.6))
-            .Block((4.6, Deck, -8.6), (10.4, Deck + 0.06, 2.8));
+        f.Use(Larch).Block((-11, 0, -9.1), (11, Deck, 9.1)).Use(Lawn).Block((4.6, Deck, -8.6), (10.4, Deck + 0.06, 2.8));
         f.At((0, Deck - 0.45, 0), () => Edge(f));
         f.At((0, Deck, 0), () =>
         {
             CrownHill(f);
             f.At((-10, 0.05, 7.9), () => Gardening.Border(f, 20, 1.1, 5))
                 .At((9.8, 0.05, 3), () => Gardening.Border(f, 11, 1.1, 8), yaw: 90);
-            foreach (var (x, z, who) in new[] { (-8.0, 5.6, 4), (-4.6, 6.4, 7), (-1.2, 5.6, 13), (2.2, 6.4, 10), (5.6, 5.6, 5) })
-                f.At((x, 0.06, z), () => Gatherings.Cafe(f, who, 1, ShopRed)); // no sunshade hides the crown
+            foreach (var (x, z, who) in new[] { (-3.2, 6.5, 7), (-0.6, 5.6, 13), (2.4, 6.4, 10), (5.6, 5.6, 5) })
+            {
+                f.Use(rug).Cylinder((x, 0, z), (x, 0.02, z), 1.35, 28, 0).Use(Linen).Lathe((x, 0, z), (x, 1, z), 28, (0, 1.2),
+                    (0.024, 1.2), (0.024, 1.12), (0, 1.12));
+                f.At((x, 0.02, z), () => Gatherings.Cafe(f, who, 1, ShopRed)); // no sunshade hides the crown
+            }
             f.At((7, 0.06, -6), () => Gatherings.Cafe(f, 6, 1, Mustard));
-            f.At((-7.9, 0, 0.2), () => StreetLife.Band(f), yaw: 8);
+            Party(f);
             foreach (double z in new[] { -4.6, -1.6, 2.6 }) f.At((-10.3, 0, z), () => Furniture.Planter(f, (int)z + 9), yaw: 90);
             foreach (var (x, z) in new[] { (9.0, 6.2), (-9.8, -7.6), (9, -7.4) }) Gardening.Tree(f, (x, 0, z), 3.6, Plants.Habit.Fruit);
             f.Use(FrameSilver).Around(Form.Oblong(22, 18.2), (length, _) => Industry.Railing(f, length));
+            Lights.Festoon(f, (-10.4, High, 4.6), (-4.95, High, -2.4), 0.4);
+            Lights.Festoon(f, (-10.4, High, -2.4), (-4.95, High, -2.4), 0.3);
+            foreach (double x in new[] { -10.4, -4.95 }) f.At((x, 0, -2.4), () => Lights.Post(f, High));
             foreach (double z in new[] { 4.6, 8.4 })
             {
                 foreach (double x in new[] { -10.4, 0, 10.4 }) f.At((x, 0, z), () => Lights.Post(f, High));

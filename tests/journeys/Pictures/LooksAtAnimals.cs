@@ -38,18 +38,4 @@ public sealed class LooksAtAnimals : ModelJourney
             row.Destroy();
         }
     }
-
-    private static SceneObject Place(Mesh mesh)
-    {
-        var row = new SceneObject(mesh.Name);
-        row.Transform.Position = new(0, 0.01f, 0);
-        row.Add<MeshRenderer>(renderer =>
-        {
-            renderer.Mesh = mesh;
-            renderer.Material = Models.Material;
-            renderer.Shadows = ShadowCasting.On;
-            renderer.ReceivesShadows = true;
-        });
-        return row;
-    }
 }

@@ -78,19 +78,5 @@ public sealed class LooksAtPeople : ModelJourney
             Show(row.Name + " near", new(-1.6f, 1.45f, -2.9f), new(-1.9f, 1.05f, 0), 40);
             foreach (SceneObject people in placed) people.Destroy();
         }
-
-        static SceneObject Place(Mesh mesh)
-        {
-            var row = new SceneObject(mesh.Name);
-            row.Transform.Position = new(0, 0.01f, 0);
-            row.Add<MeshRenderer>(renderer =>
-            {
-                renderer.Mesh = mesh;
-                renderer.Material = Models.Material;
-                renderer.Shadows = ShadowCasting.On;
-                renderer.ReceivesShadows = true;
-            });
-            return row;
-        }
     }
 }

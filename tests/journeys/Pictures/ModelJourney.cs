@@ -27,6 +27,21 @@ public abstract class ModelJourney : Journey
         camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
     }
 
+    /// <summary>Puts a model onto the ground.</summary>
+    protected static SceneObject Place(Mesh mesh)
+    {
+        var model = new SceneObject(mesh.Name);
+        model.Transform.Position = new(0, 0.01f, 0);
+        model.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = mesh;
+            renderer.Material = Models.Material;
+            renderer.Shadows = ShadowCasting.On;
+            renderer.ReceivesShadows = true;
+        });
+        return model;
+    }
+
     protected void Show(string picture, Vector3 eye, Vector3 target, float view)
     {
         AwaitModels();
