@@ -14,6 +14,12 @@ internal static class GroundCoach
     /// <summary>So many times more of the marked ground lies before the blade than behind it when the next push is worth while.</summary>
     private const float MOSTLY_AHEAD = 2;
 
+    /// <summary>Metres by which all of the marked ground lies to one side of the machine's way.</summary>
+    private const float BESIDE = 1.5f;
+
+    /// <summary>Km/h at which a machine has got away from what held it.</summary>
+    private const float GOT_AWAY = 2;
+
     /// <summary>The shares of the work up to which a sign stands over it, and from which on a machine may stand on what is left.</summary>
     private const float BEGUN = 0.1f, SCATTERED = 0.6f;
 
@@ -30,9 +36,13 @@ internal static class GroundCoach
     /// <summary>For who already sits in a machine with a blade.</summary>
     public static KrMissionHint[] WithBlade(Vector2 place, KrText push = KrText.Hint_push) =>
     [
-        new(KrText.Hint_nextPush, static _ => IsHeldByThing),
+        new(KrText.Hint_nextPush, When.From(static _ => IsHeldByThing, static _ => HasGotAway)),
         new(KrText.Hint_nextPush, When.From(HasPushedThrough, StandsBeforeMarks)),
         Arrive(place),
+        new(KrText.Hint_turnToMarks, When.From(static task => MathF.Abs(FindAside(task)) > BESIDE, static task => FindAside(task) == 0))
+        {
+            Detail = static task => Coaches.Key(FindAside(task) > 0 ? "LeftRight" : "LeftLeft"),
+        },
         new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
         new(KrText.Hint_lowerBlade, static _ => When.PlayersPart<KrFlattenComponent>()!.IsRaised)
         {
@@ -86,25 +96,34 @@ internal static class GroundCoach
         FindMarksAhead(task) is var (_, farthest) && farthest is < 0 and > -ARRIVED;
 
     /// <summary>Pushing on would move nothing.</summary>
-    private static bool IsHeldByThing => KrMachineManager.CurrentMachine is var machine && machine
+    private static bool IsHeldByThing => KrMachineManager.CurrentMachine is var machine && machine && !machine.IsInReverse
         && machine.machineController is var tracks && tracks && tracks.IsStuck && tracks.IsBarred;
+
+    private static bool HasGotAway => KrMachineManager.CurrentMachine is var machine && machine && machine.AbsCurrentSpeed > GOT_AWAY;
 
     private static bool StandsBeforeMarks(KrMissionCondition task) => FindMarksAhead(task) is not var (nearest, farthest)
         || farthest > -nearest * MOSTLY_AHEAD || farthest < -ARRIVED;
 
     /// <summary>Metres from the blade to the nearest and to the farthest corner of the marked ground, negative behind it.</summary>
-    private static (float Nearest, float Farthest)? FindMarksAhead(KrMissionCondition task)
+    private static (float Nearest, float Farthest)? FindMarksAhead(KrMissionCondition task) =>
+        FindMarks(task, static machine => machine.Forward);
+
+    /// <summary>Metres from the machine's way to the marked ground beside it, negative to the left, and 0 if it leads there.</summary>
+    private static float FindAside(KrMissionCondition task) =>
+        FindMarks(task, static machine => machine.Right) is var (left, right) ? MathF.Max(left, 0) + MathF.Min(right, 0) : 0;
+
+    private static (float Least, float Most)? FindMarks(KrMissionCondition task, Func<Transform, Vector3> along)
     {
         if (task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return null;
         if (When.PlayersPart<KrFlattenComponent>() is not { } blade || !blade) return null;
-        Vector3 ahead = blade.machine.MainTransform!.Forward;
-        float nearest = float.MaxValue, farthest = float.MinValue;
+        Vector3 axis = along(blade.machine.MainTransform!);
+        float least = float.MaxValue, most = float.MinValue;
         foreach (Vector3 mark in marks)
         {
-            float way = Vector3.Dot(task.Transform.ToWorldPoint(mark) - blade.Transform.Position, ahead);
-            nearest = MathF.Min(nearest, way);
-            farthest = MathF.Max(farthest, way);
+            float way = Vector3.Dot(task.Transform.ToWorldPoint(mark) - blade.Transform.Position, axis);
+            least = MathF.Min(least, way);
+            most = MathF.Max(most, way);
         }
-        return (nearest, farthest);
+        return (least, most);
     }
 }
