@@ -99,8 +99,6 @@ public sealed class Treasures : CargoFamily
         f.Use(CarBlack).Beam((-0.2, g.Height, 0.7 * width), (-0.2, g.Height + 0.82, -0.02), 0.03);
     }
 
-    private static readonly Finish gold = new(0xC9962E, SurfaceKind.Chrome);
-
     /// <summary>As a king wears it, on a frame of steel: a band with jewels, and eight points with a lamp on each.</summary>
     private static void SteelCrown(Form f, Good g)
     {
@@ -108,7 +106,7 @@ public sealed class Treasures : CargoFamily
         const double Low = 0.2, Band = 1.15, Lamp = 0.13, Thick = 0.07, Flare = 0.18;
         double radius = g.Length / 2 - Flare - Lamp, tip = g.Height - 2 * Lamp, half = Math.Tan(Math.PI / Points) * radius;
         f.Use(FrameSilver).Around(Form.Oblong(g.Length - 0.2, g.Width - 0.2), (length, _) => f.Beam((0, 0.1, 0), (length, 0.1, 0), 0.2));
-        f.Use(gold).Lathe((0, Low, 0), (0, g.Height, 0), f.Coarse ? 12 : 40, (0, radius - Thick), (0, radius + Thick),
+        f.Use(Brass).Lathe((0, Low, 0), (0, g.Height, 0), f.Coarse ? 12 : 40, (0, radius - Thick), (0, radius + Thick),
             (0.14, radius + Thick), (0.16, radius), (Band - Low, radius), (Band - Low + 0.02, radius + Thick),
             (Band - Low + 0.14, radius + Thick), (Band - Low + 0.14, radius - Thick), (0, radius - Thick));
         for (int i = 0; i < Points; i++)
@@ -116,7 +114,7 @@ public sealed class Treasures : CargoFamily
             {
                 Point left = (-half, Band, radius - 0.02), right = (half, Band, radius - 0.02), ridge = (0, Band, radius + Thick),
                     top = (0, tip, radius + Flare);
-                f.Use(gold).Pane(left, ridge, top, top).Pane(ridge, right, top, top).Pane(right, left, top, top).Use(SignGold)
+                f.Use(Brass).Pane(left, ridge, top, top).Pane(ridge, right, top, top).Pane(right, left, top, top).Use(SignGold)
                     .Beam(left, top, 0.06).Beam(right, top, 0.06).Use(Paints.Bulb)
                     .Lathe((0, tip, radius + Flare), (0, g.Height, radius + Flare), f.Coarse ? 6 : 12, (0, 0.02), (0.04, 0.09),
                         (Lamp, Lamp), (0.22, 0.09), (2 * Lamp, 0))

@@ -6,6 +6,8 @@ public sealed partial class Form
     /// <summary>What all water becomes that is full of air.</summary>
     private static readonly Color32 foam = new(222, 229, 230, 255);
 
+    private const double Gravity = 9.81;
+
     /// <summary>Builds water that is more or less white with air, from 0 to 1.</summary>
     public Form Foaming(double white, Action build)
     {
@@ -69,8 +71,8 @@ public sealed partial class Form
     /// <param name="speed">Metres in a second, to each side and up.</param>
     public Form Jet(Point mouth, Point speed, double level, double radius, int threads)
     {
-        const double Gravity = 9.81, Scatter = 0.07, Spray = 0.25;
-        double time = (speed.Y + Math.Sqrt(speed.Y * speed.Y + 2 * Gravity * (mouth.Y - level))) / Gravity;
+        const double Scatter = 0.07, Spray = 0.25;
+        double time = FallTime(speed.Y, mouth.Y - level);
         Point end = (mouth.X + speed.X * time, level, mouth.Z + speed.Z * time);
         double wide = radius * 1.6 + 0.1;
         Foam((end.X, level + 0.006, end.Z), wide * 2.6, wide * 2.4, 0.7).Foam((end.X, level + 0.012, end.Z), wide * 1.4, wide * 1.3);
@@ -100,15 +102,14 @@ public sealed partial class Form
     /// <param name="broken">Which share of it is gaps between drops in the end.</param>
     private void Thread(Vector3 from, Vector3 speed, double level, double radius, double broken)
     {
-        const float Gravity = 9.81f;
         const int Steps = 9, Sides = 4;
-        float time = (speed.Y + MathF.Sqrt(MathF.Max(0, speed.Y * speed.Y + 2 * Gravity * (from.Y - (float)level)))) / Gravity;
+        float time = (float)FallTime(speed.Y, from.Y - level);
         int steps = Coarse ? 4 : Steps, first = Vertices.Count;
         byte phase = (byte)(first * 37);
         Pipe([.. Enumerable.Range(0, steps + 1).Select(i =>
         {
             float t = time * i / steps;
-            return from + speed * t - Vector3.UnitY * (Gravity * t * t / 2);
+            return from + speed * t - Vector3.UnitY * (float)(Gravity * t * t / 2);
         })], share => (float)radius * (0.8f + 0.5f * share), Coarse ? 3 : Sides);
         int around = (Coarse ? 3 : Sides) + 1, body = (steps + 1) * around;
         for (int i = first; i < Vertices.Count; i++)
@@ -120,6 +121,10 @@ public sealed partial class Form
             surface.Glow = Math.Max((byte)1, Byte((float)along));
         }
     }
+
+    /// <summary>Seconds until something is so many metres lower that leaves with a speed upwards.</summary>
+    private static double FallTime(double speed, double metres) =>
+        (speed + Math.Sqrt(Math.Max(0, speed * speed + 2 * Gravity * metres))) / Gravity;
 
     private void Aerate(int vertex, double white)
     {

@@ -48,7 +48,7 @@ internal sealed class BiggerHill : MissionPlan
     {
         f.Use(Lawn).Block((-24.8, -0.3, -24.8), (24.8, 0.03, 24.8));
         Hill(f);
-        foreach (var (x, z) in new[] { (-5.0, -9.0), (5, -9), (-5, -14), (5, -14) }) Grounds.Tree(f, (x, BIG - 0.1, z), 6);
+        foreach (double x in new[] { -5, 5 }) Grounds.Tree(f, (x, BIG - 0.1, -14), 6); // as the player has planted them
         Patch hill = Ridge(land, BIG);
         HillPark.Build(f, (x, z) => hill.HeightAt(new((float)x, (float)-z)));
         foreach (double x in new[] { -21, 21 })

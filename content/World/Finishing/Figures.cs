@@ -192,17 +192,31 @@ public static class Figures
     /// <summary>In the saddle, 0.62 m high, with both hands on the bar.</summary>
     public static void RidingChild(Form f, int who) => Child(f, who, Postures.Riding, 0.62 / ChildSize);
 
-    private static void Child(Form f, int who, Posture posture, double? seat = null, bool bathes = false)
+    /// <summary>On the pedals, 0.71 m high, behind the saddle and with the elbows out, as one takes a jump.</summary>
+    public static void RacingChild(Form f, int who, Finish helmet) => Child(f, who, Postures.Racing, 0.71 / ChildSize, helmet: helmet);
+
+    private static void Child(Form f, int who, Posture posture, double? seat = null, bool bathes = false, Finish? helmet = null)
     {
         int number = NoTwin(f, Young, who, Guests.Children.Length);
         Look look = Guests.Children[number] with { HeadSize = ChildsHead };
         f.At((0, 0, 0), () =>
         {
             Note(f, Young, number, seat);
-            Put(f, Children, Pedestrian.Build(Young, number, f.Coarse, Dressed(look, number, posture, seat, bathes), isPosed: true),
-                posture, seat);
+            Model model = Pedestrian.Build(Young, number, f.Coarse, Dressed(look, number, posture, seat, bathes), isPosed: true);
+            if (helmet is { } shell) BicycleHelmet(model["Head"].Form.Use(shell));
+            Put(f, Children, model, posture, seat);
         }, scale: ChildSize);
     }
+
+    /// <summary>For a child's head, with a dark slot along each side through which the wind blows.</summary>
+    private static void BicycleHelmet(Form f) => f.At((0, 0.005, 0), () =>
+    {
+        f.Loft(14, (0.235, -0.01, 0, 0), (0.235, -0.01, 0.15, 0.125), (0.25, -0.008, 0.166, 0.14), (0.3, -0.01, 0.16, 0.134),
+            (0.36, -0.016, 0.128, 0.104), (0.4, -0.022, 0.076, 0.056), (0.412, -0.022, 0, 0));
+        if (f.Coarse) return;
+        f.Use(OstrinBlack);
+        foreach (double z in new[] { -0.06, 0.06 }) f.Beam((-0.13, 0.36, z), (0.09, 0.37, z * 0.8), 0.022);
+    });
 
     private static void Put(Form f, int who, Posture posture, double? seat = null, bool bathes = false, bool hasShades = false)
     {
@@ -338,10 +352,8 @@ public static class Figures
     }
 
     /// <summary>Its mouthpiece is at the lips of the head that it belongs to.</summary>
-    private static void Horn(Form f, double size) => f.At((0.128, 0.088, 0), () => f.Use(brass)
+    private static void Horn(Form f, double size) => f.At((0.128, 0.088, 0), () => f.Use(Brass)
         .Tube(0.011, 0.03, (0, 0, 0), (0.3, 0, 0), (0.34, -0.045, 0), (0.3, -0.09, 0), (0.12, -0.09, 0), (0.08, -0.045, 0), (0.12, -0.008,
             0))
         .Cone((0.3, 0, 0), (0.46, 0, 0), 0.013, 0.03, 12, 0).Cone((0.46, 0, 0), (0.54, 0, 0), 0.03, 0.075, 12, 0), pitch: -6, scale: size);
-
-    private static readonly Finish brass = new(0xC9962E, SurfaceKind.Chrome);
 }

@@ -9,6 +9,9 @@ internal static class Gardening
     /// <summary>Metres over the ground: grass grows up to it, wheels don't feel it.</summary>
     private const double Thin = 0.05;
 
+    /// <summary>Wet gravel along a shore.</summary>
+    private static readonly Finish shingle = new(0x74694F, SurfaceKind.Earth);
+
     private static readonly Finish[] blossoms = [BlossomRose, BlossomGold, BlossomPale, FlowerWhite, BlossomRose.Lighter(20)];
 
     /// <summary>A way of so many metres across, which winds past the corners and has round ends.</summary>
@@ -212,7 +215,7 @@ internal static class Gardening
     {
         const double Level = 0.054, Bed = 0.03, Shore = 0.22, Shallow = 0.9;
         const int Corners = 40;
-        f.Use(GardenSoil).Top(-0.1, Bed, 0, Rim(Shore)).Use(PondWater).Pool(Level, Shallow, Rim(0), IsMouth);
+        f.Use(shingle).Top(-0.1, Bed, 0, Rim(Shore)).Use(PondWater).Pool(Level, Shallow, Rim(0), IsMouth);
         Flat[] rim = Rim(Shore * 0.8);
         for (int i = 0; i < Corners; i++)
         {
@@ -221,9 +224,20 @@ internal static class Gardening
             int seed = i;
             bool isInFront = at.Y > middle.Z + across * 0.3;
             if (i % 4 == 1 && !isInFront) Reeds(f, (at.X, 0, at.Y), 0.45, 6);
-            else if (i % 4 == 3) f.At((at.X, -0.06, at.Y), () => Undergrowth.Tuft(f, seed, 0.3, 9, GrassBlade), scale: 1.6);
+            else if (i % 4 == 3) f.At((at.X, -0.06, at.Y), () => Undergrowth.Tuft(f, seed, 0.3, 9, GrassBlade),
+                scale: isInFront ? 1 : 1.6);
             else f.At((at.X, 0, at.Y), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4),
                 yaw: i * 47, scale: 0.35 + i * 7 % 5 * 0.09);
+            if (!f.Coarse) Pebbles(at, rim[(i + 1) % Corners], seed);
+        }
+
+        void Pebbles(Flat from, Flat to, int seed)
+        {
+            const int Count = 5;
+            for (int i = 1; i < Count; i++)
+                f.At((double.Lerp(from.X, to.X, (double)i / Count), 0.01, double.Lerp(from.Y, to.Y, (double)i / Count)), () =>
+                    Undergrowth.Lump(f, seed + i, (seed + i) % 3 == 0 ? Limestone : Rock, sharp: true, 2), yaw: i * 67 + seed * 31,
+                    scale: 0.16 + (i * 3 + seed) % 5 * 0.03);
         }
 
         bool IsMouth(Flat at) => Math.Abs(at.X - middle.X) < mouth / 2 + 0.4 && Math.Abs(at.Y) < Math.Abs(middle.Z);

@@ -278,6 +278,12 @@ internal static class Postures
         {
             Hips = new(36), Chest = new(14), Head = new(-38), Laughs = true, IsSociable = false,
         },
+        Racing = new(new(0.43, 0.08, -0.68) { IsFree = true, Out = 4, Knee = 0.35 },
+            new(0.06, 0.08, -0.7) { IsFree = true, Out = 4, Knee = 0.35 },
+            new(0.65, -0.05, 0.26) { Elbow = (-0.3, 0.25, 1) }, new(0.65, -0.05, 0.26) { Elbow = (-0.3, 0.25, 1) })
+        {
+            Hips = new(44), Chest = new(12), Head = new(-44), Laughs = true, IsSociable = false,
+        },
         Squeezing = OnBothFeet(new(0.3, 0.22, 0.33, Hold.Upright) { Sway = 0.02 }, new(0.3, 0.24, 0.33, Hold.Upright) { Sway = -0.02 }) with
         {
             Chest = new(-3), Head = new(4, 8, 4), IsSociable = false, Laughs = true,

@@ -69,6 +69,29 @@ public static class Fowl
         });
     }
 
+    /// <summary>On the way home, its wings out and its legs behind it.</summary>
+    public static void FlyingStork(Form f)
+    {
+        Finish white = FrameWhite.On(Feathers), red = new(0xB8432A, Engine.SurfaceKind.Plastic);
+        new Hide(0.036).Add(white, 0.08, ((-0.34, 0.01, 0), 0.05), ((-0.1, 0, 0), 0.12), ((0.14, 0.02, 0), 0.11))
+            .Add(white, 0.08, ((0.2, 0.03, 0), 0.08), ((0.46, 0.05, 0), 0.042), ((0.66, 0.08, 0), 0.05)).Build(f);
+        f.Use(red).Cone((0.7, 0.08, 0), (1.02, 0.04, 0), 0.026, 0.004, 7, 0);
+        f.BothSides(() =>
+        {
+            f.Use(red).Beam((-0.3, -0.02, 0.04), (-0.95, -0.05, 0.04), 0.026);
+            Point[] front = [(0.16, 0.06, 0.06), (0.24, 0.16, 0.5), (0.12, 0.2, 1.05)],
+                middle = [(-0.06, 0.06, 0.06), (0.02, 0.17, 0.5), (0.02, 0.2, 1.05)],
+                back = [(-0.3, 0.04, 0.06), (-0.28, 0.13, 0.5), (-0.14, 0.17, 1.0)];
+            for (int i = 0; i < 2; i++)
+            {
+                Wing(white, front[i], front[i + 1], middle[i + 1], middle[i]);
+                Wing(black, middle[i], middle[i + 1], back[i + 1], back[i]);
+            }
+        });
+
+        void Wing(Finish feathers, Point a, Point b, Point c, Point d) => f.Use(feathers).Pane(a, b, c, d).Pane(d, c, b, a);
+    }
+
     public static void Hen(Form f, Finish feathers, bool pecks)
     {
         feathers = feathers.On(Feathers);

@@ -23,8 +23,9 @@ internal static class BicycleTrack
         if (!f.Coarse)
             foreach (double aside in new[] { -0.62, -0.2, 0.28, 0.66 }) Track(f, ribs, aside);
         Infield(f);
-        foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.16, 3, CraneBlue, 0.4), (1.92, 2, OstrinYellow, 1.2),
-            (2.12, 7, QuistGreen, 0), (2.4, 5, ShopRed, 0), (3.5, 6, ShopOchre, 0), (4.5, 1, QuistGreen, 0), (5.3, 4, MarnockBlue, 0) })
+        foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.2, 3, CraneBlue, 0), (1.56, 8, ShopRed, 0),
+            (2, 2, OstrinYellow, 1.8), (2.14, 7, QuistGreen, 0), (2.4, 5, ShopRed, 0), (3.5, 6, ShopOchre, 0),
+            (4.5, 1, QuistGreen, 0), (5.3, 4, MarnockBlue, 0) })
             Rider(f, turn, who, paint, air);
         f.At((19.4, 0, -7.6), () => StartHill(f));
         Start(f);
@@ -110,7 +111,7 @@ internal static class BicycleTrack
         foreach (double x in new[] { 0.6, Long - 0.6 }) f.At((x, 0, Half + 1.9), () => Lights.Flood(f, 2.6, 1.9));
     }
 
-    /// <summary>In the middle of the way, as steep as it is there, or so many metres over it.</summary>
+    /// <summary>In the middle of the way, as steep as it is there, or so many metres over it with the front wheel up.</summary>
     private static void Rider(Form f, double turn, int who, Finish paint, double air = 0)
     {
         const double Length = 0.02;
@@ -121,15 +122,38 @@ internal static class BicycleTrack
         f.At((here.X, here.Y + 0.02 + air, here.Z), () =>
         {
             f.At((0, 0, 0), () => LittleThings.Bicycle(f, paint), scale: 0.78);
-            f.At((-0.16, 0.04, 0), () => Figures.RidingChild(f, who), yaw: 90);
-        }, yaw: yaw, pitch: air > 0 ? 14 : pitch);
+            f.At((-0.26, 0, 0), () => Figures.RacingChild(f, who, helmets[who % helmets.Length]), yaw: 90);
+            Dust(f, who);
+        }, yaw: yaw, pitch: air > 0 ? 8 : pitch, roll: air > 0 ? -18 : who % 2 * 8 - 4);
+    }
+
+    private static readonly Finish[] helmets = [CraneBlue, OstrinYellow, ShopRed.Lighter(20)];
+
+    /// <summary>What the rear wheel throws up.</summary>
+    private static void Dust(Form f, int seed)
+    {
+        var dice = new Dice(seed);
+        for (int i = 0; i < (f.Coarse ? 0 : 60); i++)
+        {
+            double behind = dice.Between(0, 1), high = 0.5 * behind * (1.3 - behind) * dice.Between(0, 2);
+            double size = dice.Between(0.005, 0.017);
+            f.At((-0.5 - 1.7 * behind, 0.02 + high, dice.Between(-0.3, 0.3) * behind), () =>
+                f.Use(packed.Lighter(i % 3 * 10 - 20)).Box((-size, -size, -size), (size, size, size), 0), yaw: i * 31, pitch: i * 47);
+        }
     }
 
     private static void Infield(Form f)
     {
+        const double Step = 0.45;
         f.At((-8, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 3)).At((3.4, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 8));
         f.At((-4.4, 0, -1.6), () => Boards.OnPosts(f, ShopRed, 3.6, "FASTEST LAP", "GRANDMA 31.4"), yaw: -26);
-        f.At((-4.6, 0, 2.4), () => Gatherings.Crowd(f, 4, 6), yaw: -6);
+        f.At((-4.6, 0, 2.4), () => Gatherings.Crowd(f, 4, 8), yaw: -6);
+        f.At((-4.2, 0, 1.4), () =>
+        {
+            f.Use(Larch).SolidBlock((0, 0, -0.45), (7, Step, 0.45)).At((0, Step, 0), () => Gatherings.Crowd(f, 17, 7)); // they see more
+        }, yaw: -6);
+        foreach (double x in new[] { -1.2, 9.2 }) f.At((x, 0, -1.8), () => Lights.Post(f, 3.6));
+        LittleThings.Bunting(f, (-1.2, 3.5, -1.8), (9.2, 3.5, -1.8), 0.7);
     }
 
     /// <summary>An arch over the way, through which everybody comes who has done a lap.</summary>
@@ -155,6 +179,7 @@ internal static class BicycleTrack
             .At((First + 3.6, 0, front - 2), () => Figures.CheeringChild(f, 2), yaw: 170)
             .At((First + 6.9, 0, front - 2), () => Figures.Sit(f, 4, 0.42), yaw: 176);
         f.At((7.6, 0, front - 2.1), () => Gatherings.Crowd(f, 11, 1.8), yaw: 180);
+        f.At((4.6, 0, front - 1.5), () => Gatherings.Crowd(f, 25, 9.6), yaw: 180); // behind those who sit
         foreach (var (x, paint) in new[] { (-16.4, ShopRed), (-15.4, CraneBlue), (13.6, MarnockBlue) }) f.At((x, 0, front - 2.4), () =>
             LittleThings.Bicycle(f, paint), yaw: 78);
         f.At((15.6, 0, front - 2.2), () =>

@@ -15,7 +15,8 @@ internal static class CausewayWalk
         {
             foreach (double x in new[] { -13, side < 0 ? 23.4 : 13 }) // far from the pond
                 f.At((x, 0, side * 5.3), () => Lights.Lantern(f));
-            for (int i = 0; i < (side < 0 ? 7 : 9); i++) Gardening.Reeds(f, (i * 5 - 20 + side, 0, side * (11.6 + i % 3 * 0.3)), 0.9, 12);
+            for (int i = 0; i < (side < 0 ? 7 : 9); i++) // behind the boardwalk
+                Gardening.Reeds(f, (i * 5 - 20 + side, 0, side * (12 + i % 3 * 0.3)), 0.7, 12);
         }
         // On the other side they would hide the tower.
         foreach (double x in new[] { -22, -17.4, 22 }) Gardening.Tree(f, (x, 0, -9.4), 8, Habit.Poplar with { Breadth = 0.26f });
@@ -33,7 +34,7 @@ internal static class CausewayWalk
     private static void Boardwalk(Form f)
     {
         const double Near = -10.7, Far = -11.9, End = 11.8, Deck = 0.3;
-        f.At((5.9, 0, -9.2), () => Gardening.Pond(f, (0, 0, 0), 2.7, 4.5, 0), yaw: 90); // no reeds before the tower
+        f.At((7.8, 0, -9.2), () => Gardening.Pond(f, (0, 0, 0), 2.8, 6.4, 0), yaw: 90); // no reeds before the tower
         f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0);
         for (double x = 0.7; x < End; x += 0.3) f.Box((x, Deck - 0.06, Far), (x + 0.27, Deck, Near), 0);
         f.Use(WoodDark);
@@ -44,7 +45,8 @@ internal static class CausewayWalk
             .At((7.6, Deck, -11.1), () => Figures.KneelingChild(f, 1), yaw: 0).At((8.5, Deck, -11.4), () => Figures.Stand(f, 11), yaw: -20);
         f.Use(PondWater); // where they swim
         foreach (var (x, z) in new[] { (6.2, -9.2), (7.1, -8.7), (7.7, -9.4), (8.9, -9.7), (4.6, -8.6) })
-            f.Foam((x, Level + 0.006, z), 0.5, 0.32, 0.3).At((x, Level, z), () => Duck(f), yaw: x * 70).Use(PondWater);
+            f.Foam((x, Level + 0.006, z), 0.5, 0.32, 0.3).At((x, Level, z), () => Fowl.Duck(f, isDrake: x > 7), yaw: x * 70).Use(PondWater);
+        for (int i = 0; i < 4; i++) f.At((5.6 - i * 0.32, Level, -9 + i % 2 * 0.1), () => Fowl.Duckling(f));
         Lilies(f);
         f.At((8.6, Level - 0.22, -7.8), () => Fowl.Stork(f), yaw: 100); // it fishes, and minds nobody
     }
@@ -99,7 +101,7 @@ internal static class CausewayWalk
         f.At((-0.7, Deck + 0.12, 0.9), () => Figures.Point(f, 3), yaw: 30).At((0.8, Deck + 0.12, 1), () => Figures.Stand(f, 8), yaw: -10)
             .At((0.1, Deck + 0.12, 1.2), () => Figures.Stand(f, 12)).At((1.3, Deck + 0.12, 0.1), () => Figures.Point(f, 10), yaw: 70)
             .At((Half + 0.75, 2.34, 1.67), () => Figures.Walk(f, 6), yaw: 180).At((0, Eaves - 0.2, 0), () => Lights.Hanging(f, 0.3));
-        f.At((0, Eaves + 1.25, 0), () => Nest(f));
+        f.At((0, Eaves + 1.25, 0), () => Nest(f)).At((3, Eaves + 0.5, -4.6), () => Fowl.FlyingStork(f), yaw: 130, roll: 42);
     }
 
     /// <summary>Closed steps between two strings, with a railing on the open side. They rise from the origin towards -z.</summary>
@@ -141,12 +143,15 @@ internal static class CausewayWalk
         f.At((-3, 0.25, 4.3), () => Figures.Point(f, 6), yaw: 12).At((-2, 0.25, 4.3), () => Figures.Stand(f, 1))
             .At((2.4, 0.25, -4.3), () => Figures.Stand(f, 8), yaw: 180).At((3.3, 0.25, -4.3), () => Figures.Child(f, 2), yaw: 180);
         foreach (double x in new[] { -21, -16, 16, 21 }) Gardening.Tree(f, (x, 0, -9), 7.4, Habit.Birch);
-        f.At((-12.6, 0, 7.4), () => Gatherings.OnBench(f, 4), yaw: 100).At((11.4, 0, 7), () => Gardening.Border(f, 7, 1.1, 3))
-            .At((-21.4, 0, 7), () => Gardening.Border(f, 6, 1.1, 5));
+        f.At((-17.6, 0, 8.4), () => Gatherings.OnBench(f, 4), yaw: 100).At((19, 0, 7), () => Gardening.Border(f, 5, 1.1, 3))
+            .At((-24, 0, 7), () => Gardening.Border(f, 5, 1.1, 5));
     }
 
     /// <summary>Metres of the stream from bank to bank.</summary>
     private const double Water = 10;
+
+    /// <summary>Half the length of the water into which it widens on the side of the meadows.</summary>
+    private const double Lake = 16;
 
     /// <summary>Of still water over the meadow.</summary>
     private const double Level = 0.054;
@@ -187,7 +192,7 @@ internal static class CausewayWalk
         {
             f.Use(GardenSoil).Block((-Water / 2 - 0.3, -0.1, side * Near), (Water / 2 + 0.3, Bank, side * 8.4)).Use(PondWater)
                 .Block((-Water / 2, -0.1, side * Near), (Water / 2, Level, side * 8.4));
-            Gardening.Pond(f, (0.4, 0, side * 9.2), 6.6, 2.9, Water);
+            Gardening.Pond(f, (side > 0 ? 1.2 : 0.4, 0, side * 9.2), side > 0 ? Lake : 6.6, 2.9, Water);
         }
         var dice = new Dice(12);
         for (int i = 0; i < 24; i++)
@@ -209,12 +214,14 @@ internal static class CausewayWalk
             f.Use(WoodPale).Beam((-0.1, 0.46, 0.5), (-0.7, 0.05, 1.9), 0.045).Beam((-0.1, 0.46, -0.5), (-0.7, 0.05, -1.9), 0.045);
             f.At((-0.1, 0, 0), () => Figures.Sit(f, 2, 0.3), yaw: -90).At((-1.3, 0, 0), () => Figures.SittingChild(f, 0, 0.3), yaw: 90);
         }, yaw: -58);
-        foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8) }) f.At((x, Level, z), () => Duck(f), yaw: x * 70);
+        f.At((6.9, Level, 8), () =>
+        {
+            LittleThings.RowingBoat(f, OstrinYellow);
+            f.At((-0.1, 0, 0), () => Figures.Sit(f, 11, 0.3), yaw: 90).At((1, 0, 0), () => Figures.SittingChild(f, 4, 0.3), yaw: -90);
+        }, yaw: -118);
+        foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8), (-0.7, 10.5), (0.1, 10.9) })
+            f.At((x, Level, z), () => Fowl.Duck(f, isDrake: x is > 2.5 or > 0 and < 1), yaw: x * 70);
     }
-
-    private static void Duck(Form f) => f.Use(FrameWhite.On(SurfaceKind.Cloth))
-        .Limb(8, ((0, 0.06, -0.2), 0.05), ((0, 0.1, 0), 0.13), ((0, 0.24, 0.16), 0.05), ((0, 0.32, 0.2), 0.065)).Use(PipeOrange)
-        .Beam((0, 0.31, 0.24), (0, 0.3, 0.36), 0.05);
 
     /// <summary>Metres over the ground at which the lake leaves its pipe.</summary>
     public const double Mouth = 1.35;

@@ -97,7 +97,7 @@ internal static class CoffeeWharf
         const double Top = 1.12;
         OpenRoom(f, "COFFEE");
         f.Use(Larch).SolidBlock((-2.3, 0, -2.9), (1.7, Top - 0.07, -2.3)).Use(ShopBrown).Box((-2.4, Top - 0.07, -3), (1.8, Top, -2.2), 0.01)
-            .Use(brass).Box((-1.7, Top + 0.1, -2.9), (-0.6, Top + 0.5, -2.45), 0.07).Box((-1.6, Top, -2.85), (-0.7, Top + 0.1, -2.5), 0)
+            .Use(Brass).Box((-1.7, Top + 0.1, -2.9), (-0.6, Top + 0.5, -2.45), 0.07).Box((-1.6, Top, -2.85), (-0.7, Top + 0.1, -2.5), 0)
             .Lathe((-1.15, Top + 0.5, -2.68), (-1.15, 9, -2.68), 14, (0, 0.2), (0.1, 0.18), (0.2, 0.06), (0.26, 0));
         for (int i = 0; i < (f.Coarse ? 0 : 6); i++)
             f.Use(FrameWhite).Cone((i * 0.2 - 0.2, Top, -2.36), (i * 0.2 - 0.2, Top + 0.09, -2.36), 0.035, 0.055, 10, 0)
@@ -204,13 +204,13 @@ internal static class CoffeeWharf
     /// <summary>A drum of brass over a fire, and a pan in which the beans cool. It is rolled out when the weather is fine.</summary>
     private static void Roaster(Form f)
     {
-        f.Use(ShopRed).Box((-1.1, 0.35, -0.5), (0.9, 0.75, 0.5), 0.04).Use(brass).Cylinder((-1, 1.35, 0), (0.8, 1.35, 0), 0.68, 24, 0.05)
+        f.Use(ShopRed).Box((-1.1, 0.35, -0.5), (0.9, 0.75, 0.5), 0.04).Use(Brass).Cylinder((-1, 1.35, 0), (0.8, 1.35, 0), 0.68, 24, 0.05)
             .Cone((-0.1, 2, 0), (-0.1, 2.7, 0), 0.3, 0.62, 16, 0.02).Use(FrameDark)
             .Cylinder((0.8, 1.35, 0), (0.95, 1.35, 0), 0.55, 20, 0.03)
             .Tube(0.12, 0.4, (-0.8, 1.9, -0.2), (-0.8, 3.3, -0.2), (-0.8, 3.3, -1.2));
         foreach (double x in new[] { -1, 0.75 })
             foreach (double z in new[] { -0.42, 0.42 }) f.Use(FrameDark).Block((x - 0.05, 0, z - 0.05), (x + 0.05, 0.4, z + 0.05));
-        f.Use(brass).Cylinder((1.8, 0.55, 0), (1.8, 0.85, 0), 0.75, 24, 0.04).Use(ShopBrown.On(SurfaceKind.Earth))
+        f.Use(Brass).Cylinder((1.8, 0.55, 0), (1.8, 0.85, 0), 0.75, 24, 0.04).Use(ShopBrown.On(SurfaceKind.Earth))
             .Cylinder((1.8, 0.8, 0), (1.8, 0.87, 0), 0.68, 20, 0).Use(FrameDark).Cylinder((1.8, 0, 0), (1.8, 0.55, 0), 0.12, 10, 0);
         f.At((1.7, 0, 1.2), () => Figures.Work(f, 10), yaw: 180).At((0, 3.6, 0), () => Lights.Hanging(f, 0.1));
     }
@@ -222,8 +222,6 @@ internal static class CoffeeWharf
             .Use(SignGold)
             .Side(0, 0.03, 0, (-0.5, -0.42), (0.42, -0.42), (0.42, -0.5), (-0.5, -0.5)));
     });
-
-    private static readonly Finish brass = new(0xC9962E, SurfaceKind.Chrome);
 
     private static void Sacks(Form f)
     {

@@ -10,8 +10,6 @@ namespace Kr.Content.World.Sites;
 /// </summary>
 internal static class FairGround
 {
-    private static readonly Finish brass = new(0xC9962E, SurfaceKind.Chrome);
-
     public static void Build(Form f)
     {
         Stage(f);
@@ -78,7 +76,7 @@ internal static class FairGround
                         .Cylinder((half, Eaves - 0.2, edge - 0.02), (half, Eaves - 0.2, edge + 0.03), 0.05, 8, 0);
                 if (i % 4 == 0) f.Light((0, Eaves - 0.5, edge - 0.3));
                 if (i % 2 == 1) return;
-                f.Use(brass).Cylinder((0, 0.28, 2.4), (0, Eaves, 2.4), 0.03, 8, 0);
+                f.Use(Brass).Cylinder((0, 0.28, 2.4), (0, Eaves, 2.4), 0.03, 8, 0);
                 f.At((0, 0.95 + i % 4 * 0.12, 2.4), () => Horse(f, i));
             }, yaw: i * 360.0 / Parts);
         f.Use(SignGold).Cone((0, Top - 0.1, 0), (0, Top + 0.5, 0), 0.14, 0.02, 10, 0).Use(ShopBlue.On(SurfaceKind.Cloth))
@@ -164,16 +162,7 @@ internal static class FairGround
     /// <summary>More than he can hold, and somebody who wants the red one.</summary>
     private static void Balloons(Form f)
     {
-        Finish[] colours = [ShopRed.Lighter(50), OstrinYellow, TrevaBlue, QuistGreen, KobbinRaspberry, FrameWhite, MerchantOrange];
-        Point hand = (0.12, 1.15, 0.3);
-        for (int i = 0; i < 13; i++)
-        {
-            (double sin, double cos) = Math.SinCos(i * 2.4);
-            double away = 0.19 * Math.Sqrt(i), x = hand.X + away * cos, y = 2.95 - away * 0.5 + i % 3 * 0.12, z = hand.Z + away * sin;
-            f.Use(FrameWhite).Beam(hand, (x, y, z), 0.006).Use(colours[i % 7].On(SurfaceKind.Lacquer))
-                .Lathe((x, y, z), (x, y + 1, z), f.Coarse ? 6 : 14, (0, 0.015), (0.06, 0.07), (0.16, 0.145), (0.27, 0.17), (0.37, 0.13),
-                    (0.42, 0.06), (0.435, 0));
-        }
+        LittleThings.Balloons(f, (0.12, 1.15, 0.3), 13);
         Figures.Talk(f, 18);
         f.At((0.5, 0, 1.1), () => Figures.CheeringChild(f, 4), yaw: 200).At((-0.5, 0, 1.2), () => Figures.Child(f, 2), yaw: 160);
     }

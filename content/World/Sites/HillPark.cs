@@ -63,8 +63,38 @@ internal static class HillPark
         f.Use(Larch).Cylinder((0, 0, -0.7), (0, 0.5, -0.7), 2.15, 24, 0.02).At((0, 0.5, -0.9), () => StreetLife.Band(f));
         f.At((-2.25, 0.1, 1.75), () => Figures.Dance(f, 12, 9), yaw: 70).At((2.2, 0.1, 1.8), () => Figures.Dance(f, 16, 6), yaw: -50)
             .At((0.1, 0.1, 2.3), () => Figures.Dance(f, 17, 21), yaw: 100);
+        foreach (double x in new[] { -2.4, 0.1, 2.4 }) f.Light((x * 1.2, 2.5, 4.1), (x * 0.9, 1, 1.9)); // nobody dances in the dark
+        foreach (int side in new[] { -1, 1 }) LanternLines(f, side);
+        f.At((-5.4, 0, 2.9), () => Figures.Dance(f, 14, 3), yaw: 134).At((5.7, 0, 1.6), () => Figures.Dance(f, 10, 19), yaw: 70);
         LanternsRound(f);
     });
+
+    /// <summary>Lanterns between the eaves, the tree and a post on one side. They light the crown from below.</summary>
+    private static void LanternLines(Form f, int side)
+    {
+        Point eaves = (side * 3.3, 2.85, 1.2), tree = (side * 4.9, 3.4, -2.8), post = (side * 7.2, 3.1, 1.8);
+        f.At((post.X, 0, post.Z), () => Lights.Post(f, post.Y));
+        foreach (var (from, to) in new[] { (eaves, post), (post, tree) }) LanternLine(f, from, to);
+        f.Light((side * 5.2, 2.4, 0), (tree.X, 4.4, tree.Z));
+    }
+
+    private static void LanternLine(Form f, Point from, Point to)
+    {
+        const int Count = 6;
+        const double Sag = 0.35;
+        for (int i = 0; i < Count; i++)
+        {
+            f.Use(FrameDark).Beam(At(i), At(i + 1), 0.015);
+            if (i > 0) f.At(At(i), () => PartyLamp(f, i));
+        }
+
+        Point At(int i)
+        {
+            double share = (double)i / Count;
+            return (double.Lerp(from.X, to.X, share), double.Lerp(from.Y, to.Y, share) - 4 * Sag * share * (1 - share),
+                double.Lerp(from.Z, to.Z, share));
+        }
+    }
 
     /// <summary>Paper lanterns on sticks round the dancers, in the grass. The way in stays free.</summary>
     private static void LanternsRound(Form f)
@@ -74,7 +104,8 @@ internal static class HillPark
         for (int i = 1; i < Sticks - 1; i++)
             f.At((0, 0, 0), () => f.Use(WoodDark).Beam((0, -0.6, Away), (0, High, Away), 0.03)
                 .Beam((0, High, Away), (0, High, Away - 0.2), 0.02)
-                .At((0, High, Away - 0.2), () => PartyLamp(f, i)), yaw: (i + 0.5) * 360.0 / Sticks);
+                .At((0, High, Away - 0.2), () => PartyLamp(f, i)).Light((0, High - 0.3, Away - 0.5), (0, 1.1, 0)),
+                yaw: (i + 0.5) * 360.0 / Sticks);
     }
 
     /// <summary>Boards in the light of all the lamps below them.</summary>
@@ -93,7 +124,7 @@ internal static class HillPark
     /// <summary>Red, white and red, on the wind that there is always up here.</summary>
     private static void Flag(Form f)
     {
-        const double High = 3;
+        const double High = 2;
         f.Use(FrameWhite).Cone((0, 0, 0), (0, High + 0.1, 0), 0.05, 0.03, 6, 0).Cylinder((0, High + 0.08, 0), (0, High + 0.2, 0), 0.07, 8);
         f.At((0, High, 0), () => LittleThings.WavingFlag(f, 2.1, 1.35, ShopRed, FrameWhite, ShopRed));
     }

@@ -21,6 +21,7 @@ internal static class TramYard
         for (int door = 1; door <= 3; door++) f.At(((door - 2) * BetweenDoors, 0, Front), () => Door(f, door, tram - Front));
         foreach (double x in new[] { -17, -5.7, 5.7, 17 }) f.At((x, 0, Front + 1.5), () => Lights.Flood(f, 6, 1.5));
         Platform(f, tram + 1.5);
+        Welcome(f, tram);
         Clock(f, (3.4, 0.09, tram + 3.6));
         f.At((13, 0.09, 19.6), () => Gatherings.Cafe(f, 3, 4, ShopGreen));
         foreach (double x in new[] { -32, -22, 22, 32 })
@@ -99,7 +100,7 @@ internal static class TramYard
             foreach (double x in new[] { -3.6, 0 }) f.At((x, 0, 1.95), () => Lights.Low(f));
         });
         foreach (double x in new[] { -12.8, -2.6 }) f.At((x, 0.09, z + 2.5), () => Lights.Flood(f, 3.4, 3.8));
-        f.At((-5.2, 0.09, z + 6), () => Photographer(f), yaw: 184);
+        f.At((-5.5, 0.09, z + 3.6), () => Photographer(f), yaw: 184);
     }
 
     /// <summary>With a camera as old as the tram.</summary>
@@ -113,6 +114,44 @@ internal static class TramYard
                 .Cylinder((0, Lens, 0.1), (0, Lens, 0.2), 0.06, 12, 0).Use(Larch);
             foreach (var (x, z) in new[] { (-0.3, -0.2), (0.3, -0.2), (0, 0.35) }) f.Beam((0, Lens - 0.13, 0), (x, 0, z), 0.03);
         });
+    }
+
+    /// <summary>A band before the first door, a banner and flags over it, balloons, and paper in all colours on the ground.</summary>
+    private static void Welcome(Form f, double tram)
+    {
+        for (int i = 0; i < 5; i++)
+            f.At((i * 1.05 - 16.2, 0.09, Front + 2.7 + Math.Abs(i - 2) * 0.35), () =>
+                Figures.PlayHorn(f, i * 4 + 1, size: i == 2 ? 1.6 : 1), yaw: 12 - i * 6);
+        f.At((-BetweenDoors, 3.3, Front + 0.5), () =>
+        {
+            f.Use(Linen).Box((-2.2, 0, 0), (2.2, 0.95, 0.03), 0).Use(ShopRed);
+            foreach (double y in new[] { 0.05, 0.85 }) f.Sheet(-2.2, y, 2.2, y + 0.05, 0.035);
+            f.Words("WELCOME HOME", (0, 0.475, 0.04), 0.5, 4);
+        });
+        foreach (var (from, to) in new[] { (-9.0, -2.5), (2.5, 9) })
+            LittleThings.Bunting(f, (from, 5.2, Front + 0.6), (to, 5.2, Front + 0.6), 0.4);
+        LittleThings.Bunting(f, (-5.7, 5.4, Front + 0.5), (3.4, 4.6, tram + 3.6), 0.7);
+        f.At((-2.6, 0.09, tram + 5.4), () =>
+        {
+            LittleThings.Balloons(f, (0.12, 1.15, 0.3), 13);
+            Figures.Talk(f, 18);
+        }, yaw: -60);
+        f.At((-4, 0.09, tram + 5.2), () => Figures.CheeringChild(f, 5), yaw: 80)
+            .At((-13.8, 0.09, tram - 2), () => Figures.CheeringChild(f, 3), yaw: 150)
+            .At((-12.9, 0.09, tram - 2.3), () => Figures.CheeringChild(f, 6), yaw: 200);
+        Confetti(f, tram);
+    }
+
+    private static void Confetti(Form f, double tram)
+    {
+        Finish[] papers = [ShopRed.Lighter(30), OstrinYellow, CraneBlue, FrameWhite, MerchantOrange, QuistGreen];
+        var dice = new Dice(9);
+        for (int i = 0; i < (f.Coarse ? 0 : 1100); i++)
+        {
+            double x = dice.Between(-18, 2), z = tram + (i % 3 == 0 ? dice.Between(-5, -1.8) : dice.Between(3.8, 8)),
+                size = dice.Between(0.025, 0.05);
+            f.Use(papers[i % papers.Length].On(SurfaceKind.Cloth)).Floor(x - size, z - size, x + size, z + size, 0.1);
+        }
     }
 
     private static void Clock(Form f, Point at) => f.At(at, () =>
