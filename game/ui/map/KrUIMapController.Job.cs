@@ -12,10 +12,10 @@ public sealed partial class KrUIMapController
     /// <summary>
     /// Metres of ground across and along the picture for each metre of the view's height, without its edges and the filters.
     /// </summary>
-    private const float SeenAcross = 1.3f, SeenAlong = 0.7f;
+    private const float SeenAcross = 1.05f, SeenAlong = 0.7f;
 
-    /// <summary>The same across the whole picture.</summary>
-    private const float WholeWidth = 2.6f;
+    /// <summary>The same across the whole picture, in its middle.</summary>
+    private const float WholeWidth = 2.05f;
 
     /// <summary>How long the view may take to come to rest, in seconds.</summary>
     private const float MostSecondsToOpen = 5;

@@ -4,6 +4,7 @@ using Kr.Content;
 using Kr.Content.Machines;
 using Kr.Engine;
 using Kr.Events;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
@@ -35,6 +36,7 @@ public abstract class FleetFixture : IDisposable
         GameLoop.Reset();
         FastRandom.UsualSeed = 1; // no test depends on those before it
         MainThread.WaitsForWork = true;                                  // else solid ground follows the diggers late on a busy computer
+        KrTextManager.Init(); // else all that a player is told would be the same text
         AllModels.Register();
         AllMachines.Register();
         Log.Received += Note;

@@ -590,7 +590,6 @@ public sealed partial class MachineHintTests : FleetFixture
     [Theory, InlineData(true, KrText.hud_NothingToLift), InlineData(false, KrText.pipeOutOfLine)]
     public void A_drill_says_once_why_it_takes_nothing(bool isForHook, KrText expected)
     {
-        KrTextManager.Init(force: true); // else all texts are the same
         DriveDrill();
         machine.CycleThroughMachineStates();
         Seconds(5);

@@ -54,6 +54,7 @@ public sealed class HudMinimapTests : UiFixture
     [Fact]
     public void A_hint_waits_until_the_player_has_come_to_the_end_of_a_way_of_his_own()
     {
+        IdleManager.Add<KrLocationManager>();
         KrUIMinimap map = KrUIHUDController.Instance!.minimap;
         var bank = new KrLocation { type = KrLocationType.Bank, center = new(100, 0, 0) };
         var hint = new Vector3(0, 0, 50);

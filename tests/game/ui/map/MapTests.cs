@@ -14,6 +14,7 @@ public sealed class MapTests : CameraFixture
 {
     public MapTests()
     {
+        EventSystem.Device = UsedDevice.Pointer; // as for a new player: what was used last decides whether the filters are open
         new SceneObject("map").Add<KrMapManager>();
         new SceneObject("UI").Add<KrUIManager>();
         for (int i = 0; i < 200 && !KrManagerBase.AllManagersInitialized; i++) Frames(1);
@@ -160,12 +161,13 @@ public sealed class MapTests : CameraFixture
     }
 
     [Theory]
-    [InlineData(300, true)] // to the upper right, where the filters lie
-    [InlineData(-600, true)]
-    [InlineData(60, false)]
-    public void Whoever_is_far_from_the_job_finds_its_menu_open_beside_the_machine(float away, bool isOpened)
+    [InlineData(300, 75, true)] // to the upper right, where the filters lie
+    [InlineData(-600, 150, true)]
+    [InlineData(-600, -300, true)] // below, where the picture shows less ground
+    [InlineData(60, 15, false)]
+    public void Whoever_is_far_from_the_job_finds_its_menu_open_beside_the_machine(float toRight, float up, bool isOpened)
     {
-        StartJob(Place + new Vector3(away, 0, MathF.Abs(away / 4)));
+        StartJob(Place + new Vector3(toRight, 0, up));
         Open();
         KrUIMapItemHolder pin = Map.MapItemHolders.Single(static holder => holder.itemType == MapItemType.SITE);
         Assert.Equal(isOpened, Map.IsContextMenuOpen);
@@ -290,8 +292,9 @@ public sealed class MapTests : CameraFixture
         for (int i = 0; i < 30; i++) Hint(Place + new Vector3(i * 40 - 600, 0, 0));
         Buttons.Press(KeyCode.D);
         Frames(60);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 50; i++) Map.OnLateUpdate();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(static () =>
+        {
+            for (int i = 0; i < 50; i++) Map.OnLateUpdate();
+        }));
     }
 }
