@@ -162,8 +162,22 @@ public static class Figures
     }
 
     /// <summary>One of the crew, with a helmet.</summary>
-    public static void Labourer(Form f, int who) =>
-        Put(f, FirstAdults, Pedestrian.BuildLabourer(Math.Abs(who) % Walkers.CrewSize, f.Coarse, isPosed: true), Postures.Working);
+    public static void Labourer(Form f, int who) => Labourer(f, who, Postures.Working);
+
+    public static void KneelingLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Kneeling));
+
+    /// <summary>On a board with wheels, the legs towards +z, with both hands in the machine above.</summary>
+    public static void LyingLabourer(Form f, int who)
+    {
+        const double Board = 0.1;
+        f.Use(ShopRed).Box((-0.26, 0.06, -0.95), (0.26, Board, 0.2), 0.02).Use(FrameDark);
+        foreach (double x in new[] { -0.2, 0.2 })
+            foreach (double z in new[] { -0.85, 0.1 }) f.Cylinder((x - 0.02, 0.035, z), (x + 0.02, 0.035, z), 0.035, 8, 0);
+        Labourer(f, who, Postures.Lying, Board);
+    }
+
+    private static void Labourer(Form f, int who, Posture posture, double? seat = null) =>
+        Put(f, FirstAdults, Pedestrian.BuildLabourer(Math.Abs(who) % Walkers.CrewSize, f.Coarse, isPosed: true), posture, seat);
 
     public static void Child(Form f, int who) => Child(f, who, Next(f, Postures.Standing));
 

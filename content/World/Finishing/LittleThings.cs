@@ -99,10 +99,10 @@ internal static class LittleThings
     }
 
     /// <summary>Folded from a newspaper, half a metre along x, on water at y = 0.</summary>
-    public static void PaperBoat(Form f)
+    public static void PaperBoat(Form f, Finish? paper = null)
     {
         Point bow = (0.29, 0.17, 0), stern = (-0.29, 0.17, 0), front = (0.13, -0.02, 0), back = (-0.13, -0.02, 0);
-        f.Use(FrameWhite.On(Engine.SurfaceKind.Cloth)).Side(-0.012, 0.012, 0, (-0.15, 0.08), (0.15, 0.08), (0, 0.35));
+        f.Use((paper ?? FrameWhite).On(Engine.SurfaceKind.Cloth)).Side(-0.012, 0.012, 0, (-0.15, 0.08), (0.15, 0.08), (0, 0.35));
         foreach (double z in new[] { -0.12, 0.12 })
         {
             Point rim = (0, 0.1, z);

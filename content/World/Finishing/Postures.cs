@@ -265,6 +265,11 @@ internal static class Postures
         {
             Sunk = 0.03, Hips = new(16), Chest = new(9, 5), Head = new(2),
         },
+        Lying = new(new(0.78, 0.12, -0.05) { IsFree = true, Toes = 70 }, new(0.5, 0.14, -0.05) { IsFree = true, Toes = 4, Knee = 0.1 },
+            new(-0.26, 0.48, 0.14) { Sway = 0.03 }, new(-0.2, 0.44, 0.12) { Sway = -0.03 })
+        {
+            Hips = new(-84), Chest = new(-2), Head = new(10), IsSociable = false,
+        },
         Feeding = OnBothFeet(new(0.42, 0.25, 0.04, Hold.Upright, Held.Milk), new(0.36, 0.23, 0.05, Hold.Upright)) with
         {
             Hips = new(6), Chest = new(8), Head = new(6), IsSociable = false, Laughs = true,

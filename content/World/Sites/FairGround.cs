@@ -14,7 +14,7 @@ internal static class FairGround
     {
         Stage(f);
         Stalls(f);
-        f.At((15, 0, 4.4), () => Roundabout(f));
+        f.At((12.6, 0, 4.4), () => Roundabout(f));
         Tables(f);
         Lamps(f);
         Harvest(f);
@@ -154,7 +154,7 @@ internal static class FairGround
         f.At((0.9, 0, 0.3), () => Balloons(f), yaw: -60);
         f.At((3.4, 0, -3.4), () => Figures.Talk(f, 5), yaw: 92).At((4.2, 0, -3.4), () => Figures.Talk(f, 2), yaw: -88); // they dance
         f.At((0.6, 0, -3), () => Figures.CheeringChild(f, 0), yaw: 165).At((1.4, 0, -2.5), () => Figures.CheeringChild(f, 1), yaw: 185)
-            .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((11, 0, 5), () => Figures.Stand(f, 8), yaw: 85);
+            .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((8.5, 0, 5.6), () => Figures.Stand(f, 8), yaw: 95);
         f.At((8, 0, -4.6), () => Gatherings.Crowd(f, 21, 3.6), yaw: 180).At((7.4, 0, -2.9), () => Gatherings.Crowd(f, 33, 2.8), yaw: 180)
             .At((2.6, 0, -4.5), () => Gatherings.Crowd(f, 46, 3), yaw: 180);
     }

@@ -108,7 +108,7 @@ internal static class HarbourStreet
             .At((-1.1, 0, 2.1), () => Figures.SittingChild(f, 7, 0.5), yaw: -150)
             .At((-1.9, 0, -2), () => Figures.Point(f, Figures.OldMan), yaw: 45)
             .At((-2.9, 0, -2.4), () => Figures.Child(f, 5), yaw: 50);
-        f.At((2.2, 0, 2.4), () => Boards.OnPosts(f, ShopBlue, 2.6, "THE LAST ROPE", "MADE HERE"), yaw: -78);
+        f.At((3.4, 0, 3.5), () => Boards.OnPosts(f, ShopBlue, 2.6, "THE LAST ROPE", "MADE HERE"), yaw: -78);
         Square(f);
     }
 
@@ -129,7 +129,9 @@ internal static class HarbourStreet
                 f.Use(Bulb).Cylinder((0, 0.1, Plinth - 0.2), (0, 0.15, Plinth - 0.2), 0.07, 10, 0);
                 if (i % 4 == 0) f.Light((0, 0.7, Plinth - 0.3));
             }, yaw: i * 360.0 / Lamps);
-        f.At((-0.8, 0, -3.5), () => Figures.Talk(f, 12), yaw: 10).At((-2.9, 0, -0.9), () => Figures.CheeringChild(f, 0), yaw: 70)
+        for (int turn = 90; turn <= 270; turn += 20) // where the rope doesn't lie
+            f.At((0, 0, 0), () => f.Use(SpringWater).Jet((0, 0.05, Plinth + 0.12), (0, 3.6, 0.22), 0.06, 0.035, 9), yaw: turn);
+        f.At((-0.8, 0, -3.5), () => Figures.Talk(f, 12), yaw: 10).At((-2.85, 0, 0.3), () => Figures.KneelingChild(f, 0), yaw: 82)
             .At((1.4, 0, -3.3), () => Gatherings.Crowd(f, 4, 2.4));
         foreach (var (x, z) in new[] { (-5.2, -3.6), (3.6, -3.6) }) f.At((x, 0, z), () => Lights.Post(f, 3.6));
         Lights.Festoon(f, (-5.2, 3.6, -3.6), (3.6, 3.6, -3.6), 0.5);

@@ -220,12 +220,13 @@ internal static class HillPark
             f.At((x, heightAt(x, z) - 0.15, z), () => Undergrowth.Lump(f, (int)(x * 3), Limestone, sharp: true), yaw: x * 40, scale: size);
     }
 
-    public static void Kite(Form f, Point hand, Point high, Finish paint)
+    public static void Kite(Form f, Point hand, Point high, Finish paint, double yaw = 10, double size = 1)
     {
         f.Use(FrameWhite).Beam(hand, high, 0.015);
         f.At(high, () => f.Use(paint.On(SurfaceKind.Cloth)).Side(0, 0.02, 0, (0, -1), (0.65, 0.25), (0, 0.85), (-0.65, 0.25))
             .Use(CraneBlue.On(SurfaceKind.Cloth))
-            .Side(0.021, 0.03, 0, (0, -1), (0.65, 0.25), (0, 0.25)).Use(FrameWhite).Beam((0, -1, 0), (0.4, -2.6, 0.2), 0.05), yaw: 10);
+            .Side(0.021, 0.03, 0, (0, -1), (0.65, 0.25), (0, 0.25)).Use(FrameWhite).Beam((0, -1, 0), (0.4, -2.6, 0.2), 0.05),
+            yaw: yaw, scale: size);
     }
 
     private static void Foot(Form f)

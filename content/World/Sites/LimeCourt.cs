@@ -125,12 +125,15 @@ internal static class LimeCourt
 
     private static void Neighbours(Form f)
     {
-        f.At((-5, 0.04, 6.6), () => Gatherings.Cafe(f, 3, 3, ShopGreen));
+        f.At((-5.5, 0.04, 6.6), () => Gatherings.Cafe(f, 3, 3, ShopGreen));
+        f.At((4.3, 0.04, 6.9), () => StreetLife.Band(f), yaw: -12);
         f.At((4.6, 0.04, 3.8), () => Figures.CheeringChild(f, 0), yaw: 200).At((5.2, 0.04, 2.2), () => Figures.Child(f, 3), yaw: 10)
             .At((4.9, 0.04, 3), () => LittleThings.Ball(f, ShopRed));
         foreach (var (x, paint) in new[] { (-0.7, ShopRed), (0, CraneBlue), (0.7, OstrinYellow) }) // against the wall between the doors
             f.At((x, 0.04, -1.3), () => LittleThings.Bicycle(f, paint), yaw: 86);
-        f.At((1.6, 0.04, 10.8), () => Figures.Walk(f, 9), yaw: 180).At((2.4, 0.04, 11), () => LittleThings.Dog(f, WoodPale), yaw: 170);
+        f.At((8.6, 0.05, 11.4), () => Figures.Walk(f, 9), yaw: -90).At((7.7, 0.05, 11.7), () => LittleThings.Dog(f, WoodPale), yaw: -90);
+        f.At((1.5, 0.04, 9.3), () => Figures.Dance(f, 6, 13), yaw: 60).At((-0.7, 0.04, 10.1), () => Figures.Dance(f, 18, 1), yaw: 130)
+            .At((-2.4, 0.04, 9.2), () => Figures.CheeringChild(f, 5), yaw: 70);
     }
 
     private static void Garden(Form f, int side) => f.Within(Matrix4x4.CreateScale(side, 1, 1), () =>
@@ -146,6 +149,7 @@ internal static class LimeCourt
     {
         foreach (double x in new[] { -6.2, 6.2 })
             foreach (double z in new[] { 4.6, 11.6 }) f.At((x, 0.04, z), () => Lights.Lantern(f));
+        foreach (double z in new[] { 6.3, 9.8 }) LittleThings.Bunting(f, (-6.2, 4.6, z), (6.2, 4.6, z), 0.5);
         foreach (double z in new[] { 4.6, 8, 11.6 }) Lights.Festoon(f, (-6.2, 4.2, z), (6.2, 4.2, z), 0.5);
     }
 }

@@ -47,18 +47,21 @@ internal static class OrchardCorner
         f.At((4.4, 0.06, -0.6), () =>
         {
             LittleThings.PicnicTable(f);
-            f.At((-0.5, 0, -0.72), () => Figures.Sit(f, 13)).At((0.5, 0, 0.72), () => Figures.Sit(f, 15), yaw: 180);
+            f.At((-0.5, 0, -0.72), () => Figures.Sit(f, 13)).At((0.5, 0, -0.72), () => Figures.Sit(f, 15))
+                .At((0.1, 0, 0.72), () => Figures.SittingChild(f, 3), yaw: 180);
             f.At((0.5, 0.77, 0), () => Lights.Candle(f));
         });
         f.At((7.4, 0, 2), () => Lights.Post(f));
         Lights.Festoon(f, (2.3, 2.75, -5.4), (7.4, 3.3, 2), 0.6);
         Lights.Festoon(f, (2.3, 2.75, -5.4), (10.8, 2.6, -5.4), 0.6);
+        LittleThings.Bunting(f, (2.3, 2.6, -5.2), (10.8, 2.5, -5.2), 0.4);
         Lights.Festoon(f, (7.4, 3.3, 2), (10.8, 2.6, -0.4), 0.3);
         Gardening.Path(f, Clinker, 1.1, (3.2, 11.6), (2.7, 8), (1.2, 4.2), (1.5, 0), (0.7, -4.8));
         Gardening.FlowerMeadow(f, (3, 2.2), (10, 10.4), 3);
         for (int i = 0; i < 4; i++) Gardening.FlowerMeadow(f, (-2.6, 1.9), (0.3, 8), i + 4);
         for (int i = 0; i < 3; i++) Gardening.FlowerMeadow(f, (2.8, 2.1), (7, 5), i + 9);
-        f.At((2.3, 0, 2.6), () => LittleThings.Dog(f, ShopBrown), yaw: 200);
+        f.At((2.1, 0.05, 1.1), () => LittleThings.Dog(f, ShopBrown), yaw: 40)
+            .At((1.1, 0.05, -2.6), () => Figures.CheeringChild(f, 6), yaw: 20); // she has seen who comes
     }
 
     /// <summary>Painted blue, with a porch from which one sees the whole orchard.</summary>

@@ -22,7 +22,6 @@ internal static class OwnWorkshop
     {
         Yard(f);
         Apron(f);
-        Wear(f);
         Floor(f, floor);
         Walls(f);
         Roof(f);
@@ -53,7 +52,7 @@ internal static class OwnWorkshop
         const double Panel = 3.3;
         for (int column = -3; column < 3; column++)
             for (int row = 0; row < 3; row++)
-                f.Use(Concrete.Lighter((column * 5 + row * 3) % 4 * 4 - 16))
+                f.Use(Concrete.Lighter((column * 5 + row * 3) % 4 * 4 - 48))
                     .Block((column * Panel, -0.1, Front + row * Panel),
                         ((column + 1) * Panel - 0.03, 0.035, Front + (row + 1) * Panel - 0.03));
         f.Use(Ballast.Lighter(10)).Block((-3 * Panel - 1.2, -0.1, Front - 0.4), (3 * Panel + 1.2, 0.02, Front + 3 * Panel + 1.2)).Use(Kerb);
@@ -66,31 +65,10 @@ internal static class OwnWorkshop
             f.Top(0, 0.044, 0, Contour.Sheet(0.14, (0.2 - Gate, z), (0, z - 1.3), (Gate - 0.2, z)));
     }
 
-    /// <summary>Where machines have stood and turned: oil, and the black of tyres. Flat, for the middle is driven on.</summary>
-    private static void Wear(Form f)
-    {
-        const double Above = 0.047;
-        Finish oil = Concrete.Lighter(-76), rubber = Concrete.Lighter(-42);
-        foreach (var (x, z, size) in new[] { (0.4, -2.2, 0.5), (1.1, -1.8, 0.22), (2.2, -3.9, 0.34), (-1.5, -4.4, 0.3), (4, -0.6, 0.42),
-            (-0.9, 0.3, 0.36), (3.3, -2.7, 0.2) })
-            f.Use(oil).Top(0, Above, 0, [.. Enumerable.Range(0, 24).Select(i =>
-            {
-                double turn = i * Math.Tau / 24;
-                (double sin, double cos) = Math.SinCos(turn);
-                double away = size * (0.82 + 0.12 * Math.Sin(2 * turn + x * 5) + 0.07 * Math.Sin(3 * turn + z * 4));
-                return new Flat(x + away * cos * 1.3, z - away * sin);
-            })]);
-        f.Use(rubber);
-        foreach (double aside in new[] { -0.75, 0.75 })
-            f.Top(0, Above - 0.001, 0, Contour.Sheet(0.2, [.. Enumerable.Range(0, 20).Select(i =>
-                new Flat(aside + 0.012 * i * i, 0.42 * i - 5.4 - 0.008 * i * i))]));
-    }
-
     /// <summary>Beside the gate: what didn't fit in.</summary>
     private static void InTheOpen(Form f)
     {
-        f.At((5.8, 0.04, -1.3), () => Engine(f), yaw: -30).At((5, 0.04, -1.7), () => Figures.Labourer(f, 5), yaw: 62);
-        f.At((4.4, 0.04, -3.5), () => ToolTrolley(f), yaw: -50);
+        f.At((4.6, 0.04, -4), () => Patient(f), yaw: 28).At((5.7, 0.04, -3.5), () => Figures.Labourer(f, 5), yaw: -112);
     }
 
     private static void ToolTrolley(Form f)
@@ -213,18 +191,18 @@ internal static class OwnWorkshop
     {
         f.Use(PlasterIvory).Sheet(Left + Thick, 0, Right - Thick, Eaves - 0.2, Back + Thick + 0.01);
         Tools(f);
-        f.At((-0.4, 0, -11.5), () => YardThings.Workbench(f));
-        f.At((-1.1, 0, -10.85), () => Figures.Labourer(f, 2), yaw: 172);
+        f.At((-1.2, 0, -11.5), () => YardThings.Workbench(f));
+        f.At((-1.7, 0, -10.85), () => Figures.Labourer(f, 2), yaw: 172);
         f.At((4.1, 0, -11.2), () => Shelves(f));
         f.At((-5, 0, -11.3), () => Shelves(f));
         f.At((-4.2, 0, -8.6), () => Engine(f), yaw: 24);
         f.At((-3.3, 0, -8.1), () => Figures.Labourer(f, 1), yaw: -110);
-        f.At((1.6, 0, -8.9), () => Patient(f), yaw: 68);
-        f.At((2.9, 0, -8.3), () => Figures.Labourer(f, 4), yaw: -100);
+        f.At((1.3, 0, -8.9), () => OnStands(f));
+        f.At((-0.7, 0, -8.2), () => ToolTrolley(f), yaw: 30);
         for (int i = 0; i < 4; i++)
             f.At((4.6, i * 0.3, -8.3), () => f.Use(Rubber)
                 .Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 16, (0, 0.3), (0, 0.5), (0.06, 0.56), (0.22, 0.56), (0.28, 0.5), (0.28, 0.3)));
-        foreach (double x in new[] { -3.6, 3.6 }) f.At((x, Eaves + 0.1, Middle), () => Lights.Hanging(f, 0.5));
+        foreach (double x in new[] { -3.6, -1.2, 3.6 }) f.At((x, Eaves + 0.1, Middle), () => Lights.Hanging(f, 0.5));
         f.Use(posts);
         foreach (double x in new[] { -4.4, -2.2, 0, 2.2, 4.4 }) f.Box((x - 0.08, Eaves - 0.1, Back), (x + 0.08, Eaves + 0.12, Front), 0);
     }
@@ -263,6 +241,20 @@ internal static class OwnWorkshop
         }
     }
 
+    /// <summary>A loader whose front faces the gate, and two who look for what drips out of it.</summary>
+    private static void OnStands(Form f)
+    {
+        const double Up = 0.45;
+        var loader = new Form(f.Coarse);
+        ShowPieces.Build(loader, KrMachine.MachineID.TREVA_W32_CompactWheelLoader);
+        f.At((0, Up, 0), () => f.Copy(loader), yaw: -90).Solid((-1, 0, -2.4), (1, 2.6, 2));
+        f.Use(BrennarYellow);
+        foreach (double x in new[] { -0.6, 0.6 })
+            foreach (double z in new[] { -1.4, 1.2 }) f.Cone((x, 0, z), (x, Up + 0.3, z), 0.2, 0.06, 8, 0);
+        f.At((-1.15, 0, 0.9), () => Figures.LyingLabourer(f, 1), yaw: -40)
+            .At((1.6, 0, 0.6), () => Figures.KneelingLabourer(f, 4), yaw: -90);
+    }
+
     /// <summary>A little roller without its bonnet, which waits for a new belt.</summary>
     private static void Patient(Form f)
     {
@@ -290,6 +282,7 @@ internal static class OwnWorkshop
     {
         f.At((-5.1, 0, -5.4), () => Furniture.Bench(f)).At((-5.4, 0, -5.4), () => Figures.Sit(f, Figures.Hedda));
         f.At((-3.9, 0, -5.2), () => LittleThings.Dog(f, WoodPale), yaw: 20).At((-6.9, 0, -5.9), () => LittleThings.Barrel(f));
+        f.At((-3, 0.04, -5.3), () => Figures.WatchingChild(f, 5), yaw: 112);
         f.At((5.6, 0, -5.7), () => LittleThings.Bicycle(f, ShopRed), yaw: 4);
         f.At((3.3, 0, -4.9), () => Boards.Chalked(f, "TODAY", "OIL", "TEA"), yaw: -14);
         f.At((7.9, 0, -8.6), () => Gardening.Border(f, 4.2, 1, 5), yaw: 90)

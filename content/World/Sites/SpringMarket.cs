@@ -47,8 +47,9 @@ internal static class SpringMarket
             for (int i = -1; i <= 1; i++) // to step over on
                 f.Use(SpringWater).Foam((x + i * 0.12 - 0.12, Surface + 0.004, On(x).Y + i * 0.5), 0.36, 0.24, 0.6).Use(Limestone)
                     .Cylinder((x + i * 0.12, 0, On(x).Y + i * 0.5), (x + i * 0.12, Rim, On(x).Y + i * 0.5), 0.2, 9, 0.02);
-        foreach (var (x, turn) in new[] { (-6.8, 14), (-4.7, -24), (-1.4, 30), (0.5, 5), (-8.6, -6) })
-            f.At((x, Surface, On(x).Y + 0.15), () => LittleThings.PaperBoat(f), yaw: turn);
+        foreach (var (x, turn, paper) in new[] { (-6.8, 14, ShopRed), (-5.9, -40, OstrinYellow), (-4.7, -24, OstrinYellow),
+            (-2.5, 60, CraneBlue), (-1.4, 30, ShopRed), (0.5, 5, FrameWhite), (-8.6, -6, CraneBlue) })
+            f.At((x, Surface + 0.02, On(x).Y + 0.15), () => LittleThings.PaperBoat(f, paper.Lighter(20)), yaw: turn);
         f.At((-2.6, Pavement, On(-2.6).Y + 0.96), () => Figures.KneelingChild(f, 2), yaw: 165)
             .At((-0.8, Pavement, On(-0.8).Y - 0.96), () => Figures.KneelingChild(f, 5), yaw: -20)
             .At((-5.2, Pavement, On(-5.2).Y - 0.96), () => Figures.KneelingChild(f, 1))
@@ -97,6 +98,7 @@ internal static class SpringMarket
             .At((-1, 0.08, -2.7), () => LittleThings.Ball(f, ShopRed))
             .At((-4.2, 0.08, -0.6), () => Figures.Walk(f, 12), yaw: -80)
             .At((-4.9, 0.08, -1.3), () => LittleThings.Dog(f, ShopBrown), yaw: -80);
+        foreach (double x in new[] { -3.2, 7 }) LittleThings.Bunting(f, (x, 5.4, -12), (x + 2, 5.4, 8.4), 0.8);
         for (double x = -18; x < 20; x += 9) Lights.Festoon(f, (x, 5, -9), (x + 2, 5, 8.4), 0.9);
         for (int i = 0; i < 5; i++)
             f.At((i * 8 - 17, 0.14, i % 2 == 0 ? -5.6 : 9.6), () => Figures.Walk(f, i * 5 + 1), yaw: i % 2 == 0 ? 90 : -90);

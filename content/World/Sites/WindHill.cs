@@ -47,9 +47,6 @@ internal static class WindHill
             .At((way - 0.2, 0.06, 22), () => Figures.CheeringChild(f, 0), yaw: 186)
             .At((way + 1.1, 0.06, 21.6), () => Figures.Talk(f, 12), yaw: -70)
             .At((way + 0.6, 0.06, 20.7), () => Figures.Child(f, 3), yaw: -20);
-        f.At((way - 0.9, 0.06, 4), () => Figures.Point(f, 14), yaw: 172)
-            .At((way - 0.2, 0.06, 3.6), () => Figures.CheeringChild(f, 2), yaw: 184)
-            .At((way + 1.25, 0.06, 3.8), () => Figures.Stand(f, 17), yaw: 190);
         HillPark.Kite(f, (way, 1.5, 21.9), (way - 10, 8.4, 17.5), ShopRed);
         f.At((way - 6.4, 0.05, 21.4), () => Figures.CheeringChild(f, 6), yaw: 150);
         HillPark.Kite(f, (way - 6.3, 1.5, 21.3), (way - 15, 7, 15), OstrinYellow);
@@ -65,6 +62,12 @@ internal static class WindHill
             f.At((foot.X + x, 0.1, foot.Z + z), () => Figures.CheeringChild(f, who), yaw: 60);
             HillPark.Kite(f, (foot.X + x + 0.3, 1.5, foot.Z + z), (foot.X + x - 7, 9 + who, foot.Z + z + 4), paint);
         }
+        f.At((-7.1, 0.05, -9.4), () => Figures.Point(f, 9), yaw: 104).At((-7.3, 0.05, -8.5), () => Figures.CheeringChild(f, 2), yaw: 110);
+        foreach (var (hand, high, paint) in kites)
+        {
+            HillPark.Kite(f, (hand.X, hand.Y + 1.4, hand.Z), high, paint, yaw: -48, size: 1.5);
+            f.At(hand, () => Figures.CheeringChild(f, (int)high.Y), yaw: -60);
+        }
         for (int i = 0; i < 24; i++)
         {
             (double sin, double cos) = Math.SinCos((i + 0.5) * Math.Tau / 24);
@@ -72,6 +75,14 @@ internal static class WindHill
             f.At((foot.X + 10.7 * cos, 0, foot.Z + 10.7 * sin), () => Pinwheel(f, i % 2 == 0 ? ShopRed : CraneBlue, i * 17));
         }
     }
+
+    /// <summary>Where they are held, and where the wind holds them.</summary>
+    private static readonly (Point Hand, Point High, Finish Paint)[] kites =
+    [
+        ((18.6, 0.1, -3.4), (11.8, 13, -0.3), KobbinRaspberry), ((22.6, 0.1, -0.6), (19.4, 18, 2.8), OstrinYellow),
+        ((-4.6, 0.1, -22.4), (-9.3, 16, -21), QuistGreen), ((-11.4, 0.1, -22.6), (-15.6, 10.5, -22.6), ShopRed),
+        ((13.4, 0.1, 1.6), (6.8, 8.5, 3.2), PelgarTurquoise),
+    ];
 
     /// <summary>A rose of the winds, twenty metres across: each of its rays is named after what comes from there.</summary>
     private static void Plaza(Form f)
@@ -126,18 +137,41 @@ internal static class WindHill
                 if (i % 6 == 3) f.Use(Bulb).Box((Far - 0.1, -0.06, -0.1), (Far + 0.06, 0.02, 0.1), 0);
                 if (i % 8 == 5) f.At((2.4, 0.07, 0), () => Figures.Walk(f, i), yaw: 180);
             }, yaw: i * Turn);
-        f.At((0, Gallery, 0), () =>
-        {
-            f.Use(MerchantOrange).Cylinder((0, -0.15, 0), (0, 0.05, 0), 4.1, 32, 0).Use(Larch).Cylinder((0, 0, 0), (0, 0.1, 0), 4, 32, 0);
-            f.Use(MerchantOrange).Around(Contour.Arc(0, 0, 4, 0, -345, 20), (length, side) => Industry.Railing(f, length), 0.1);
-            for (int i = 0; i < 8; i++)
-                f.At((0, 0, 0), () =>
-                {
-                    f.Use(MerchantOrange).Beam((1.6, -1.7, 0), (3.8, -0.12, 0), 0.12);
-                    if (i % 2 == 0) f.At((0, 0.1, 3.3), () => Figures.Stand(f, i + 2));
-                    f.Use(Bulb).Box((-0.1, -0.24, 3.7), (0.1, -0.15, 3.9), 0);
-                }, yaw: i * 45);
-        });
+        f.At((0, Gallery, 0), () => Deck(f));
+    }
+
+    /// <summary>Wide enough for a party, with a gap through which the stairs come up. From below it is a large sunshade.</summary>
+    private static void Deck(Form f)
+    {
+        const double Radius = 6.8, Well = 3.2, Tower = 1.4, First = 48, Last = 326; // degrees between which there are no stairs
+        const int Gores = 24, Guests = 18;
+        f.Use(MerchantOrange).Lathe((0, 0, 0), (0, 1, 0), 48, (-0.15, Well), (-0.15, Radius + 0.1), (0.06, Radius + 0.1), (0.06, Well));
+        f.Use(Larch).Lathe((0, 0, 0), (0, 1, 0), 48, (0.05, Well), (0.05, Radius), (0.1, Radius), (0.1, Well), (0.05, Well))
+            .Top(-0.15, 0.1, 0, Sector(First, Last, Tower, Well));
+        for (int i = 0; i < Gores; i += 2)
+            f.Use(FrameWhite).Top(-0.17, -0.15, 0, Sector(i * 360.0 / Gores, (i + 1) * 360.0 / Gores, Well, Radius));
+        f.Use(MerchantOrange).Around(Contour.Arc(0, 0, Radius, 0, -345, 24), (length, _) => Industry.Railing(f, length), 0.1);
+        f.Around(Contour.Arc(0, 0, Well, -Last, -360 - First, 6), (length, _) => Industry.Railing(f, length), 0.1);
+        for (int i = 0; i < 8; i++)
+            f.At((0, 0, 0), () =>
+            {
+                f.Use(MerchantOrange).Beam((1.6, -2.2, 0), (Radius - 0.3, -0.14, 0), 0.14).Use(Bulb)
+                    .Box((-0.1, -0.26, Radius - 0.4), (0.1, -0.17, Radius - 0.2), 0);
+                LittleThings.Bunting(f, (0, 4.4, 1.45), (0, 1.15, Radius), 0.25);
+            }, yaw: i * 45);
+        for (int i = 0; i < Guests; i++)
+            f.At((0, 0, 0), () => f.At((0, 0.1, Radius - 0.45 - i % 3 * 0.2), () => AtTheRail(f, i)), yaw: i * 360.0 / Guests);
+
+        static Flat[] Sector(double from, double to, double near, double far) =>
+            [.. Contour.Arc(0, 0, far, -from, -to, 16), .. Contour.Arc(0, 0, near, -to, -from, 16)];
+    }
+
+    private static void AtTheRail(Form f, int who)
+    {
+        if (who % 5 == 1) Figures.Point(f, who + 2);
+        else if (who % 5 == 2) Figures.CheeringChild(f, who);
+        else if (who % 5 == 4) Figures.Cheer(f, who + 2);
+        else Figures.Stand(f, who + 2);
     }
 
     /// <summary>Heather in waves, with the paths of hares between them.</summary>
@@ -154,7 +188,7 @@ internal static class WindHill
             double away = Math.Sqrt((x - foot.X) * (x - foot.X) + (z - foot.Z) * (z - foot.Z));
             bool isPath = Math.Abs(x - foot.X) < 2.6 && z > foot.Z || Math.Abs(x + 14) < 4 && Math.Abs(z - 8) < 4
                 || Array.Exists(blankets, at => Math.Abs(x - at.X) < 2 && Math.Abs(z - at.Z) < 2);
-            if (away < 11 || isPath || f.Coarse && i % 3 > 0 || !f.Coarse && IsSeenClosely(x - foot.X, z)) continue;
+            if (away < 11 || isPath || (f.Coarse ? i % 3 > 0 : IsSeenClosely(x - foot.X, z) || IsByThePicnic(x, z))) continue;
             Finish leaf = wave > 0.45 ? blossoms[i % 2] : wave > -0.35 ? blossoms[i % 3] : wave > -0.75 ? blossoms[1 + i % 3] : LeafLime;
             f.At((x, -0.04, z), () => Undergrowth.Bush(f, i, dice.Between(1.5, 2.3), dice.Between(0.55, 0.8), f.Coarse ? 7 : 15, leaf));
         }
@@ -167,23 +201,42 @@ internal static class WindHill
 
     private static bool IsSeenClosely(double beside, double z) => z > Closest && Math.Abs(beside) < Beside;
 
+    /// <summary>Where families watch the kites, so far round it.</summary>
+    private static readonly Flat picnic = new(-6, -2.5);
+
+    private const double Round = 5.5;
+
+    private static bool IsByThePicnic(double x, double z) =>
+        (x - picnic.X) * (x - picnic.X) + (z - picnic.Y) * (z - picnic.Y) < Round * Round;
+
     /// <summary>Small blossoms, close together on green stalks.</summary>
     private static void Sprigs(Form f, double way)
     {
         var dice = new Dice(37);
         for (int i = 0; i < 620; i++)
         {
-            double beside = dice.Between(-Beside, Beside), x = way + beside, z = dice.Between(Closest, 24.4);
-            if (Math.Abs(beside) < 2.1 || Array.Exists(blankets, at => Math.Abs(x - at.X) < 1.7 && Math.Abs(z - at.Z) < 1.5)) continue;
-            double wave = Math.Sin(x * 0.9 + Math.Sin(z * 0.7) * 1.6), high = dice.Between(0.3, 0.46);
-            Finish blossom = wave > 0.85 ? blossoms[3] : blossoms[i % 2].Lighter(i % 5 * 4);
-            f.At((x, 0, z), () =>
-            {
-                Undergrowth.Tuft(f, i, high, 5, GrassBlade);
-                Undergrowth.Bush(f, i, 0.55, high, 5, LeafHeather.Towards(LeafOak, 0.6).Lighter(-14));
-                f.At((0, high * 0.3, 0), () => Undergrowth.Bush(f, i + 7, 0.68, high * 0.7, 20, blossom));
-            });
+            double beside = dice.Between(-Beside, Beside), z = dice.Between(Closest, 24.4);
+            if (Math.Abs(beside) > 2.1) Sprig(f, dice, i, way + beside, z);
         }
+        for (int i = 0; i < 420; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double away = Round * Math.Sqrt((i + 0.5) / 420);
+            Sprig(f, dice, i, picnic.X + away * cos, picnic.Y + away * sin);
+        }
+    }
+
+    private static void Sprig(Form f, Dice dice, int seed, double x, double z)
+    {
+        if (Array.Exists(blankets, at => Math.Abs(x - at.X) < 1.7 && Math.Abs(z - at.Z) < 1.5)) return;
+        double wave = Math.Sin(x * 0.9 + Math.Sin(z * 0.7) * 1.6), high = dice.Between(0.3, 0.46);
+        Finish blossom = wave > 0.85 ? blossoms[3] : blossoms[seed % 2].Lighter(seed % 5 * 4);
+        f.At((x, 0, z), () =>
+        {
+            Undergrowth.Tuft(f, seed, high, 5, GrassBlade);
+            Undergrowth.Bush(f, seed, 0.55, high, 5, LeafHeather.Towards(LeafOak, 0.6).Lighter(-14));
+            f.At((0, high * 0.3, 0), () => Undergrowth.Bush(f, seed + 7, 0.68, high * 0.7, 20, blossom));
+        });
     }
 
     private static readonly Finish grass = new(0x494D2A, SurfaceKind.Earth), heather = new(0x4C3E40, SurfaceKind.Earth);
@@ -192,7 +245,7 @@ internal static class WindHill
     private static readonly Finish[] blossoms =
         [new(0x8A4A86, SurfaceKind.Leaf), new(0xA8609A, SurfaceKind.Leaf), LeafHeather, BlossomGold.Towards(GrassDry, 0.4)];
 
-    private static readonly (double X, double Z, int Seed)[] blankets = [(14.0, 16.0, 2), (18, 6, 5), (-6, 19, 8)];
+    private static readonly (double X, double Z, int Seed)[] blankets = [(14.0, 16.0, 2), (18, 6, 5), (-6, 19, 8), (-3.6, -3.2, 4)];
 
     /// <summary>A toy windmill as high as a child, in two colours.</summary>
     private static void Pinwheel(Form f, Finish paint, double turn)

@@ -24,9 +24,9 @@ public abstract class ResultViews : WorldViews
     private static readonly Dictionary<string, Shot> shots = new()
     {
         ["EVOI_Event_50x25_01"] = new(new(-4.4f, 2.05f, -1.5f), new(8, 2.7f, -1.4f), Hour: 0.795f, Field: 36),
-        ["EVOI_GameStart_25x25_01"] = new(new(4.2f, 1.55f, -7.2f), new(-0.1f, 1.6f, 4), Hour: 0.68f),
+        ["EVOI_GameStart_25x25_01"] = new(new(2.7f, 1.55f, -5.3f), new(1.1f, 1.65f, 4), Hour: 0.68f, Field: 42),
         ["EVOI_GameStart_25x25_02"] = new(new(-3.6f, 2.6f, -4.6f), new(2, 0.75f, 1.2f), Hour: 0.38f),
-        ["EVOI_GameStart_25x25_04"] = new(new(-5.2f, 1.8f, -2.9f), new(1.1f, 2.6f, 6.7f), Hour: 0.785f),
+        ["EVOI_GameStart_25x25_04"] = new(new(-3.3f, 1.45f, -1.4f), new(0.7f, 2.6f, 7), Hour: 0.785f, Field: 50),
         ["EVOI_Gatekeeper_50x50_01"] = new(new(17.2f, 1.5f, -24.3f), new(13.5f, 2.5f, -16.4f), Hour: 0.64f, Field: 49),
         ["EVOI_Industrial_50x25_01"] = new(new(-3, 1.45f, -11.3f), new(2.1f, 1.6f, 0), Hour: 0.797f, Field: 39),
         ["EVOI_Landscape_25x25_01"] = new(new(-1.2f, 1.4f, -5.4f), new(4, 0.85f, 0.4f), Hour: 0.38f),
@@ -36,7 +36,7 @@ public abstract class ResultViews : WorldViews
         ["EVOI_Roadworks_50x25_01"] = new(new(-4.6f, 1.5f, -14), new(1.8f, 1.5f, -4.5f), Hour: 0.64f, Field: 38),
         ["EVOII_Roadworks_Campaign_50x25_01"] = new(new(-16.2f, 1.35f, 0.9f), new(-11, 0.9f, 0), Hour: 0.5f, Field: 38),
         ["EVOII_Roadworks_Campaign_50x25_02"] = new(new(-15.8f, 2.1f, 1.4f), new(-4, 1, -0.2f), Hour: 0.795f, Field: 34),
-        ["EVOII_Roadworks_Campaign_50x25_03"] = new(new(-11.2f, 2.1f, 5.9f), new(-3.4f, 1.1f, 9.25f), Hour: 0.79f, Field: 36),
+        ["EVOII_Roadworks_Campaign_50x25_03"] = new(new(-12.6f, 1.7f, 10.5f), new(-2, 1.65f, 7.6f), Hour: 0.5f, Field: 32),
         ["EVOII_Roadworks_75x25_01"] = new(new(-1.6f, 1.8f, 3), new(5.75f, 2.5f, 9.7f), Hour: 0.56f, Field: 43),
         ["EVOII_Residential_25x25_01"] = new(new(7.9f, 12.5f, -6.4f), new(0.9f, 10.8f, 0.2f), Hour: 0.785f, Field: 38),
         ["EVOII_Gatekeeper_50x25_01"] = new(new(14.9f, 1.9f, 8.4f), new(-3, 3.2f, 9.5f), Hour: 0.36f, Field: 46),
@@ -52,8 +52,8 @@ public abstract class ResultViews : WorldViews
         ["EVOIII_Special_25x25_01"] = new(new(0.4f, 33, 7.6f), new(2, 30.2f, 16.2f), Hour: 0.46f, Field: 46),
         ["EVOIII_HighRise_50x50_01"] = new(new(0.9f, 27.6f, -10.3f), new(-1, 28.2f, 2), Hour: 0.795f, Field: 46),
         ["EVOIII_HighRise_50x50_02"] = new(new(-7.4f, 45.9f, -10.4f), new(-2, 45.9f, 1), Hour: 0.8f, Field: 43),
-        ["EVOIII_Special_50x50_01"] = new(new(4.5f, 1.5f, -7.8f), new(4.6f, 12.2f, 12), Hour: 0.36f, Field: 82),
-        ["EVOIII_Residential_50x25_01"] = new(new(8, 7, -25), new(-0.5f, 5, 0), Hour: 0.53f),
+        ["EVOIII_Special_50x50_01"] = new(new(-9.4f, 1.9f, -0.4f), new(4, 12, 12), Hour: 0.36f, Field: 83),
+        ["EVOIII_Residential_50x25_01"] = new(new(-3.8f, 2.4f, -16.5f), new(0.8f, 4.3f, 0), Hour: 0.53f, Field: 50),
         ["EVOIII_Gatekeeper_125x125_01"] = new(new(-60, 8, 43), new(-6, 12.4f, 4), Hour: 0.8f, Field: 37),
         ["EVOII_Landscape_50x25_01"] = new(new(4, 8, -21), new(-3, 0, 2), Hour: 0.5f),
     };
