@@ -108,7 +108,12 @@ public class KrCraneArea
             ClearMachine();
             return;
         }
-        if (Location is null || !IsEmpty(Location)) return;
+        if (Location is null) return;
+        if (Obstacle is { } obstacle)
+        {
+            KrUIWindowController.ShowMessageWindow(obstacle, 2);
+            return;
+        }
         CalculatePossibleMachines();
         if (!AllowedMachines.Contains(machineId)) return;
         MachineData crane = Machines.GetMachineData(machineId);
@@ -119,14 +124,13 @@ public class KrCraneArea
         Place(Machines.GetMachineData(machineId));
     }
 
-    /// <summary>Tells the player what is in the way.</summary>
-    private static bool IsEmpty(KrLocation place)
+    /// <summary>Tells the player what is in the way of a crane; null while nothing is.</summary>
+    public KrText? Obstacle => Location switch
     {
-        if (place.Cargos.Count > 0) KrUIWindowController.ShowMessageWindow(KrText.clearCraneAreaCargos, 2);
-        else if (place.Machines.Count > 0) KrUIWindowController.ShowMessageWindow(KrText.clearCraneAreaMachines, 2);
-        else return true;
-        return false;
-    }
+        { Cargos.Count: > 0 } => KrText.clearCraneAreaCargos,
+        { Machines.Count: > 0 } => KrText.clearCraneAreaMachines,
+        _ => null,
+    };
 
     /// <summary>Takes a crane that is in the world already. False when it does not fit.</summary>
     public bool AddMachineAsCraneAreaMachine(MachineData data)

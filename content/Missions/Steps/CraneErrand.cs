@@ -180,7 +180,7 @@ internal abstract class CraneErrand : HintGuide
     /// <summary>Hints for a site with a place for a tower crane.</summary>
     protected KrMissionHint[] SettingUpTower =>
     [
-        .. Say(KrText.Hint_craneOffPad),
+        .. Say(KrText.Hint_craneOffPad, KrText.clearCraneAreaCargos, KrText.clearCraneAreaMachines),
         .. Lead(static task => task.Mission.craneArea.CenterPoint.position, KrText.Hint_cranePad, KrText.Hint_toCranePad),
     ];
 

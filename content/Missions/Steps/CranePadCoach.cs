@@ -10,10 +10,10 @@ internal static class CranePadCoach
     /// <param name="isNeeded">Nothing else that the player has at hand does the work.</param>
     public static Word? Next(Func<bool> isNeeded)
     {
-        if (FreePad is null) return null;
+        if (FreePad is not { } pad) return null;
         if (IsInTowerCrane) return KrText.Hint_craneOffPad;
         if (!isNeeded()) return null;
-        return IsOnSite ? KrText.Hint_cranePad : KrText.Hint_toCranePad;
+        return IsOnSite ? pad.Obstacle ?? KrText.Hint_cranePad : KrText.Hint_toCranePad;
     }
 
     /// <summary>The company has a tower crane for the pad that waits for one: nothing else has to be fetched.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Job = Kr.MachineSystem.KrMachine.MachineData.FunctionCategory;
@@ -180,11 +181,13 @@ public sealed class CraneAreaTests : LocationFixture
         Assert.True(Fleet.BuyVehicle(Crane, Home));
         Frames(1);
         area.HandleSubmissionChange(0, start: true);
+        Assert.Null(area.Obstacle);
         Move(pad.X, pad.Z);
         Shown.Clear();
 
         area.SpawnCrane(Crane);
 
+        Assert.Equal(KrText.clearCraneAreaMachines, area.Obstacle);
         Assert.False(area.Occupied);
         Assert.Equal(["message"], Shown);
     }
