@@ -23,6 +23,14 @@ public sealed class UiRingMenuTests : UiFixture
         public void FireEvent(ContextMenuFunction function) { }
     }
 
+    private sealed class Hint(string entry) : IKrContextMenuItemValidator
+    {
+        public ContextMenuState CheckContextMenuItemState(KrUIContextMenuItem item) =>
+            item.ToolTip == entry ? ContextMenuState.Highlighted : ContextMenuState.Enabled;
+
+        public void ExecuteContextMenuItem(KrUIContextMenuItem item) { }
+    }
+
     /// <summary>A button that was held before the screen went dark opens the menu when it is.</summary>
     [Fact]
     public void No_menu_opens_in_the_dark_and_pauses_what_goes_on_there()
@@ -56,6 +64,22 @@ public sealed class UiRingMenuTests : UiFixture
         menu.SetContextMenuButtons([.. new[] { 0, 2, 3, 4, 6, 7 }.Select(static place =>
             new KrUIContextMenuItem(static () => { }, static () => "Entry", ContextMenuFunction.None) { itemIndex = place })]);
         Assert.Equal(expected, WorldMenus.NextPlace(menu, from, towards));
+    }
+
+    /// <summary>Who confirmed at once did what stood first: his machine went into the hall.</summary>
+    [Fact]
+    public void A_menu_knows_what_a_hint_asks_for_until_that_is_done()
+    {
+        KrUIContextMenu menu = KrUIContextMenu.Build(KrUIRootElement.NewCanvas("Test", KrUILayer.Menu));
+        List<KrUIContextMenuItem> entries = [.. new[] { 0, 2 }.Select(static place =>
+            new KrUIContextMenuItem(static () => { }, () => $"Entry {place}", ContextMenuFunction.None) { itemIndex = place })];
+        var hint = new Hint("Entry 2");
+        menu.RequestEvent(hint);
+        menu.SetContextMenuButtons(entries);
+        Assert.Equal(menu.contextMenuButtons[2].ButtonIndex, menu.Wanted);
+        menu.ClearEvent(hint);
+        menu.SetContextMenuButtons(entries);
+        Assert.Null(menu.Wanted);
     }
 
     /// <summary>The one that was used last has chosen. The mouse may also rest where the ring opens, and leave later.</summary>
