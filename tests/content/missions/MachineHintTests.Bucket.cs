@@ -4,6 +4,7 @@ using Kr.Content.Cargo;
 using Kr.Content.Missions;
 using Kr.Engine;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
@@ -37,6 +38,37 @@ public sealed partial class MachineHintTests
         Seconds(1);
         PutBucket(ahead, filled: 0, aside);
         Assert.Equal(expected, Told(PouringAt(ahead), Forms(height: 6)));
+    }
+
+    /// <summary>Both keys were named, and from its end the chute goes only one way.</summary>
+    /// <param name="angle">Radians from straight back to the truck's right.</param>
+    [Theory, InlineData(-0.6f), InlineData(0.6f)]
+    public void Who_swings_the_chute_as_told_brings_it_over_the_bucket(float angle)
+    {
+        const int MostMoves = 60;
+        const float Over = 0.4f;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Ostrin_T66_Mixer_8x6);
+        machine.concreteGatherer!.FillState = 0.7f;
+        Seconds(1);
+        KrMovementComponent chute = Part("Chute");
+        Vector3 hinge = chute.Transform.Position;
+        Transform end = machine.concretePouringComponents[0].Transform;
+        Vector3 place = hinge + KrUtil.Distance2d(end.Position, hinge) * new Vector3(MathF.Sin(angle), 0, -MathF.Cos(angle));
+        PutCargo(Bucket, place with { Y = machine.GetPosition().Y + 0.2f }, Quaternion.Identity);
+        KrMissionCondition task = Forms(height: 6);
+        var coach = (KrActionCoach)PouringAt(ahead: -6).Build(new SceneObject("coach"), null!);
+        for (int i = 0; i < MostMoves && KrUtil.Distance2d(end.Position, place) > Over; i++)
+        {
+            coach.guide!.Look(task);
+            KrMissionHint hint = coach.hints.Skip(2).First(hint => hint.IsDue(task));
+            if (hint.Text == KrText.Hint_pour) return;
+            Assert.Equal(KrText.Hint_chuteOver, hint.Text);
+            Push(chute.inputAxis, hint.Detail!(task).Contains("RightRight") ? 1 : -1);
+            Seconds(0.2f);
+            Push(chute.inputAxis, 0);
+        }
+        Assert.InRange(KrUtil.Distance2d(end.Position, place), 0, Over);
     }
 
     [Theory, InlineData(4.5f, 4, false, KrText.Hint_chuteOut), InlineData(4.5f, 4, true, KrText.Hint_driveOn),
