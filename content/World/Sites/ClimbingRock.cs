@@ -250,7 +250,7 @@ internal static class ClimbingRock
         f.At((0.2, Top, 0.2), () => Figures.CheeringChild(f, 1), yaw: 10);
         f.At(On(0.14, 62, 0.95), () => Figures.SittingChild(f, 7, 0.06), yaw: 20); // next, but one breathes first
         f.At((-0.9, 0.06, 4.2), () => Figures.WatchingChild(f, 2), yaw: 165)
-            .At((1.7, 0.14, 3.5), () => Figures.CheeringChild(f, 5), yaw: 190);
+            .At((1.25, 0.24, 3.5), () => Figures.CheeringChild(f, 3), yaw: 200);
         f.At((-2.95, 0.06, 4.3), () => Figures.Point(f, 15), yaw: 150).At((4.6, 0.06, 2.4), () => Figures.Belay(f, 19, ahead: 3.5, Top),
             yaw: 246);
         f.Use(Galvanised).Beam((0.5, Top - 0.1, 0.3), (1.4, Top + 0.06, 0.98), 0.07); // holds his rope clear of the overhang

@@ -294,7 +294,7 @@ internal static class CowBarn
         f.At((17.6, 0, 7), () => LittleThings.PicnicTable(f), yaw: 20);
         Dice dice = new(4);
         for (int i = 0; i < 7; i++)
-            f.At((dice.Between(-3.4, 2.4), 0.045, dice.Between(7.4, 9.2)), () =>
+            f.At((dice.Between(-1, 3.6), 0.045, dice.Between(6.9, 8.8)), () =>
                 Fowl.Hen(f, i % 3 == 0 ? ShopBrown.Lighter(24) : Linen, pecks: i % 2 == 0), yaw: i * 77);
     }
 
@@ -302,7 +302,7 @@ internal static class CowBarn
     {
         f.At((0.1, 0.045, 7.8), () => Calf(f), yaw: -16);
         f.At((-1.5, 0.06, 1.7), () => Figures.Work(f, 10), yaw: 125) // it will run again, he says
-            .At((-1.9, 0.045, 8.3), () => LittleThings.Dog(f, WoodPale.Lighter(10)), yaw: 100);
+            .At((-1.5, 0.045, 7.5), () => LittleThings.Dog(f, WoodPale.Lighter(10)), yaw: 100);
         f.At((-2.8, 0.045, 7.2), () => LittleThings.HayBale(f), yaw: 14)
             .At((-2.7, 0.045, 7.24), () => Figures.SittingChild(f, 2, 0.42), yaw: 30);
         f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195)

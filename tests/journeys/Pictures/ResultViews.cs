@@ -27,7 +27,7 @@ public abstract class ResultViews : WorldViews
         ["EVOI_GameStart_25x25_01"] = new(new(2.7f, 1.55f, -5.3f), new(1.1f, 1.65f, 4), Hour: 0.68f, Field: 42),
         ["EVOI_GameStart_25x25_02"] = new(new(-3.6f, 2.6f, -4.6f), new(2, 0.75f, 1.2f), Hour: 0.38f),
         ["EVOI_GameStart_25x25_04"] = new(new(-3.3f, 1.45f, -1.4f), new(0.7f, 2.6f, 7), Hour: 0.785f, Field: 50),
-        ["EVOI_Gatekeeper_50x50_01"] = new(new(17.2f, 1.5f, -24.3f), new(13.5f, 2.5f, -16.4f), Hour: 0.64f, Field: 49),
+        ["EVOI_Gatekeeper_50x50_01"] = new(new(16.7f, 1.35f, -23.7f), new(13.6f, 2.65f, -16.4f), Hour: 0.64f, Field: 49),
         ["EVOI_Industrial_50x25_01"] = new(new(-3, 1.45f, -11.3f), new(2.1f, 1.6f, 0), Hour: 0.797f, Field: 39),
         ["EVOI_Landscape_25x25_01"] = new(new(-1.2f, 1.4f, -5.4f), new(4, 0.85f, 0.4f), Hour: 0.38f),
         ["EVOI_Landscape_50x25_01"] = new(new(-11.5f, 2.3f, -10.3f), new(-0.6f, 1.9f, -4.1f), Hour: 0.36f, Field: 41),
