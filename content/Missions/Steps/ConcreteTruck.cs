@@ -35,10 +35,11 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
     /// What brings the chute over a place. It swings round its hinge at the truck's rear, so that the truck has to stand right both ways.
     /// </summary>
     /// <param name="isBucket">So high that only a folded chute ends over it, and that ends right behind the truck.</param>
+    /// <param name="nearing">Remembers whether he backs up towards a place beside him, or drives on first.</param>
     /// <returns>Null where the truck has to back up.</returns>
-    public Word? FindMove(Bounds goal, bool isBucket)
+    public Word? FindMove(Bounds goal, bool isBucket, Latch nearing)
     {
-        const float HalfWidth = 1.3f;
+        const float EasyCurve = 9, TightCurve = 6.5f;
         KrMovementComponent? hinge = Swing;
         if (!hinge || machine.hasConnectedHookCargo) return null;
         bool isFolded = outlet.Extension is { State: 0 };
@@ -46,13 +47,30 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
         Vector3 way = FromHinge(hinge, goal.Center), end = FromHinge(hinge, outlet.Transform.Position);
         float reach = end.OnMap().Length(), room = MathF.Min(goal.Size.X, goal.Size.Z) / 2;
         float behind = -way.Z, aside = MathF.Abs(way.X);
-        if (behind < 0 && isBucket) return KrText.Bucket_turnRound;
-        if (behind < 0 && aside < HalfWidth + room) return null;
+        if (IsAhead(hinge, way, room)) return isBucket ? KrText.Bucket_turnRound : null;
         if (behind > -room && MathF.Abs(way.OnMap().Length() - reach) < room)
             return Word.Named(KrText.Hint_chuteOver, AngleOf(way) > AngleOf(end) ? "RightRight" : "RightLeft");
-        // Too far beside the truck, however far that drives on or back.
-        if (aside > reach + room) return isFolded && !isBucket ? KrText.Hint_chuteOut : KrText.Hint_chuteTooFar;
+        if (aside > reach + room && !nearing.Holds(IsBehind(aside, behind - reach, EasyCurve), IsBehind(aside, behind - reach, TightCurve)))
+            return isFolded && !isBucket ? KrText.Hint_chuteOut : KrText.Hint_chuteTooFar;
         return behind < MathF.Sqrt(MathF.Max(0, reach * reach - aside * aside)) ? KrText.Hint_driveOn : null;
+    }
+
+    /// <summary>The truck itself is in the way, or it would have to drive on and on: it has to turn its rear there.</summary>
+    private bool IsAhead(KrMovementComponent hinge, Vector3 way, float room)
+    {
+        const float HalfWidth = 1.3f;
+        BoxCollider box = machine.machineTrigger!;
+        float nose = box.Center.Z + box.Size.Z / 2 - machine.MainTransform!.ToLocalPoint(hinge.Transform.Position).Z;
+        float aside = MathF.Abs(way.X);
+        return way.Z > 0 && aside < HalfWidth + room || way.Z - nose > aside;
+    }
+
+    /// <summary>It gets there backwards in one go: round a curve of such a radius, and straight on.</summary>
+    /// <param name="aside">Metres from the line of the truck to the hinge's goal, and metres to it along that line.</param>
+    private static bool IsBehind(float aside, float behind, float radius)
+    {
+        float inCurve = MathF.Min(aside, radius);
+        return behind > MathF.Sqrt(inCurve * (2 * radius - inCurve));
     }
 
     private Vector3 FromHinge(KrMovementComponent hinge, Vector3 place) =>
@@ -62,8 +80,8 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
     private static float AngleOf(Vector3 fromHinge) => MathF.Atan2(fromHinge.X, -fromHinge.Z);
 
     /// <summary>Where the truck stands to fill a bucket: its nose points to the street, and its chute straight back.</summary>
-    /// <returns>Corners in the task's own space.</returns>
-    public List<Vector3> StandBefore(KrMissionCondition task, Vector2 bucket)
+    /// <param name="bucket">In the task's own space, as the corners that it gives.</param>
+    public List<Vector3> StandBefore(Vector2 bucket)
     {
         const float OverGround = 0.08f;
         if (Swing is not { } hinge || !hinge) return [];

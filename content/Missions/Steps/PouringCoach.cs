@@ -21,6 +21,9 @@ internal sealed class PouringCoach(
     /// <summary>Metres from what is to be filled at which the truck begins to manoeuvre.</summary>
     private const float ARRIVED = 17;
 
+    /// <summary>Metres from which one sees the place painted before a bucket. Who goes there at once arrives 29 m away.</summary>
+    private const float IN_SIGHT = 32;
+
     /// <summary>Metres that may be missing from a pump's reach once it stands on its legs.</summary>
     private const float ALREADY_STANDS = 1.5f;
 
@@ -28,7 +31,9 @@ internal sealed class PouringCoach(
 
     private readonly Func<KrMissionCondition, bool> isBelowChute = When.Below(GroundType.CONCRETE);
     private readonly Func<KrMissionCondition, bool> isNotNear = When.PlayerFar(place, ARRIVED);
+    private readonly Func<KrMissionCondition, bool> isOutOfSight = When.PlayerFar(place, IN_SIGHT);
     private readonly RunOn turning = new(), reaching = new();
+    private readonly Latch nearing = new();
     private int barredSide;
 
     /// <param name="slab">Its middle on the site.</param>
@@ -62,7 +67,7 @@ internal sealed class PouringCoach(
         {
             IsSpot = true,
             Goal = task => GoalOf(task)?.Center ?? When.OnSite(task, place),
-            Stand = bucket is null ? null : task => ConcreteTruck.Find()!.StandBefore(task, place),
+            Stand = bucket is null ? null : StandBeforeBucket,
         }),
         .. Array.ConvertAll(Steer(KrText.Hint_hoseOver, KrText.Bucket_hoseOver, KrText.Hint_hoseOut, KrText.Bucket_hoseOut),
             static hint => hint with { IsAim = true }),
@@ -75,6 +80,10 @@ internal sealed class PouringCoach(
 
     /// <summary>What has to be filled. Null before it is there.</summary>
     private Bounds? GoalOf(KrMissionCondition task) => bucket is null ? PumpStand.BoardsOf(task) : bucket(task);
+
+    /// <summary>A crane sets it down beside its first place.</summary>
+    private List<Vector3> StandBeforeBucket(KrMissionCondition task) => ConcreteTruck.Find()!.StandBefore(
+        GoalOf(task) is { } opening ? task.Transform.ToLocalPoint(opening.Center).OnMap() : place);
 
     private KrText Name(KrText forms, KrText ofBucket) => bucket is null ? forms : ofBucket;
 
@@ -155,10 +164,10 @@ internal sealed class PouringCoach(
 
     private Word UseChute(KrMissionCondition task, ConcreteTruck truck, Bounds? goal)
     {
-        if (isNotNear(task)) return Name(KrText.Hint_toBoards, KrText.Hint_cargoToSite);
+        if (isNotNear(task)) return Name(KrText.Hint_toBoards, isOutOfSight(task) ? KrText.Hint_cargoToSite : KrText.Bucket_swingChute);
         if (IsFilling(truck, goal)) return Name(KrText.Hint_everyCorner, KrText.Hint_fills);
         if (truck.Outlet.IsOverConcrete) return KrText.Hint_pour;
-        Word? move = goal is { } opening ? truck.FindMove(opening, isBucket: bucket is not null) : null;
+        Word? move = goal is { } opening ? truck.FindMove(opening, isBucket: bucket is not null, nearing) : null;
         return move ?? Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
     }
 }

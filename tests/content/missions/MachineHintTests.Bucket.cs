@@ -26,8 +26,12 @@ public sealed partial class MachineHintTests
         Assert.Equal(expected, Told(PouringAt(ahead: 5), Forms(height: 6)));
     }
 
-    /// <summary>He was told to back up wherever he stood, and to fold the chute out, which then hung lower than the bucket's rim.</summary>
+    /// <summary>
+    /// He was told to back up wherever he stood, and to fold the chute out, which then hung lower than the bucket's rim. Who had backed up
+    /// a little too far beside the bucket was told to turn round.
+    /// </summary>
     [Theory, InlineData(0, 12, false, KrText.Bucket_turnRound), InlineData(1, -14, false, KrText.Bucket_swingChute),
+        InlineData(2.5f, -5.5f, false, KrText.Hint_chuteTooFar), InlineData(-4, -16, false, KrText.Bucket_swingChute),
         InlineData(8, -7, false, KrText.Hint_chuteTooFar), InlineData(1, -14, true, KrText.Bucket_chuteIn)]
     public void Who_fills_the_bucket_with_a_mixer_is_told_which_way_to_drive(float aside, float ahead, bool isOut, KrText expected)
     {

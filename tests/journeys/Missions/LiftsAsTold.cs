@@ -19,7 +19,7 @@ namespace Journeys;
 public sealed partial class LiftsAsTold : MissionJourney
 {
     private const string Ferry = "EVOII_Special_50x25_01", Piles = "Piles", Beams = "Beams", Boards = "Boards", Pump = "Pump",
-        Silo = "EVOII_Industrial_25x25_01";
+        Mixer = "Mixer", Silo = "EVOII_Industrial_25x25_01";
 
     private const float MostMinutes = 14, Moment = 0.25f, Longest = 5, SeatTurns = 9;
 
@@ -39,17 +39,18 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private readonly HashSet<string> pictures = [];
 
-    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump];
+    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump, Mixer];
 
     public override bool IsLong => true;
 
     protected override void Play()
     {
         AwaitCompanies();
-        if (Case is Boards or Pump)
+        if (Case is Boards or Pump or Mixer)
         {
             if (Case == Boards) SetBoards();
-            else FillByPump();
+            else if (Case == Pump) FillByPump();
+            else FillByMixer();
             return;
         }
         BeginAfter(12, FirstFour, Ferry);
@@ -111,10 +112,16 @@ public sealed partial class LiftsAsTold : MissionJourney
         SitIn(mixer.data.machineID);
         Check(new MixerDriver(mixer, Step).BackUpTo(ConcreteBucket.Transform.Position, Inwards + 180), "the chute ends over the bucket");
         FillBucket(mixer);
+        PourBucket(crane, ring);
+    }
+
+    private void PourBucket(KrMachine.MachineID crane, KrConditionConcrete ring)
+    {
+        float before = ring.Progress;
         SitIn(crane);
         Until(static () => !Says(Words, KrText.Crane_seat), "he reads what to do in the crane");
         ObeyUntil("bucket", static () => ConcreteBucket.GetFillstate() < 0.1f, () => $"{ring.Progress:0%} of the ring");
-        Check(ring.Progress > 0.2f, "the concrete is in the ring");
+        Check(ring.Progress > before + 0.2f, "the concrete is in the ring");
     }
 
     /// <summary>From the street, where nothing pours yet, until the hose hangs over the bucket, and away from it again.</summary>
@@ -194,7 +201,8 @@ public sealed partial class LiftsAsTold : MissionJourney
     private void Obey(string words)
     {
         string[] named = [.. Keys.Matches(words).Select(static match => match.Groups[1].Value)];
-        if (named.Length == 0 || named[0] == "Views") Pass(Moment); // he likes his view
+        if (SendsTruck(words)) Manoeuvre(words);
+        else if (named.Length == 0 || named[0] == "Views") Pass(Moment); // he likes his view
         else if (named[0] == "Menu") ChooseEntry(words);
         else if (named[0] == "State")
         {
