@@ -33,7 +33,7 @@ internal sealed class PouringCoach(
     private readonly Func<KrMissionCondition, bool> isNotNear = When.PlayerFar(place, ARRIVED);
     private readonly Func<KrMissionCondition, bool> isOutOfSight = When.PlayerFar(place, IN_SIGHT);
     private readonly RunOn turning = new(), reaching = new();
-    private readonly Latch nearing = new();
+    private readonly BackingUp backingUp = new(isBucket: bucket is not null);
     private int barredSide;
 
     /// <param name="slab">Its middle on the site.</param>
@@ -167,7 +167,7 @@ internal sealed class PouringCoach(
         if (isNotNear(task)) return Name(KrText.Hint_toBoards, isOutOfSight(task) ? KrText.Hint_cargoToSite : KrText.Bucket_swingChute);
         if (IsFilling(truck, goal)) return Name(KrText.Hint_everyCorner, KrText.Hint_fills);
         if (truck.Outlet.IsOverConcrete) return KrText.Hint_pour;
-        Word? move = goal is { } opening ? truck.FindMove(opening, isBucket: bucket is not null, nearing) : null;
+        Word? move = goal is { } opening ? backingUp.Next(task, truck, opening) : null;
         return move ?? Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
     }
 }

@@ -28,12 +28,14 @@ public sealed partial class MachineHintTests
 
     /// <summary>
     /// He was told to back up wherever he stood, and to fold the chute out, which then hung lower than the bucket's rim. Who had backed up
-    /// a little too far beside the bucket was told to turn round.
+    /// a little too far beside the bucket was told to turn round, though only who has come in forwards has to.
     /// </summary>
     [Theory, InlineData(0, 12, false, KrText.Bucket_turnRound), InlineData(1, -14, false, KrText.Bucket_swingChute),
-        InlineData(2.5f, -5.5f, false, KrText.Hint_chuteTooFar), InlineData(-4, -16, false, KrText.Bucket_swingChute),
-        InlineData(8, -7, false, KrText.Hint_chuteTooFar), InlineData(1, -14, true, KrText.Bucket_chuteIn)]
-    public void Who_fills_the_bucket_with_a_mixer_is_told_which_way_to_drive(float aside, float ahead, bool isOut, KrText expected)
+        InlineData(2.5f, -5.5f, false, KrText.Hint_chuteTooFar), InlineData(2.5f, -5.5f, false, KrText.Bucket_turnRound, true),
+        InlineData(-4, -16, false, KrText.Bucket_swingChute), InlineData(8, -7, false, KrText.Hint_chuteTooFar),
+        InlineData(1, -14, true, KrText.Bucket_chuteIn)]
+    public void Who_fills_the_bucket_with_a_mixer_is_told_which_way_to_drive(
+        float aside, float ahead, bool isOut, KrText expected, bool looksIn = false)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         machine = Drive(Ostrin_T66_Mixer_8x6);
@@ -41,7 +43,27 @@ public sealed partial class MachineHintTests
         if (isOut) machine.concretePouringComponents[0].Extension!.ToggleExtension();
         Seconds(1);
         PutBucket(ahead, filled: 0, aside);
-        Assert.Equal(expected, Told(PouringAt(ahead), Forms(height: 6)));
+        KrMissionCondition task = Forms(height: 6);
+        if (!looksIn) task.Transform.Rotation = Turn.Euler(0, 180, 0);
+        Assert.Equal(expected, Told(PouringAt(looksIn ? ahead : -ahead), task));
+    }
+
+    /// <summary>It stayed where the bucket had stood at first: who backed into it hit the bucket, or was told to drive again.</summary>
+    [Fact]
+    public void The_place_for_the_mixer_is_painted_right_before_the_bucket_wherever_a_crane_has_set_it_down()
+    {
+        const float Planned = -14, Aside = 0.8f, Ahead = -14.6f;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Ostrin_T66_Mixer_8x6);
+        machine.concreteGatherer!.FillState = 0.7f;
+        Seconds(1);
+        PutBucket(Ahead, filled: 0, Aside);
+        KrMissionCondition task = Forms(height: 6);
+        var coach = (KrActionCoach)PouringAt(Planned).Build(new SceneObject("coach"), null!);
+        coach.guide!.Look(task);
+        List<Vector3> corners = coach.hints.Skip(2).First(hint => hint.IsDue(task)).Stand!(task);
+        Assert.Equal(Aside, corners.Average(static corner => corner.X), 0.01f);
+        Assert.InRange(Ahead - corners.Max(static corner => corner.Z), 0.6f, 1);
     }
 
     /// <summary>Both keys were named, and from its end the chute goes only one way.</summary>

@@ -12,26 +12,38 @@ namespace Journeys;
 // A mixer, which the hints lead from the street to the bucket.
 public sealed partial class LiftsAsTold
 {
-    /// <summary>From where "Go there at once" leaves the truck, lengthwise on the street, to concrete in the ring.</summary>
+    /// <summary>From where "Go there at once" leaves the truck, lengthwise on the street, until the ring is full.</summary>
     private void FillByMixer()
     {
+        const int MostBuckets = 3;
         KrMachine.MachineID crane = SetUpCrane();
         Task<KrConditionDeliverObjects>()!.SkipCondition(null);
         KrConditionConcrete ring = AwaitRing();
         KrMachine mixer = Spawn(Ostrin_T66_Mixer_8x6, OnSite(-40, -60) + Vector3.UnitY / 10, Inwards);
         SitIn(mixer.data.machineID);
+        GoToTheSiteAtOnce();
+        for (int i = 1; ring.State == KrMissionConditionState.Active; i++)
+        {
+            Check(i <= MostBuckets, $"{MostBuckets} buckets fill the ring, not {ring.Progress:0%} of it");
+            if (i > 1) SetDownTheBucket();
+            SitIn(mixer.data.machineID);
+            FillBucket(mixer);
+            PourBucket(crane, ring);
+        }
+    }
+
+    private void GoToTheSiteAtOnce()
+    {
         KrLocation site = Mission!.location!;
         QuickTravel.Go(site, QuickTravel.CostTo(site));
         Step();
-        Until(static () => !KrAdministration.GameLoading, "the truck is at the site", 60);
+        Until(static () => !KrAdministration.GameLoading, "the truck is at the site", LoadingTime);
         Pass(1);
-        Console.WriteLine($"arrived {Mission.Transform.ToLocalPoint(mixer.GetPosition()):0.0}, {Inwards - mixer.MainTransform!.Euler.Y:0}, "
-            + $"{KrUtil.Distance2d(mixer.GetPosition(), ConcreteBucket.Transform.Position):0.0} m from the bucket");
-        See("arrived");
-        LookFromAbove("arrived from above");
-        FillBucket(mixer);
-        PourBucket(crane, ring);
+        LookFromAbove("arrived");
     }
+
+    private void SetDownTheBucket() => ObeyUntil("empty bucket", static () => Says(Words, KrText.Bucket_mixer),
+        static () => $"at {Mission!.Transform.ToLocalPoint(ConcreteBucket.Transform.Position):0}");
 
     private static bool SendsTruck(string words) => Says(words, KrText.Bucket_turnRound) || Says(words, KrText.Hint_chuteTooFar)
         || Says(words, KrText.Bucket_swingChute);

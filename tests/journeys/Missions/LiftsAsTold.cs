@@ -14,7 +14,7 @@ namespace Journeys;
 /// <summary>
 /// Somebody who has never sat in a drilling rig or a crane does what the hints say, and nothing else, from a place that isn't quite right:
 /// both piles of "Ferry on Stilts" get drilled, and its beams and slabs come to lie on them. A tower crane sets the boards of "Grain. Tall.
-/// Round." past the silo, and its bucket is filled by mixer and by pump.
+/// Round." past the silo, and its bucket is filled by mixer, from the street on, and by pump.
 /// </summary>
 public sealed partial class LiftsAsTold : MissionJourney
 {
@@ -46,13 +46,14 @@ public sealed partial class LiftsAsTold : MissionJourney
     protected override void Play()
     {
         AwaitCompanies();
-        if (Case is Boards or Pump or Mixer)
-        {
-            if (Case == Boards) SetBoards();
-            else if (Case == Pump) FillByPump();
-            else FillByMixer();
-            return;
-        }
+        if (Case == Boards) SetBoards();
+        else if (Case == Pump) FillByPump();
+        else if (Case == Mixer) FillByMixer();
+        else BuildTheFerry();
+    }
+
+    private void BuildTheFerry()
+    {
         BeginAfter(12, FirstFour, Ferry);
         AwaitWork(Ferry, 0);
         if (Case == Piles) DrillBoth();
@@ -120,7 +121,8 @@ public sealed partial class LiftsAsTold : MissionJourney
         float before = ring.Progress;
         SitIn(crane);
         Until(static () => !Says(Words, KrText.Crane_seat), "he reads what to do in the crane");
-        ObeyUntil("bucket", static () => ConcreteBucket.GetFillstate() < 0.1f, () => $"{ring.Progress:0%} of the ring");
+        ObeyUntil("bucket", () => ConcreteBucket.GetFillstate() < 0.1f || ring.State != KrMissionConditionState.Active,
+            () => $"{ring.Progress:0%} of the ring");
         Check(ring.Progress > before + 0.2f, "the concrete is in the ring");
     }
 

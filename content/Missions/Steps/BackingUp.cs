@@ -1,0 +1,53 @@
+using Kr.Localization;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Brings a mixer's chute over what is to be filled. It swings round its hinge at the truck's rear, so that the truck has to stand right
+/// both ways.
+/// </summary>
+/// <param name="isBucket">So high that only a folded chute ends over it, and that ends right behind the truck.</param>
+internal sealed class BackingUp(bool isBucket)
+{
+    /// <summary>Metres of half of a truck's width.</summary>
+    private const float HALF_WIDTH = 1.3f;
+
+    /// <summary>Radius in metres of a curve that anybody drives backwards, and of the tightest.</summary>
+    private const float EASY_CURVE = 9, TIGHT_CURVE = 6.5f;
+
+    /// <summary>He backs up towards a place beside him. Else he drives on first.</summary>
+    private readonly Latch nearing = new();
+
+    /// <returns>Null where the truck has to back up.</returns>
+    public Word? Next(KrMissionCondition task, ConcreteTruck truck, Bounds goal)
+    {
+        if (!truck.HasChute) return null;
+        bool isFolded = truck.Outlet.Extension is { State: 0 };
+        if (isBucket && !isFolded) return KrText.Bucket_chuteIn;
+        Vector2 way = truck.FromHinge(goal.Center), end = truck.FromHinge(truck.Outlet.Transform.Position);
+        float reach = end.Length(), room = MathF.Min(goal.Size.X, goal.Size.Z) / 2, behind = -way.Y, aside = MathF.Abs(way.X);
+        if (behind < 0 && aside < HALF_WIDTH + room || -behind - truck.Length > aside) return isBucket ? KrText.Bucket_turnRound : null;
+        if (behind > -room && MathF.Abs(way.Length() - reach) < room)
+            return Word.Named(KrText.Hint_chuteOver, AngleOf(way) > AngleOf(end) ? "RightRight" : "RightLeft");
+        if (aside > reach + room && !IsNearing(aside, behind - reach))
+        {
+            if (isBucket && truck.LooksIn(task)) return KrText.Bucket_turnRound;
+            return isFolded && !isBucket ? KrText.Hint_chuteOut : KrText.Hint_chuteTooFar;
+        }
+        return behind < MathF.Sqrt(MathF.Max(0, reach * reach - aside * aside)) ? KrText.Hint_driveOn : null;
+    }
+
+    private bool IsNearing(float aside, float behind) =>
+        nearing.Holds(begins: behind > LeastBehind(aside, EASY_CURVE), lasts: behind > LeastBehind(aside, TIGHT_CURVE));
+
+    /// <summary>Metres by which a place has to lie behind a truck that comes there round one curve and straight on.</summary>
+    private static float LeastBehind(float aside, float radius)
+    {
+        float inCurve = MathF.Min(aside, radius);
+        return MathF.Sqrt(inCurve * (2 * radius - inCurve));
+    }
+
+    /// <summary>Radians from straight back to the truck's right.</summary>
+    private static float AngleOf(Vector2 fromHinge) => MathF.Atan2(fromHinge.X, -fromHinge.Y);
+}
