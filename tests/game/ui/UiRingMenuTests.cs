@@ -66,7 +66,6 @@ public sealed class UiRingMenuTests : UiFixture
         Assert.Equal(expected, WorldMenus.NextPlace(menu, from, towards));
     }
 
-    /// <summary>Who confirmed at once did what stood first: his machine went into the hall.</summary>
     [Fact]
     public void A_menu_knows_what_a_hint_asks_for_until_that_is_done()
     {
