@@ -88,9 +88,19 @@ public sealed record KrMachineNeed(
         // Who is sent to a truck with a small crane takes it for the crane that the step asks for.
         return step.metaData.RequiredMachineIDs.Select(Of)
             .Concat(jobs.Select(job => job.category == KrMachineCategory.TransportGoods
-                ? Of(job, GoodsFor(job), IsTooWeak) : Of(job)))
+                ? Of(job, GoodsFor(job), IsTooWeak) : Of(job, tasks)))
             .SelectMany(WithTractor)
             .OrderByDescending(static need => need.Own is not null && StandsOnPad(need.Own));
+    }
+
+    /// <summary>Who reads a hint finds the machine that it names.</summary>
+    private static KrMachineNeed Of(FunctionCategory job, List<KrMissionCondition> tasks)
+    {
+        KrMachineNeed usual = Of(job);
+        foreach (KrMissionCondition task in tasks.Where(task => !task.IsOver && task.GetOpenJobs().Contains(job)))
+            foreach (KrActionCoach coach in task.initActions.OfType<KrActionCoach>())
+                if (coach.findMachine?.Invoke(task) is { } named) return usual with { Own = named };
+        return usual;
     }
 
     private static KrMachineNeed Of(KrMissionMetaData mission, FunctionCategory job) => job.category != KrMachineCategory.TransportGoods

@@ -48,11 +48,14 @@ internal static class Coaches
         coach.hints.AddRange(WithMachine(hints).SelectMany(WithList));
     });
 
-    public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) => Act.Of<KrActionCoach>("Coach", coach =>
+    public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) =>
+        Act.Of<KrActionCoach>("Coach", coach => Set(coach, until, hints));
+
+    private static void Set(KrActionCoach coach, KrMissionObjectLifespan until, params KrMissionHint[] hints)
     {
         coach.lifespan = until;
         coach.hints.AddRange(hints.SelectMany(WithList));
-    });
+    }
 
     /// <summary>Whoever has no machine for the work is sent to a dealer first, or to the hall where it stands.</summary>
     private static KrMissionHint[] WithMachine(KrMissionHint[] hints) =>
@@ -159,12 +162,16 @@ internal static class Coaches
     /// <summary>
     /// Takes a heap away: with a digger, or with a blade that pushes it aside. Who sits in either needs no other machine.
     /// </summary>
-    public static Act ClearingWithAny(Vector2 heap) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
-    [
-        .. GroundCoach.WithBlade(heap).Select(static hint => hint with { IsDue = When.All(static _ => When.Pushes, hint.IsDue) }),
-        .. DozerAdvice.For(heap),
-        .. WithMachine(WithBucket(heap)),
-    ]);
+    public static Act ClearingWithAny(Vector2 heap) => Act.Of<KrActionCoach>("Coach", coach =>
+    {
+        coach.findMachine = DozerAdvice.Find;
+        Set(coach, KrMissionObjectLifespan.ConditionFulfill,
+        [
+            .. GroundCoach.WithBlade(heap).Select(static hint => hint with { IsDue = When.All(static _ => When.Pushes, hint.IsDue) }),
+            .. DozerAdvice.For(heap),
+            .. WithMachine(WithBucket(heap)),
+        ]);
+    });
 
     private static KrMissionHint[] WithBucket(Vector2 hole) =>
     [

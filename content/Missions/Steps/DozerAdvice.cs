@@ -5,8 +5,8 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>
-/// Whoever sets out for a heap in a machine that is too small for it hears of the company's bulldozer first. At the heap he may dig with
-/// what he has brought.
+/// Whoever sets out for a heap in a machine that is too small for it hears of the company's bulldozer first, and finds it first in the
+/// lists of machines. At the heap he may dig with what he has brought.
 /// </summary>
 internal static class DozerAdvice
 {
@@ -15,7 +15,8 @@ internal static class DozerAdvice
 
     public static KrMissionHint[] For(Vector2 heap) => LargerMachine.For(heap, KrText.Hint_blade, Find);
 
-    private static KrMachine.MachineData? Find(KrMissionCondition task)
+    /// <summary>Null for whoever sits in a digger that is strong enough, or has no bulldozer.</summary>
+    public static KrMachine.MachineData? Find(KrMissionCondition task)
     {
         KrMachineManager fleet = KrMachineManager.Instance;
         return Find(task, KrMachineManager.CurrentMachineData, fleet.ActiveMachineData)
@@ -28,6 +29,8 @@ internal static class DozerAdvice
     {
         bool isStrongEnough = seat is not null && task is KrConditionEarthwork heap
             && seat.HasMachineCategory(KrMachineCategory.Excavator, heap.rank);
-        return isStrongEnough ? null : machines.Find(static machine => dozers.Contains(machine.machineID));
+        if (isStrongEnough) return null;
+        return seat is not null && machines.Contains(seat) && dozers.Contains(seat.machineID) ? seat
+            : machines.Find(static machine => dozers.Contains(machine.machineID));
     }
 }

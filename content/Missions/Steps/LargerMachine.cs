@@ -6,7 +6,7 @@ namespace Kr.Content.Missions;
 
 /// <summary>
 /// Whoever sets out for the work in a machine that is too small for it hears of the company's right one first. At the work he may dig with
-/// what he has brought.
+/// what he has brought, if that digs.
 /// </summary>
 internal static class LargerMachine
 {
@@ -20,7 +20,7 @@ internal static class LargerMachine
     /// <param name="find">Null for whoever sits in the right one, or has no other.</param>
     public static KrMissionHint[] For(Vector2 work, KrText change, Func<KrMissionCondition, KrMachine.MachineData?> find)
     {
-        Situation isOnTheWay = When.PlayerFar(work, ON_THE_WAY);
+        Situation isFar = When.PlayerFar(work, ON_THE_WAY), isOnTheWay = task => !When.HasBucket || isFar(task);
         Func<KrMissionCondition, KrMachine.MachineData?> right = OnceALook(find);
         return
         [

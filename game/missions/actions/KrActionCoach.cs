@@ -37,6 +37,12 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>Of those that are due, the first one counts.</summary>
     public List<KrMissionHint> hints = [];
 
+    /// <summary>
+    /// Finds the company's machine that the hints name where another than the usual one for the job does it sooner. Lists of machines begin
+    /// with it, too.
+    /// </summary>
+    public Func<KrMissionCondition, KrMachine.MachineData?>? findMachine;
+
     /// <summary>Looks at machine and work before the hints are asked.</summary>
     public IKrHintGuide? guide;
 

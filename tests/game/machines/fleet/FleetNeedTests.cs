@@ -51,6 +51,43 @@ public sealed class FleetNeedTests : FleetFixture
         Assert.Equal(expected, KrMachineNeed.FindOwn(job, static _ => false)?.machineID);
     }
 
+    /// <summary>A hint sent for the bulldozer, and the list of machines began with the excavator.</summary>
+    [Fact]
+    public void Lists_begin_with_the_machine_that_a_hint_names_while_its_task_is_open()
+    {
+        Own(Digger, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank2);
+        Own(Dozer, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank1);
+        KrMission mission = new SceneObject("mission").Add<KrMission>();
+        KrSubmission step = new SceneObject("step", mission.Object).Add<KrSubmission>();
+        mission.submissions.Add(step);
+        KrMissionCondition first = AddTask(), second = AddTask();
+        bool isNamed = true;
+        first.initActions.Add(first.Object.Add<KrActionCoach>(coach => coach.findMachine = _ => isNamed ? Entry(Dozer) : null));
+        mission.State = KrMissionState.Active;
+        IdleManager.Add<KrMissionManager>().currentMission = mission;
+        Assert.Equal([Dozer], Listed());
+        isNamed = false;
+        Assert.Equal([Digger], Listed());
+        isNamed = true;
+        first.HandleConditionEnd(KrMissionOperation.FinishCondition);
+        Assert.Equal([Digger], Listed());
+
+        static IEnumerable<KrMachine.MachineID> Listed() =>
+            KrMachineNeed.OwnForRunningMission().Select(static machine => machine.machineID);
+
+        KrMissionCondition AddTask()
+        {
+            KrConditionDigging task = new SceneObject("task", step.Object).Add<KrConditionDigging>(static task =>
+            {
+                task.priority = KrMissionConditionPriority.Important;
+                task.metaData.requiredFunctionCategories = [digging];
+            });
+            task.Mission = mission;
+            step.conditions.Add(task);
+            return task;
+        }
+    }
+
     /// <summary>A crane that was out already was named for pouring, and the pump in the hall was not.</summary>
     [Fact]
     public void Concrete_is_pumped_before_a_crane_fetches_it_in_a_bucket()
