@@ -14,9 +14,6 @@ internal static class GroundCoach
     /// <summary>So many times more of the marked ground lies before the blade than behind it when the next push is worth while.</summary>
     private const float MOSTLY_AHEAD = 2;
 
-    /// <summary>Metres by which all of the marked ground lies to one side of the machine's way.</summary>
-    private const float BESIDE = 1.5f;
-
     /// <summary>Km/h at which a machine has got away from what held it.</summary>
     private const float GOT_AWAY = 2;
 
@@ -34,25 +31,38 @@ internal static class GroundCoach
     ]);
 
     /// <summary>For who already sits in a machine with a blade.</summary>
-    public static KrMissionHint[] WithBlade(Vector2 place, KrText push = KrText.Hint_push) =>
-    [
-        new(KrText.Hint_nextPush, When.From(static _ => IsHeldByThing, static _ => HasGotAway)),
-        new(KrText.Hint_nextPush, When.From(HasPushedThrough, StandsBeforeMarks)),
-        Arrive(place),
-        new(KrText.Hint_turnToMarks, When.From(static task => MathF.Abs(FindAside(task)) > BESIDE, static task => FindAside(task) == 0))
-        {
-            Detail = static task => Coaches.Key(FindAside(task) > 0 ? "LeftRight" : "LeftLeft"),
-        },
-        new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
-        new(KrText.Hint_lowerBlade, static _ => When.PlayersPart<KrFlattenComponent>()!.IsRaised)
-        {
-            Control = InputElement.Thumbstick_Right,
-        },
-        InTheWay,
-        Rest,
-        new(push, static task => task.Progress < BEGUN) { Goal = task => When.OnSite(task, place) },
-        new(push, static _ => true),
-    ];
+    public static KrMissionHint[] WithBlade(Vector2 place, KrText push = KrText.Hint_push)
+    {
+        var next = new NextPush();
+        Func<KrMissionCondition, bool> isThrough = When.From(HasPushedThrough, StandsBeforeMarks), isFar = When.PlayerFar(place, ARRIVED);
+        return
+        [
+            new(KrText.Hint_nextPush, When.From(static _ => IsHeldByThing, static _ => HasGotAway)),
+            new(KrText.Hint_nextPush, task => isThrough(task) || !isFar(task) && next.Find(task) == NextPush.Way.Back),
+            Arrive(place),
+            new(KrText.Hint_turnToMarks, task => next.Find(task) is NextPush.Way.Left or NextPush.Way.Right)
+            {
+                Detail = task => KeysToTurn(next.Find(task) == NextPush.Way.Right),
+            },
+            new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
+            new(KrText.Hint_lowerBlade, static _ => When.PlayersPart<KrFlattenComponent>()!.IsRaised)
+            {
+                Control = InputElement.Thumbstick_Right,
+            },
+            InTheWay,
+            Rest,
+            new(push, static task => task.Progress < BEGUN) { Goal = task => When.OnSite(task, place) },
+            new(push, static _ => true),
+        ];
+    }
+
+    /// <summary>Only tracks turn where they stand.</summary>
+    private static string KeysToTurn(bool isRight)
+    {
+        string turn = Coaches.Key(isRight ? "LeftRight" : "LeftLeft");
+        bool hasTracks = KrMachineManager.CurrentMachine is var machine && machine && machine.driveType == KrMachineDriveType.Track;
+        return hasTracks ? turn : $"{Coaches.Key("Accelerate")} {turn}";
+    }
 
     public static Act Rolling(Vector2 place) => Coaches.Coach(
         new(KrText.Hint_roller, static _ => !When.PlayersPart<KrRollingComponent>()),
@@ -105,25 +115,18 @@ internal static class GroundCoach
         || farthest > -nearest * MOSTLY_AHEAD || farthest < -ARRIVED;
 
     /// <summary>Metres from the blade to the nearest and to the farthest corner of the marked ground, negative behind it.</summary>
-    private static (float Nearest, float Farthest)? FindMarksAhead(KrMissionCondition task) =>
-        FindMarks(task, static machine => machine.Forward);
-
-    /// <summary>Metres from the machine's way to the marked ground beside it, negative to the left, and 0 if it leads there.</summary>
-    private static float FindAside(KrMissionCondition task) =>
-        FindMarks(task, static machine => machine.Right) is var (left, right) ? MathF.Max(left, 0) + MathF.Min(right, 0) : 0;
-
-    private static (float Least, float Most)? FindMarks(KrMissionCondition task, Func<Transform, Vector3> along)
+    private static (float Nearest, float Farthest)? FindMarksAhead(KrMissionCondition task)
     {
         if (task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return null;
         if (When.PlayersPart<KrFlattenComponent>() is not { } blade || !blade) return null;
-        Vector3 axis = along(blade.machine.MainTransform!);
-        float least = float.MaxValue, most = float.MinValue;
+        Vector3 ahead = blade.machine.MainTransform!.Forward;
+        float nearest = float.MaxValue, farthest = float.MinValue;
         foreach (Vector3 mark in marks)
         {
-            float way = Vector3.Dot(task.Transform.ToWorldPoint(mark) - blade.Transform.Position, axis);
-            least = MathF.Min(least, way);
-            most = MathF.Max(most, way);
+            float way = Vector3.Dot(task.Transform.ToWorldPoint(mark) - blade.Transform.Position, ahead);
+            nearest = MathF.Min(nearest, way);
+            farthest = MathF.Max(farthest, way);
         }
-        return (least, most);
+        return (nearest, farthest);
     }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
@@ -16,7 +15,8 @@ internal static class NextBite
     private const float FROM = 0.2f;
 
     /// <summary>Metres between the places that are looked at, and how many there are at most along a side of the marked ground.</summary>
-    private const float STEP = 0.3f, MOST = 60;
+    private const float STEP = 0.3f;
+    private const int MOST = 60;
 
     /// <summary>All around the digger.</summary>
     private const int LANES = 120;
@@ -46,6 +46,8 @@ internal static class NextBite
 
     /// <summary>Metres beyond the farthest earth at which a bite begins: at least, at best and at most.</summary>
     private const float NEAR = 0, BEST = 0.3f, FAR = 0.9f;
+
+    private static readonly List<(Vector3 Place, float Left)> places = [];
 
     /// <summary>All that is left: the way there from what the arm swings about, and metres.</summary>
     private static readonly List<(Vector2 Way, float Left, Where Where)> rest = [];
@@ -222,28 +224,16 @@ internal static class NextBite
         rest.Clear();
         Array.Clear(buckets);
         if (ArmReach.Find(task) is not var (marks, _, machine, bucket)) return;
-        Vector3 first = marks[0], last = marks[0];
-        foreach (Vector3 mark in marks)
-        {
-            first = Vector3.Min(first, mark);
-            last = Vector3.Max(last, mark);
-        }
-        float step = MathF.Max(STEP, MathF.Max(last.X - first.X, last.Z - first.Z) / MOST);
-        ReadOnlySpan<Vector3> area = CollectionsMarshal.AsSpan(marks);
+        float step = EarthLeft.Find(task, marks, STEP, MOST, unknown: 0, places);
         KrMovementComponent? swing = ArmReach.FindSwing(bucket.Transform, machine);
         float nearest = bucket.isFrontLoader ? 0 : NEAREST * reach;
-        for (float x = first.X + step / 2; x < last.X; x += step)
-            for (float z = first.Z + step / 2; z < last.Z; z += step)
-            {
-                Vector3 place = task.Transform.ToWorldPoint(new Vector3(x, 0, z));
-                if (!KrMath.PointInPolygon(area, new(x, 0, z))) continue;
-                if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) continue;
-                float left = cell.TopTerrain.HeightLeftAt(place);
-                if (left <= CRUMBS) continue;
-                Where where = Sort(machine, swing, place, KrUtil.Distance2d(place, axis), nearest, reach);
-                rest.Add(((place - axis).OnMap(), left, where));
-                if (left > WORTH_IT) buckets[(int)where] += left * step * step / bucketSize;
-            }
+        foreach (var (place, left) in places)
+        {
+            if (left <= CRUMBS) continue;
+            Where where = Sort(machine, swing, place, KrUtil.Distance2d(place, axis), nearest, reach);
+            rest.Add(((place - axis).OnMap(), left, where));
+            if (left > WORTH_IT) buckets[(int)where] += left * step * step / bucketSize;
+        }
     }
 
     private static Where Sort(KrMachine machine, KrMovementComponent? swing, Vector3 place, float away, float nearest, float reach)

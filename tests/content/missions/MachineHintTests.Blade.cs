@@ -1,8 +1,11 @@
 using System.Numerics;
+using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Scene.Terrain;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Content.Tests;
@@ -10,23 +13,114 @@ namespace Content.Tests;
 // Ground that is pushed about.
 public sealed partial class MachineHintTests
 {
-    /// <summary>He was told to push on with the marked ground beside him.</summary>
+    /// <summary>
+    /// He was told to push on with the marked ground beside him. In a wheel loader, "Turn: D" turned nothing but the wheels.
+    /// </summary>
     [Theory]
-    [InlineData(0, null)]
-    [InlineData(12, "LeftRight")]
-    [InlineData(-12, "LeftLeft")]
-    public void Who_has_the_marked_ground_beside_him_is_told_where_to_turn(float aside, string? control)
+    [InlineData(BR_Z36_Dozer, 0)]
+    [InlineData(BR_Z36_Dozer, 12, "LeftRight")]
+    [InlineData(BR_Z36_Dozer, -12, "LeftLeft")]
+    [InlineData(TREVA_G85_MotorGrader, -12, "Accelerate", "LeftLeft")]
+    [InlineData(Ostrin_W50_WheelLoader, 12, "Accelerate", "LeftRight")]
+    public void Who_has_the_marked_ground_beside_him_is_told_where_to_turn(KrMachine.MachineID id, float aside, params string[] keys)
     {
         const float Half = 4;
-        machine = Drive(BR_Z36_Dozer);
-        KrMissionCondition task = new SceneObject("task").Add<KrConditionDigging>(static dig =>
-            dig.markerPoints = [new(-Half, 0, -Half), new(-Half, 0, Half), new(Half, 0, Half), new(Half, 0, -Half)]);
-        task.Transform.Position = machine.MainTransform!.ToWorldPoint(new(aside, 0, 8));
+        machine = Drive(id);
+        KrMissionCondition task = Mark(machine.MainTransform!.ToWorldPoint(new(aside, 0, 8)), Half);
         KrMissionHint turn = GroundCoach.WithBlade(Vector2.Zero).Single(static hint => hint.Text == KrText.Hint_turnToMarks);
-        Assert.Equal(control is not null, turn.IsDue(task));
-        if (control is null) return;
-        Assert.Contains(control, turn.Detail!(task));
+        Assert.Equal(keys.Length > 0, turn.IsDue(task));
+        if (keys.Length == 0) return;
+        Assert.Equal(string.Join(' ', keys.Select(Coaches.Key)), turn.Detail!(task));
         machine.MainTransform.Rotation *= Turn.Euler(0, 55 * MathF.Sign(aside), 0);
         Assert.False(turn.IsDue(task), "he has turned there");
+    }
+
+    /// <summary>
+    /// The middle of the road was done, earth lay to the left and right of it, and "Push" sent him ahead, where nothing was left.
+    /// </summary>
+    /// <param name="bank">Metres from the middle of the road to the more of it, to the right.</param>
+    [Theory, InlineData(8, "LeftRight"), InlineData(-8, "LeftLeft"), InlineData(4.5f, "LeftRight"), InlineData(-4.5f, "LeftLeft")]
+    public void Who_has_pushed_the_earth_before_him_away_is_told_where_more_is_left(float bank, string key)
+    {
+        const float Half = 10;
+        machine = Drive(BR_Z36_Dozer);
+        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
+        var middle = new Vector3(12.5f, Ground, 12.5f);
+        machine.SetObject(middle - new Vector3(0, 0, 4), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        Seconds(1);
+        KrMissionCondition task = Mark(middle, Half);
+        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(middle, out KrTerrain? cell));
+        Heap(cell, middle.X - bank, 0.2f);
+        Heap(cell, middle.X + bank, 0.3f);
+        cell.SetPlanarMinHeight(0, recalculateCondition: false);
+        cell.SetConditionIndices([.. Enumerable.Range(0, 128 * 128)], TerrainConditionType.FLATTEN, TerrainDataState.NONE,
+            GroundType.NONE, showIndicator: false, restoredProgress: 0);
+        KrMissionHint[] hints = GroundCoach.WithBlade(new(0, 0));
+        Assert.Equal((KrText.Hint_turnToMarks, Coaches.Key(key)), Told());
+
+        // He turns there a little at a time, and sways as he does: each thing is said once.
+        var told = new List<(KrText, string)>();
+        for (int degrees = 0; degrees <= 30; degrees += 2)
+            foreach (int sway in new[] { 2, -2 })
+            {
+                machine.MainTransform!.Rotation = Turn.Euler(0, MathF.Sign(bank) * (degrees + sway), 0);
+                if (told.Count == 0 || told[^1] != Told()) told.Add(Told());
+            }
+        Assert.Equal([(KrText.Hint_turnToMarks, Coaches.Key(key)), (KrText.Hint_push, "")], told);
+
+        (KrText, string) Told()
+        {
+            KrMissionHint due = Array.Find(hints, hint => hint.Text != KrText.Hint_lowerBlade && hint.IsDue(task))!;
+            return (due.Text, due.Detail?.Invoke(task) ?? "");
+        }
+    }
+
+    /// <summary>The hint named the bulldozer, and the list of machines began with an excavator, whose button was the yellow one.</summary>
+    /// <param name="away">Metres to the heap.</param>
+    [Theory]
+    [InlineData(Kobbin_E05_CompactExcavator, 200, true)]
+    [InlineData(Ostrin_T66_Dumper6x4, 200, true)]
+    [InlineData(Ostrin_T66_Dumper6x4, 20, true)]
+    [InlineData(Dunmar_E34_Excavator, 200, false)]
+    public void What_a_hint_names_for_a_heap_is_what_lists_of_machines_begin_with(KrMachine.MachineID seat, float away, bool isDozerNamed)
+    {
+        KrMachine.MachineData[] models = Kr.Content.Machines.Catalogue.Create();
+        foreach (KrMachine.MachineID id in new[] { Dunmar_E34_Excavator, TREVA_G85_MotorGrader, TREVA_Z20_Dozer, seat }.Distinct())
+        {
+            KrMachine.MachineData own = KrMachineManager.Instance.GetMachineData(id);
+            own.functionCategories = Array.Find(models, model => model.machineID == id)!.functionCategories;
+            own.machineExistence = KrMachineExistence.Purchased;
+            KrMachineManager.Instance.ActiveMachineData.Add(own);
+        }
+        machine = Drive(seat);
+        KrMission gorge = Array.Find(AllMissions.Plans, static plan => plan.Id == "EVOI_Gatekeeper_50x50_01")!.Build().Get<KrMission>()!;
+        gorge.Transform.Position = machine.GetPosition() + new Vector3(0, 0, away);
+        var tasks = new List<KrMissionCondition>();
+        gorge.submissions[0].GetAllChildConditions(tasks);
+        KrMissionCondition heap = tasks.OfType<KrConditionDigging>().Single();
+        KrActionCoach coach = heap.initActions.OfType<KrActionCoach>().Single();
+
+        KrMissionHint due = coach.hints.First(hint => hint.IsDue(heap));
+        Assert.Equal(isDozerNamed, due.Text == KrText.Hint_blade);
+        Assert.Equal(isDozerNamed ? TREVA_Z20_Dozer : null, coach.findMachine!(heap)?.machineID);
+        if (isDozerNamed) Assert.Equal(KrTextManager.GetTranslation(TREVA_Z20_Dozer), due.Detail!(heap));
+    }
+
+    /// <summary>A bank along the road, three metres wide.</summary>
+    private static void Heap(KrTerrain cell, float middle, float height)
+    {
+        const float Half = 1.5f, Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+        for (float x = middle - Half; x < middle + Half; x += Texel)
+            for (int z = 0; z < 128; z++) cell.SetHeightDeltaAtTextureIndex((int)(x / Texel), z, height, GroundType.SOIL, true);
+    }
+
+    /// <summary>A square to be dug.</summary>
+    private static KrConditionDigging Mark(Vector3 middle, float half)
+    {
+        var task = new SceneObject("task");
+        task.SetActive(false);
+        task.Transform.Position = middle;
+        return task.Add<KrConditionDigging>(dig =>
+            dig.markerPoints = [new(-half, 0, -half), new(-half, 0, half), new(half, 0, half), new(half, 0, -half)]);
     }
 }

@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Looks over marked ground for what is left to be taken away.</summary>
+internal static class EarthLeft
+{
+    /// <param name="marks">The corners of the marked ground.</param>
+    /// <param name="step">Metres between the places that are looked at.</param>
+    /// <param name="most">How many there are at most along a side of the marked ground. On a large one they lie farther apart.</param>
+    /// <param name="unknown">Metres that count where the ground isn't there yet, because nobody is near.</param>
+    /// <param name="found">Is filled with these places, and the metres that are left on each.</param>
+    /// <returns>Metres between the places.</returns>
+    public static float Find(
+        KrMissionCondition task, List<Vector3> marks, float step, int most, float unknown, List<(Vector3 Place, float Left)> found)
+    {
+        found.Clear();
+        Vector3 first = marks[0], last = marks[0];
+        foreach (Vector3 mark in marks)
+        {
+            first = Vector3.Min(first, mark);
+            last = Vector3.Max(last, mark);
+        }
+        step = MathF.Max(step, MathF.Max(last.X - first.X, last.Z - first.Z) / most);
+        ReadOnlySpan<Vector3> area = CollectionsMarshal.AsSpan(marks);
+        for (float x = first.X + step / 2; x < last.X; x += step)
+            for (float z = first.Z + step / 2; z < last.Z; z += step)
+            {
+                if (!KrMath.PointInPolygon(area, new(x, 0, z))) continue;
+                Vector3 place = task.Transform.ToWorldPoint(new Vector3(x, 0, z));
+                bool isKnown = KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell);
+                float left = isKnown ? cell!.TopTerrain.HeightLeftAt(place) : unknown;
+                if (left > 0) found.Add((place, left));
+            }
+        return step;
+    }
+}
