@@ -25,6 +25,15 @@ public sealed unsafe partial class WorldPicture
     /// </summary>
     private const float ThrownAbout = 3.5f, OpenEyes = 1.6f, OpenerAtDusk = 1.2f;
 
+    /// <summary>
+    /// In full sun the eye adapts to what is lit: it takes less of the sky's light in the shade, and the picture is exposed a little longer
+    /// for it. Without clear shadows, people and things seem to float.
+    /// </summary>
+    private const float SunnyEyes = 1.1f, SunnyExposure = 0.1f;
+
+    /// <summary>How much of the light thrown about comes to what lies flat: under clouds and at dusk, and in full sun.</summary>
+    private const float ThrownDown = 0.9f, ThrownDownInSun = 0.35f;
+
     /// <summary>What the air near the horizon leaves of a low sun's light: mornings and evenings are golden.</summary>
     private static readonly Vector3 goldenHour = new(1.14f, 0.97f, 0.74f);
 
@@ -48,7 +57,7 @@ public sealed unsafe partial class WorldPicture
         Vector3 eye = camera.Transform.Position;
         frame.Eye = new(eye, (float)(Clock.UnscaledNow % 3600));
         FillSun(ref frame, globals, camera);
-        FillFog(ref frame, globals, eye, camera.SeesNoon ? 0 : Overcast);
+        FillFog(ref frame, globals, eye, isDrawing: camera.SeesNoon);
         frame.Day = globals.Has(dayNight) ? globals.GetVector(dayNight) : new(1, 1, 0, 0);
         if (camera.SeesNoon) frame.Day = new(1, frame.Day.Y, 0, 0);
         Vector4 blows = globals.Has(wind) ? globals.GetVector(wind) : new(0.7f, 0, 0.7f, 0);
@@ -104,17 +113,21 @@ public sealed unsafe partial class WorldPicture
         frame.GroundLight = new(ground, Sky.LampHaze * (1 - Math.Clamp(visible.Y / 0.1f, 0, 1)));
         float day = isNoon ? 0 : Math.Clamp((visible.Y + 0.06f) / 0.1f, 0, 1);
         float high = Math.Clamp(visible.Y / 0.2f, 0, 1), dusk = day * (1 - high);
+        float sunny = isNoon ? 0 : Sunny(visible.Y), thrownDown = float.Lerp(ThrownDown, ThrownDownInSun, sunny);
         float adapted = float.Lerp(0.3f, 0.6f, high) + 0.45f * dusk;
-        float opened = isNoon ? DrawingEyes : float.Lerp(NightEyes, OpenEyes, day) + OpenerAtDusk * dusk;
+        float opened = isNoon ? DrawingEyes : float.Lerp(NightEyes, float.Lerp(OpenEyes, SunnyEyes, sunny), day) + OpenerAtDusk * dusk;
         for (int i = 0; i < 6; i++)
         {
-            float thrownBack = i switch { 2 => 0.9f, 3 => 1, _ => 0.65f } * float.Lerp(1, ThrownAbout, day);
+            float thrownBack = i switch { 2 => thrownDown, 3 => 1, _ => 0.65f } * float.Lerp(1, ThrownAbout, day);
             frame.Ambient[i] = new((Greyed(Shade(i), adapted) * opened + ground * MathF.PI * thrownBack) * ambient, samples);
         }
         frame.Ambient[1].W = globals.Has(cityInput) ? globals.GetFloat(cityInput) : 1;
 
         Vector3 Shade(int face) => !isNoon ? sky.Ambient[face] : face == 3 ? Vector3.Zero : noonShade;
     }
+
+    /// <summary>From 0 to 1: a sun well above the horizon, in a sky with no more than single clouds.</summary>
+    private static float Sunny(float sunHeight) => Math.Clamp(sunHeight / 0.2f, 0, 1) * (1 - Overcast);
 
     /// <summary>From 0 to 1: most with a sun about eight degrees high. A lower one is red by itself.</summary>
     private static float Golden(float sunHeight) => Math.Clamp((0.42f - sunHeight) / 0.28f, 0, 1) * Math.Clamp(sunHeight / 0.14f, 0, 1);
@@ -123,10 +136,11 @@ public sealed unsafe partial class WorldPicture
     private static Vector3 Greyed(Vector3 light, float share) =>
         Vector3.Lerp(light, new(Vector3.Dot(light, new(0.2126f, 0.7152f, 0.0722f))), share);
 
-    private static void FillFog(ref FrameBlock frame, ShaderValues globals, Vector3 eye, float overcast)
+    private static void FillFog(ref FrameBlock frame, ShaderValues globals, Vector3 eye, bool isDrawing)
     {
         float density = globals.Has(fogDensity) ? globals.GetFloat(fogDensity) * 0.25f : 0.0002f;
-        frame.Fog = new(density, 0.004f, 0, 0.115f * Exposure(frame.Disc.Y) * Sky.Exposure * (1 + GloomyExposure * overcast));
+        float adapted = isDrawing ? 1 : 1 + GloomyExposure * Overcast + SunnyExposure * Sunny(frame.Disc.Y);
+        frame.Fog = new(density, 0.004f, 0, 0.115f * Exposure(frame.Disc.Y) * Sky.Exposure * adapted);
         Vector4 tint = globals.Has(fogColor) ? globals.GetVector(fogColor) * 2 : Vector4.One;
         float height = globals.Has(fogHeight) ? globals.GetFloat(fogHeight) : 0.02f;
         frame.FogTint = new(tint.X, tint.Y, tint.Z, MathF.Max(height, 0.001f));
