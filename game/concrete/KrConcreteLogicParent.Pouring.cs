@@ -69,6 +69,43 @@ public sealed partial class KrConcreteLogicParent
 
     public static bool AlmostEquals(Vector3 a, Vector3 b, float sqrMagnitudePrecision) => a.AlmostEquals(b, sqrMagnitudePrecision);
 
+    /// <summary>How full the form is at the place that is nearest to one in the world, 0 to 1.</summary>
+    public float FillAt(Vector3 worldPosition) => verts[kdTree.findNearest(worldPosition)].Y / localTargetHeight;
+
+    /// <summary>The nearest part of the form that isn't filled up to a share: the middle of what is missing there.</summary>
+    /// <returns>A place in the world; null where nothing is missing.</returns>
+    public Vector3? FindGap(Vector3 worldPosition, float share)
+    {
+        const float Part = 1.2f; // metres
+        float height = share * localTargetHeight;
+        if (FindLower(Transform.ToLocalPoint(worldPosition).OnMap(), height) is not { } nearest) return null;
+        Vector2 sum = default;
+        int count = 0;
+        foreach (Vector3 place in verts)
+        {
+            if (place.Y >= height || Vector2.Distance(place.OnMap(), nearest) > Part) continue;
+            sum += place.OnMap();
+            count++;
+        }
+        Vector2 middle = sum / count;
+        return Transform.ToWorldPoint(new Vector3(middle.X, 0, middle.Y));
+    }
+
+    /// <summary>The nearest place of the surface below a height.</summary>
+    private Vector2? FindLower(Vector2 from, float height)
+    {
+        Vector2? nearest = null;
+        float least = float.MaxValue;
+        foreach (Vector3 place in verts)
+        {
+            float distance = Vector2.DistanceSquared(place.OnMap(), from);
+            if (place.Y >= height || distance >= least) continue;
+            least = distance;
+            nearest = place.OnMap();
+        }
+        return nearest;
+    }
+
     /// <summary>Pours concrete where the surface is nearest to a place in the world.</summary>
     /// <param name="heightDelta">Metres.</param>
     /// <param name="most">Metres that may be added to all places together: what is left to pour.</param>

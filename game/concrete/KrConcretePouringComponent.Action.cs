@@ -7,9 +7,9 @@ namespace Kr.MachineSystem;
 public partial class KrConcretePouringComponent : IKrAnswersAction
 {
     /// <summary>Seconds from which the button is held, and not just tapped: then the flow ends when it is let go.</summary>
-    private const float HELD_FOR = 0.4f;
+    private const float HELD_FOR = 0.8f;
 
-    private bool showsAction;
+    private bool showsAction, saysStop;
 
     /// <summary>When the button that is still pressed began to pour.</summary>
     private double? poursSince;
@@ -23,7 +23,7 @@ public partial class KrConcretePouringComponent : IKrAnswersAction
     private void AnswerAction()
     {
         bool isUsable = HasUseForAction;
-        if (isUsable != showsAction) ShowAction(isUsable);
+        if (isUsable != showsAction || isUsable && IsPouring != saysStop) ShowAction(isUsable);
         if (poursSince is { } start) EndPress(start);
         else if (isUsable && !IsPouring && KrInputManager.ActionWentDown)
         {
@@ -41,14 +41,15 @@ public partial class KrConcretePouringComponent : IKrAnswersAction
         if (IsPouring && Clock.Now - start > HELD_FOR) TogglePouring();
     }
 
-    /// <summary>Says beside the place's menu which key pours.</summary>
+    /// <summary>Says beside the place's menu which key pours, and that the same one ends it.</summary>
     private void ShowAction(bool isShown)
     {
         showsAction = isShown;
+        saysStop = IsPouring;
         if (!machine.IsActive) return;
         if (isShown)
-            KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.PourConcrete, KrText.toggleConcretePouring,
-                KrMenuControllerButtons.A);
+            KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.PourConcrete,
+                IsPouring ? KrText.hud_StopPouring : KrText.toggleConcretePouring, KrMenuControllerButtons.A);
         else KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.PourConcrete);
     }
 

@@ -5,6 +5,9 @@ public partial class KrConcretePouringComponent
 {
     private const float FARTHEST_GROUND = 50, MARK_HEIGHT = 0.1f, GRAINS_PER_SECOND = 30;
 
+    /// <summary>Metres below the outlet within which nobody takes the mark for one on something else.</summary>
+    private const float RIGHT_BELOW = 3;
+
     /// <summary>The mark grows by this with each metre below the outlet, for a high boom is watched from far away.</summary>
     private const float MARK_PER_METRE = 0.06f;
 
@@ -34,6 +37,9 @@ public partial class KrConcretePouringComponent
 
     /// <summary>A form, bucket or tip lies straight below.</summary>
     public bool IsOverConcrete => foundConcrete;
+
+    /// <summary>A form lies straight below, and not a bucket or a truck's drum.</summary>
+    public bool IsOverForm { get; private set; }
 
     public bool CanPour => foundConcrete || KrLocationManager.Instance && KrLocationManager.Instance.OnConstructionSite(raycastPosition);
 
@@ -84,12 +90,21 @@ public partial class KrConcretePouringComponent
             };
             if (start is not null) raycastPosition = start.Position;
         }
-        foundConcrete = false;
+        foundConcrete = IsOverForm = false;
         if (!Physics.Raycast(raycastPosition, -Vector3.UnitY, out RayHit hit, FARTHEST_GROUND, raycastLayer, TriggerQuery.Ignore)) return;
         foundConcrete = TakesConcrete(hit.Collider.Object);
+        IsOverForm = hit.Collider.Object.Get<KrConcreteLogicParent>();
         if (componentParticleSystem) componentParticleSystem.lift = foundConcrete ? DepthBelow(hit.Point.Y) : 0;
-        if (showIndicator && (IsPouring || !indicatorIfActiveOnly))
-            KrGroundIndicator.Show(hit.Point + new Vector3(0, MARK_HEIGHT, 0), MathF.Max(indicatorSize, hit.Distance * MARK_PER_METRE));
+        if (showIndicator && (IsPouring || !indicatorIfActiveOnly)) MarkPlace(hit);
+    }
+
+    /// <summary>In a form or right below the outlet, the mark is seen through boards and the edges of holes.</summary>
+    private void MarkPlace(in RayHit below)
+    {
+        Vector3 place = below.Point + new Vector3(0, MARK_HEIGHT, 0);
+        float size = MathF.Max(indicatorSize, below.Distance * MARK_PER_METRE);
+        if (IsOverForm || below.Distance < RIGHT_BELOW) KrGroundIndicator.Show(place, size);
+        else KrGroundIndicator.ShowInSight(place, size);
     }
 
     /// <summary>Metres by which a hose that hangs too low ends below the boards' surface. No grain would land on it from there.</summary>

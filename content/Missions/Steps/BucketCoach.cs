@@ -33,6 +33,7 @@ internal sealed class BucketCoach : CraneErrand
     [
         .. Moves,
         .. PouringOut,
+        .. Aim(Steer(KrText.Bucket_back)),
         .. SettingUpTower,
         .. Say(KrText.Bucket_mixer, KrText.Bucket_makeRoom, KrText.Crane_seat, KrText.Hint_tooFar),
         .. Take(KrText.Bucket_full, KrText.Hint_notWanted, KrText.Hint_unload),
@@ -53,7 +54,8 @@ internal sealed class BucketCoach : CraneErrand
         }
         if (!load) return TakeUp(crane);
         if (load.cargoID != bucket) return KrText.Hint_notWanted;
-        return IsFilled(load.cargoRef) ? PourOut(crane, load) : GoTo(crane, Goal!.Value) ?? KrText.Hint_unload;
+        if (IsFilled(load.cargoRef)) return PourOut(task, crane, load);
+        return GoTo(crane, Goal!.Value) is { } back ? Rename(back, KrText.Bucket_back) : KrText.Hint_unload;
     }
 
     /// <summary>Who has skipped the step before this one has no crane yet.</summary>

@@ -18,6 +18,8 @@ internal abstract class CraneErrand : HintGuide
 
     private readonly Latch liesAcross = new(), turnsClockwise = new();
 
+    private readonly ConcreteLeft concreteLeft = new();
+
     protected PlayersCrane? Crane { get; private set; }
 
     /// <summary>The next piece to take, as long as nothing hangs on the hook.</summary>
@@ -89,12 +91,24 @@ internal abstract class CraneErrand : HintGuide
     }
 
     /// <summary>Empties a bucket of concrete over its goal.</summary>
-    protected Word PourOut(PlayersCrane crane, KrCargoObject bucket)
+    protected Word PourOut(KrMissionCondition task, PlayersCrane crane, KrCargoObject bucket)
     {
         KrConcretePouringComponent? outlet = bucket.ConcretePouringComponent;
-        if (outlet && outlet.IsPouring) return KrText.Crane_poursOn;
-        return outlet && outlet.IsOverConcrete ? KrText.Crane_pour : GoTo(crane, Goal!.Value) ?? KrText.Crane_lower;
+        if (outlet && outlet.IsPouring) return PourOn(task, crane, outlet);
+        return outlet && outlet.IsOverForm ? KrText.Crane_pour : GoTo(crane, Goal!.Value) ?? KrText.Crane_lower;
     }
+
+    /// <summary>Leads the open bucket to where concrete is missing, and back over the boards when it has left them.</summary>
+    private Word PourOn(KrMissionCondition task, PlayersCrane crane, KrConcretePouringComponent outlet)
+    {
+        if (concreteLeft.Find(task, outlet.Transform.Position, outlet.IsOverForm) is { } gap && crane.GoOver(gap) is { } way)
+            return Rename(way, outlet.IsOverForm ? KrText.Crane_poursOn : KrText.Crane_poursBack);
+        return KrText.Hint_fills;
+    }
+
+    /// <summary>Says for what a load is brought somewhere. What bars its way is told as always.</summary>
+    protected static Word Rename(Word way, KrText text) =>
+        way.Text is KrText.Crane_turn or KrText.Crane_both or KrText.Crane_out or KrText.Crane_in ? way with { Text = text } : way;
 
     /// <summary>What is to be lifted or its place are beyond the crane's reach.</summary>
     /// <param name="drive">Told once the crane can.</param>
@@ -160,21 +174,25 @@ internal abstract class CraneErrand : HintGuide
         .. Take(KrText.Crane_take),
         .. Push(InputElement.Thumbstick_Right, KrText.Hint_lowerBed, KrText.Hint_raiseCrane, KrText.Crane_boom),
         .. Push(InputElement.Thumbstick_Left, KrText.Hint_unfoldCrane),
-        .. Array.ConvertAll(
+        .. Aim(
         [
             .. Say(KrText.Crane_view),
             .. Push(InputElement.Slider_Vertical, KrText.Crane_lift, KrText.Crane_liftOver, KrText.Crane_hookDown),
             .. Steer(KrText.Crane_turnLoad, KrText.Crane_out, KrText.Crane_in, KrText.Crane_getPast, KrText.Crane_both,
                 KrText.Crane_bothTo, KrText.Crane_turn, KrText.Crane_turnTo, KrText.Hint_turnToTruck),
-        ], hint => hint with { IsAim = true, IsSpot = true, Goal = _ => Goal ?? Vector3.Zero }),
+        ]),
     ];
+
+    /// <summary>Hints that lead hook or load to the goal.</summary>
+    protected KrMissionHint[] Aim(KrMissionHint[] hints) =>
+        Array.ConvertAll(hints, hint => hint with { IsAim = true, IsSpot = true, Goal = _ => Goal ?? Vector3.Zero });
 
     /// <summary>Hints for a bucket of concrete on the hook.</summary>
     protected KrMissionHint[] PouringOut =>
     [
-        .. Say(KrText.Crane_lower),
+        .. Say(KrText.Crane_lower, KrText.Hint_fills),
         .. Choose(KrText.toggleConcretePouring, KrText.Crane_pour),
-        .. Push(InputElement.Thumbstick_Left, KrText.Crane_poursOn),
+        .. Array.ConvertAll(Steer(KrText.Crane_poursOn, KrText.Crane_poursBack), static hint => hint with { IsAim = true }),
     ];
 
     /// <summary>Hints for a site with a place for a tower crane.</summary>

@@ -133,6 +133,57 @@ public sealed partial class MachineHintTests
         Assert.Equal(expected, Told(PouringAt(ahead), Forms(height: 14)));
     }
 
+    /// <summary>"Move it about" always named the same two keys. They led out of the form, and out there still farther away.</summary>
+    /// <param name="ahead">Metres from the hook out to the form's middle.</param>
+    /// <param name="isNearHalfFull">Concrete is only missing in the other half.</param>
+    [Theory, InlineData(1, false, KrText.Hint_fills, ""), InlineData(1, true, KrText.Crane_poursOn, "LeftUp"),
+        InlineData(4, false, KrText.Crane_poursBack, "LeftUp"), InlineData(-4, false, KrText.Crane_poursBack, "RightUp")]
+    public void Who_pours_from_a_bucket_is_led_to_where_concrete_is_missing(float ahead, bool isNearHalfFull, KrText expected, string key)
+    {
+        KrCargoObject bucket = LiftBucket(filled: 0.8f);
+        Vector3 place = bucket.Transform.Position - machine.GetPosition();
+        var task = (KrConditionConcrete)Forms(height: 1, place.Z + ahead, place.X);
+        if (isNearHalfFull) FillNearHalf(task.Forms[0]);
+        Seconds(0.2f);
+        bucket.ConcretePouringComponent!.EnablePouring(true);
+        CheckTold(expected, key, PouringAt(place.Z + ahead), task);
+    }
+
+    /// <summary>He was told to bring the load over its place, and looked for that in the form.</summary>
+    [Fact]
+    public void An_empty_bucket_on_the_hook_has_to_go_back_to_be_filled()
+    {
+        Vector3 place = LiftBucket(filled: 0).Transform.Position - machine.GetPosition();
+        CheckTold(KrText.Bucket_back, "RightUp", PouringAt(place.Z - 4), Forms(height: 1, place.Z));
+    }
+
+    private static void CheckTold(KrText expected, string key, Act act, KrMissionCondition task)
+    {
+        KrMissionHint hint = HintOf(act, task);
+        Assert.Equal(expected, hint.Text);
+        Assert.Contains(key, hint.Detail!(task));
+    }
+
+    private KrCargoObject LiftBucket(float filled)
+    {
+        KrLayerManager.Instance.solidObjects |= KrLayerManager.Mask(KrLayer.PavingGround);
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        KrCargoObject bucket = Lift(Bucket).ConnectedCargo!;
+        bucket.SetFillstate(filled);
+        return bucket;
+    }
+
+    /// <summary>The surface begins on the side of the street.</summary>
+    private static void FillNearHalf(KrConcreteLogicParent form)
+    {
+        var heights = new List<float>();
+        form.GetStorableHeightData(heights);
+        for (int i = 0; i < heights.Count / 2; i++) heights[i] = form.localTargetHeight;
+        int first = 0;
+        form.RestoreHeightData(heights, ref first);
+    }
+
     private static Act PouringAt(float ahead) => BucketCoach.Pouring(new(0, ahead), Bucket, new(0, ahead), Plant);
 
     private void PutBucket(float ahead, float filled, float aside = 0) =>

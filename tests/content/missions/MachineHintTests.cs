@@ -238,15 +238,17 @@ public sealed partial class MachineHintTests : FleetFixture
 
     private static readonly KrText[] wayThere = [KrText.Crane_both, KrText.Crane_out, KrText.Crane_in];
 
-    /// <summary>Sets the mobile crane up, with a pallet on its hook.</summary>
-    private KrHookComponent LiftBricks()
+    private KrHookComponent LiftBricks() => Lift(Bricks);
+
+    /// <summary>Sets the mobile crane up, with a piece on its hook.</summary>
+    private KrHookComponent Lift(string cargo)
     {
         machine.CycleThroughMachineStates();
         Seconds(14);
         Part("Boom").MoveToState(0.6f);
         Seconds(10);
         KrHookComponent hook = machine.GetInChildren<KrHookComponent>()!;
-        KrCargoObject load = PutBricks(hook.Transform.Position - new Vector3(0, 2, 0));
+        KrCargoObject load = PutCargo(cargo, hook.Transform.Position - new Vector3(0, 2, 0), Quaternion.Identity);
         hook.SetTriggeredCargo(load);
         hook.Connect(load);
         return hook;
@@ -712,13 +714,15 @@ public sealed partial class MachineHintTests : FleetFixture
     /// The first hint that is due. Those about machines that the company lacks come before, and need a mission. Where a guide decides, the
     /// order of the others doesn't matter.
     /// </summary>
-    private static KrText Told(Act act, KrMissionCondition task)
+    private static KrText Told(Act act, KrMissionCondition task) => HintOf(act, task).Text;
+
+    private static KrMissionHint HintOf(Act act, KrMissionCondition task)
     {
         const int AboutLacking = 2;
         var coach = (KrActionCoach)act.Build(new SceneObject("coach"), null!);
         KrMissionHint[] hints = [.. coach.hints.Skip(AboutLacking)];
         coach.guide?.Look(task);
         if (coach.guide is not null) new Random(1).Shuffle(hints);
-        return hints.First(hint => hint.IsDue(task)).Text;
+        return hints.First(hint => hint.IsDue(task));
     }
 }

@@ -116,6 +116,22 @@ public sealed class ConcreteOutletTests : PartsFixture
         }
     }
 
+    /// <summary>At the plant a press of any length fills the drum. Here it gave a little, and stopped.</summary>
+    [Fact]
+    public void A_firm_press_pours_until_the_next()
+    {
+        PutForm(height: 3);
+        Seconds(0.2f);
+        foreach (bool isPouring in new[] { true, false })
+        {
+            KrInputManager.VirtualInput.PressButton(KrInputManager.InputData.BUTTON_A);
+            Seconds(0.6f);
+            KrInputManager.VirtualInput.ReleaseButton(KrInputManager.InputData.BUTTON_A);
+            Seconds(0.5f);
+            Assert.Equal(isPouring, outlet.IsPouring);
+        }
+    }
+
     /// <summary>Nothing came as long as the key was held, and what a tap had begun ended with the next long press.</summary>
     [Fact]
     public void Who_holds_the_action_button_pours_until_he_lets_go()
