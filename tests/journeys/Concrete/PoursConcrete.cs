@@ -6,6 +6,7 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
+using Slab = Kr.Content.Missions.Slab;
 
 namespace Journeys;
 
@@ -26,7 +27,7 @@ public sealed class PoursConcrete : CargoJourney
 
     public override bool IsLong => Case is "Pump" or "Bucket";
 
-    public override IEnumerable<string> Cases => ["Chute", "Pump", "Bucket", "WrongMaterial"];
+    public override IEnumerable<string> Cases => ["Chute", "Pump", "Bucket", "BehindASilo", "WrongMaterial"];
 
     private static KrConditionConcrete? Task
     {
@@ -52,6 +53,7 @@ public sealed class PoursConcrete : CargoJourney
             case "Chute": OverTheChute(); break;
             case "Pump": OutOfTheHose(); break;
             case "Bucket": WithTheBucket(); break;
+            case "BehindASilo": BehindASilo(); break;
             default: WithSoil(); break;
         }
         KrUIWindowController.Requested -= Note;
@@ -247,6 +249,39 @@ public sealed class PoursConcrete : CargoJourney
         See("3 done");
     }
 
+    /// <summary>The mark below a bucket was seen through the silo before it, as if the bucket hung over the boards on top.</summary>
+    private void BehindASilo()
+    {
+        const float Height = 4, Before = 3.5f;
+        KrMachine crane = Take(KrMachine.MachineID.BR_S10_TowerCrane, On(6, -14), 0);
+        KrCargoObject bucket = Place("ConcreteBucket01", On(8, -4));
+        var driver = new TowerCraneDriver(crane, Step);
+        Check(driver.TakeUp(bucket), "the hook takes the bucket");
+        driver.Hoist(Yard.Middle.Y + 2 * Height);
+        Pass(4);
+        Vector3 mark = bucket.Transform.Position with { Y = Yard.Middle.Y };
+        Check(ShareOfMark(mark, "1 in sight") > 0.05f, "the ground is marked below the bucket");
+
+        KrConcreteLogicParent silo = Slab.Box(Height, default, 3, 3).Build().GetInChildren<KrConcreteLogicParent>()!;
+        silo.Transform.Position = mark - new Vector3(0, 0, Before);
+        silo.ShowFinalState(true);
+        Check(ShareOfMark(mark, "2 behind the silo") == 0, "nothing is marked on the silo before it");
+    }
+
+    /// <summary>How much the mark below a load changes the middle of the picture.</summary>
+    private float ShareOfMark(Vector3 at, string name)
+    {
+        Vector3 from = new(0, 6, -9);
+        Shot marked = PictureFrom(at, from, name);
+        Mesh? mesh = KrCargoManager.hookIndicatorMeshClear;
+        KrCargoManager.hookIndicatorMeshClear = null;
+        Step();
+        Shot bare = PictureFrom(at, from, name + ", bare");
+        KrCargoManager.hookIndicatorMeshClear = mesh;
+        Step();
+        return marked.Changed(bare, marked.Part(0.46f, 0.43f, 0.54f, 0.57f));
+    }
+
     /// <summary>A truck tips soil over the boards: it keeps it, and the driver is told.</summary>
     private void WithSoil()
     {
@@ -268,14 +303,15 @@ public sealed class PoursConcrete : CargoJourney
     }
 
     /// <summary>A picture of a place in the world. The player's view stays as it is.</summary>
-    private void PictureFrom(Vector3 at, Vector3 from, string name)
+    private Shot PictureFrom(Vector3 at, Vector3 from, string name)
     {
         Transform camera = Camera.Main!.Transform;
         Vector3 place = camera.Position;
         Quaternion turn = camera.Rotation;
         camera.Position = at + from;
         camera.LookAt(at);
-        Picture(name);
+        Shot shot = Picture(name);
         camera.SetPose(place, turn);
+        return shot;
     }
 }

@@ -124,6 +124,9 @@ public sealed partial class LiftsAsTold : MissionJourney
         ObeyUntil("bucket", () => ConcreteBucket.GetFillstate() < 0.1f || ring.State != KrMissionConditionState.Active,
             () => $"{ring.Progress:0%} of the ring");
         Check(ring.Progress > before + 0.2f, "the concrete is in the ring");
+        ObeyUntil("empty bucket", static () => Says(Words, KrText.Bucket_mixer), static () => $"{ConcreteBucket.Transform.Position.Y:0}");
+        ConcreteBucket.SetFillstate(1); // as before
+        ObeyUntil("second bucket", () => ring.State != KrMissionConditionState.Active, () => $"{ring.Progress:0%} of the ring");
     }
 
     /// <summary>From the street, where nothing pours yet, until the hose hangs over the bucket, and away from it again.</summary>
