@@ -126,6 +126,7 @@ public sealed partial class LiftsAsTold : MissionJourney
         Check(ring.Progress > before + 0.2f, "the concrete is in the ring");
         ObeyUntil("empty bucket", static () => Says(Words, KrText.Bucket_mixer), static () => $"{ConcreteBucket.Transform.Position.Y:0}");
         ConcreteBucket.SetFillstate(1); // as before
+        Until(static () => !Says(Words, KrText.Bucket_mixer), "he reads that it is full again");
         ObeyUntil("second bucket", () => ring.State != KrMissionConditionState.Active, () => $"{ring.Progress:0%} of the ring");
     }
 
