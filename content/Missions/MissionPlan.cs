@@ -121,7 +121,7 @@ internal abstract class MissionPlan
         Resources.Register(path, () =>
         {
             var root = new SceneObject(name);
-            structure.Value.Put(root, Vector3.Zero, turn);
+            structure.Value.Put(root, Vector3.Zero, turn).Get<MeshRenderer>()!.CarriesThings = true; // forms, or the next piece
             return root;
         });
     }

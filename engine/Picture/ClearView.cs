@@ -5,8 +5,8 @@ namespace Kr.Engine;
 
 /// <summary>
 /// Keeps the view of some places free. A thing between them and the eye fades as a whole, but for its foot, which shows where it stands.
-/// A machine stays thin from top to bottom. What is too large for that, or is all around such a place, is left as it is but for a gap
-/// round the player's machine. What the player works on top of stays.
+/// A machine stays thin from top to bottom. What is too large for that, is all around such a place, or carries what would then hang in the
+/// air, is left as it is but for a gap round the player's machine. What he works on top of only has one where it hides his hook.
 /// </summary>
 public static class ClearView
 {
@@ -41,12 +41,16 @@ public static class ClearView
     private static int part;
     private static Vector3 lastEye, speed;
 
+    /// <param name="End">Its looks while it hides something: 0, or <see cref="FadingComponent.WithGap"/>.</param>
     /// <param name="Idle">Seconds since it last hid something.</param>
-    private record struct Faded(FadingComponent Thing, float Idle);
+    private record struct Faded(FadingComponent Thing, float End, float Idle);
 
     /// <summary>To be called in each frame, once the eye has its place; without places, everything comes back.</summary>
-    /// <param name="footing">Places on top of things that never fade.</param>
-    public static void Update(Vector3 eye, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing, float seconds)
+    /// <param name="footing">Places on top of things that never vanish.</param>
+    /// <param name="hook">What is seen through those, too.</param>
+    /// <param name="isHookFree">No wall is before the hook. The box round a thing may still be: that is larger.</param>
+    public static void Update(Vector3 eye, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing, float seconds, Vector3? hook = null,
+        bool isHookFree = false)
     {
         Vector3 way = eye - lastEye;
         lastEye = eye;
@@ -54,7 +58,7 @@ public static class ClearView
         if (leaps) seconds = 1;
         if (leaps) speed = Vector3.Zero;
         else if (seconds > 0) speed = Vector3.Lerp(speed, way / seconds, MathF.Min(1, Steadying * seconds));
-        var sight = new Sight(eye, eye + speed * Ahead, places, footing);
+        var sight = new Sight(eye, eye + speed * Ahead, places, footing, hook, isHookFree);
         for (int i = Math.Clamp((int)(seconds * PartsPerSecond + 0.5f), 1, Parts); i > 0; i--)
         {
             part = (part + 1) % Parts;
@@ -63,13 +67,24 @@ public static class ClearView
         }
         for (int i = faded.Count - 1; i >= 0; i--)
         {
-            (FadingComponent thing, float idle) = faded[i];
+            (FadingComponent thing, float end, float idle) = faded[i];
             idle += seconds;
-            if (idle >= LooksAgain && thing.IsDrawn && sight.IsHiddenBy(thing, WellBeside)) idle = 0;
-            faded[i] = new(thing, idle);
-            thing.Shown = thing.IsDrawn ? Math.Clamp(thing.Shown + (idle < StaysAway ? -Fading : Returning) * seconds, 0, 1) : 1;
+            float looks = idle >= LooksAgain && thing.IsDrawn ? sight.LooksOf(thing, WellBeside) : 1;
+            if (looks != 1)
+            {
+                end = looks;
+                idle = 0;
+            }
+            faded[i] = new(thing, end, idle);
+            thing.Shown = thing.IsDrawn ? Towards(thing.Shown, idle < StaysAway ? end : 1, seconds) : 1;
             if (thing.Shown == 1) faded.RemoveAt(i);
         }
+    }
+
+    private static float Towards(float shown, float end, float seconds)
+    {
+        float step = (end == 1 ? Returning : Fading) * seconds;
+        return shown + Math.Clamp(end - shown, -step, step);
     }
 
     private static void Look<T>(ReadOnlySpan<T> things, in Sight sight) where T : FadingComponent
@@ -77,13 +92,9 @@ public static class ClearView
         for (int i = part; i < things.Length; i += Parts)
         {
             T thing = things[i];
-            bool isWhole = thing.Shown == 1;
-            if (isWhole && sight.IsFarFrom(thing.Place)) continue;
-            if (thing.Shown < 1 || !thing.IsDrawn) continue;
-            thing.Shown = 1;
-            if (!sight.IsHiddenBy(thing, Beside)) continue;
-            if (sight.IsWithin(thing)) thing.Shown = FadingComponent.WithGap;
-            else faded.Add(new(thing, 0));
+            if (thing.Shown != 1 || sight.IsFarFrom(thing.Place) || !thing.IsDrawn) continue;
+            float looks = sight.LooksOf(thing, Beside);
+            if (looks != 1) faded.Add(new(thing, looks, 0));
         }
     }
 
@@ -93,13 +104,17 @@ public static class ClearView
         /// <summary>Where the eye is now, and where it will soon be.</summary>
         private readonly Vector3 eye, next;
         private readonly ReadOnlySpan<Vector3> places, footing;
+        private readonly Vector3? hook;
+        private readonly bool isHookFree;
 
         /// <summary>A beam from the eye that holds all lines of sight, given by its way and half its width.</summary>
         private readonly Vector3 beam;
         private readonly float beamWidth;
 
-        public Sight(Vector3 eye, Vector3 next, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing)
+        public Sight(Vector3 eye, Vector3 next, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing, Vector3? hook, bool isHookFree)
         {
+            this.hook = hook;
+            this.isHookFree = isHookFree;
             this.eye = eye;
             this.next = next;
             this.places = places;
@@ -123,14 +138,30 @@ public static class ClearView
             return (middle - beam * nearest).LengthSquared() > reach * reach;
         }
 
-        public bool IsWithin(FadingComponent thing)
+        /// <summary>What a thing is to look like: 1 for whole, see <see cref="FadingComponent.Shown"/>.</summary>
+        public float LooksOf(FadingComponent thing, float beside)
+        {
+            if (!HidesAny(thing, beside)) return 1;
+            bool isFooting = IsFooting(thing);
+            if (isFooting || thing.CarriesThings) return HidesWork(thing, isFooting, beside - Beside) ? FadingComponent.WithGap : 1;
+            return thing.Shown >= 1 && IsWithin(thing) ? FadingComponent.WithGap : 0;
+        }
+
+        /// <summary>What is to stay whole gets no gap for what one sees beside it. At work with a hook, that is round the hook.</summary>
+        private bool HidesWork(FadingComponent thing, bool isFooting, float beside) =>
+            hook is { } place ? !isHookFree && Hides(thing, place, beside) : !isFooting && HidesAny(thing, beside);
+
+        private bool HidesAny(FadingComponent thing, float beside)
+        {
+            foreach (Vector3 place in places) if (Hides(thing, place, beside)) return true;
+            return false;
+        }
+
+        private bool IsWithin(FadingComponent thing)
         {
             foreach (Vector3 place in places) if (thing.Surrounds(place)) return true;
             return false;
         }
-
-        public bool IsHiddenBy(FadingComponent thing, float beside) =>
-            (Hides(thing, eye, beside) || next != eye && Hides(thing, next, beside)) && !IsFooting(thing);
 
         private bool IsFooting(FadingComponent thing)
         {
@@ -138,21 +169,19 @@ public static class ClearView
             return false;
         }
 
-        private bool Hides(FadingComponent thing, Vector3 from, float beside)
+        private bool Hides(FadingComponent thing, Vector3 place, float beside) =>
+            IsBetween(thing, eye, place, beside) || next != eye && IsBetween(thing, next, place, beside);
+
+        private static bool IsBetween(FadingComponent thing, Vector3 from, Vector3 place, float beside)
         {
+            Vector3 way = place - from;
+            float length = way.Length();
+            if (length <= Before) return false;
             Vector4 ball = thing.Place;
             Vector3 middle = new Vector3(ball.X, ball.Y, ball.Z) - from;
-            float reach = ball.W + beside;
-            foreach (Vector3 place in places)
-            {
-                Vector3 way = place - from;
-                float length = way.Length();
-                if (length <= Before) continue;
-                float nearest = Math.Clamp(Vector3.Dot(middle, way) / (length * length), 0, 1);
-                if ((middle - way * nearest).LengthSquared() < reach * reach
-                    && thing.Crosses(from, place - way * (Before / length), beside)) return true;
-            }
-            return false;
+            float reach = ball.W + beside, nearest = Math.Clamp(Vector3.Dot(middle, way) / (length * length), 0, 1);
+            return (middle - way * nearest).LengthSquared() < reach * reach
+                && thing.Crosses(from, place - way * (Before / length), beside);
         }
     }
 }

@@ -6,11 +6,14 @@ namespace Kr.Engine;
 /// <remarks>Thousands are asked in each frame, so what they are asked is no interface: its calls take several times as long.</remarks>
 public abstract class FadingComponent : Component
 {
-    /// <summary>Its looks while a gap goes through it, instead of a value from 0 to 1.</summary>
+    /// <summary>Its looks with a gap, instead of a value from 0 to 1.</summary>
     internal const float WithGap = 2;
 
-    /// <summary>From 0 to 1 while it fades, and 2 while it has a gap. Its shadow stays.</summary>
+    /// <summary>From 0 to 1 while it fades, and up to 2 while a gap opens in it. Its shadow stays.</summary>
     public float Shown { get; set; } = 1;
+
+    /// <summary>What lies on it, or is built on it, would stay in the air. So it never vanishes, but has a gap.</summary>
+    public bool CarriesThings { get; set; }
 
     /// <summary>False for what is switched off, lies on the ground, or belongs to what the player looks at.</summary>
     internal abstract bool IsDrawn { get; }

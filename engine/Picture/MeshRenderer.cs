@@ -42,6 +42,9 @@ public class MeshRenderer : FadingComponent
     /// <summary>The player looks at it: it never fades before his machine, and its leaves keep their shape beside that.</summary>
     public bool IsCarried { get; set; }
 
+    /// <summary>The machine that it is a part of, or in which it lies: both fade together.</summary>
+    public PartedMesh? Carrier { get; set; }
+
     /// <summary>How dirty the thing is: 0 washed, 1 after a working day, 1.5 after a wet week.</summary>
     public float Dirt { get; set; } = 1;
 
@@ -59,8 +62,8 @@ public class MeshRenderer : FadingComponent
     /// <summary>Middle of the mesh in the world and, in W, how far it reaches.</summary>
     internal Vector4 Sphere { get; private set; }
 
-    internal override bool IsDrawn => IndexInAll >= 0 && !IsDrawnWithOthers && !IsCarried && Shadows != ShadowCasting.ShadowsOnly
-        && Mesh && Material is { Family.Fades: true };
+    internal override bool IsDrawn => IndexInAll >= 0 && !IsDrawnWithOthers && !IsCarried && !Carrier
+        && Shadows != ShadowCasting.ShadowsOnly && Mesh && Material is { Family.Fades: true };
 
     internal override Vector4 Place
     {

@@ -35,10 +35,7 @@ public sealed class PartedMesh : FadingComponent
     internal override Vector4 Place =>
         isStill && Sphere.W > 0 ? Sphere : Parts.Length > 0 ? new(Parts[0].Transform.Position, 8) : default;
 
-    /// <summary>What lies on it doesn't fade, and would stay in the air. So it never vanishes, but has a gap.</summary>
-    public bool CarriesThings { get; set; }
-
-    internal override bool Surrounds(Vector3 place) => CarriesThings;
+    internal override bool Surrounds(Vector3 place) => false;
 
     internal override bool Bears(Vector3 place)
     {

@@ -27,8 +27,10 @@ internal sealed class ShaderFamily
         },
         // Roads under repair: each vertex holds the weights of milled bed, rolled asphalt and hot asphalt; none is the old road.
         new("Road", "world.vert", "road.frag", "GROUND") { ReadsValues = false, IsGround = true },
+        // What lies on a truck's bed: such a ground that moves, and fades together with the truck.
+        new("Load", "terrain.vert", "ground.frag", "TERRAIN\n#define LOAD") { MovesVertices = true, IsGround = true },
         // What lies in a bucket: a small heap of one material, which the main texture names.
-        new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define FILL") { MovesVertices = true },
+        new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define LOAD\n#define FILL") { MovesVertices = true },
         // Colour and texture as they are, lit by nothing: ropes, signs, ghosts, sprites.
         new("Unlit", "plain.vert", "plain.frag") { CastsShadow = false },
         // Texture and colour in the light of the world: skid marks, labels, loose sheets.

@@ -14,13 +14,15 @@ public partial class KrCameraManager
 
     private readonly List<Vector3> seen = [];
 
-    /// <summary>Where the machine works. A house that carries such a place stays.</summary>
+    /// <summary>Where the machine works. A house that carries such a place stays, but for a gap where it hides the hook.</summary>
     private readonly List<Vector3> workplaces = [];
+    private KrHookComponent? hookAtWork;
 
     private void FindSeen()
     {
         seen.Clear();
         workplaces.Clear();
+        hookAtWork = null;
         if (CurrentTarget!.isStatic) return;
         KrMachine machine = CurrentTarget.machine;
         AddMachine(machine);
@@ -31,7 +33,8 @@ public partial class KrCameraManager
         foreach (KrHookComponent hook in machine.hookComponents)
         {
             hook.AddSeen(seen);
-            hook.AddWorkplaces(workplaces, cameraPivot!.Position);
+            hook.AddWorkplaces(workplaces);
+            if (hook.IsStateActive) hookAtWork = hook;
         }
     }
 
@@ -50,8 +53,9 @@ public partial class KrCameraManager
     private void ClearView(float deltaTime)
     {
         if (externCameraActionActive || mapCameraActive || KrAdministration.VehicleHallActive || !CurrentTarget) seen.Clear();
-        Engine.ClearView.Update(
-            cameraPivot!.Position, CollectionsMarshal.AsSpan(seen), CollectionsMarshal.AsSpan(workplaces), deltaTime);
+        Vector3 eye = cameraPivot!.Position;
+        Engine.ClearView.Update(eye, CollectionsMarshal.AsSpan(seen), CollectionsMarshal.AsSpan(workplaces), deltaTime,
+            hookAtWork ? hookAtWork.PlaceOfLoad : null, hookAtWork && hookAtWork.IsFreeFrom(eye));
     }
 
     /// <summary>The lowest angle from the wanted one on from which no ground hides anything, or as little as can be.</summary>

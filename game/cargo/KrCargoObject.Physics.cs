@@ -1,3 +1,5 @@
+using Kr.MachineSystem;
+
 namespace Kr;
 
 // Pieces near the player are rigid bodies. Those farther away, and those that something holds, have none.
@@ -62,11 +64,13 @@ public sealed partial class KrCargoObject
     {
         DeactivateRigidbody(CargoState.IsStatic);
         Transform.SetParent(parent, keepWorld: true);
+        FadeWith(parent.Object.GetInParents<KrMachine>());
     }
 
     public void RemoveFromParent()
     {
         Transform.SetParent(null, keepWorld: true);
+        FadeWith(null);
         ActivateRigidbody();
     }
 

@@ -1,3 +1,4 @@
+using Kr.MachineSystem;
 using Kr.VisualFx;
 
 namespace Kr;
@@ -26,6 +27,17 @@ public sealed partial class KrCargoObject
             renderObject = value;
             cachedRenderer ??= Object.GetAllInChildren<MeshRenderer>(includeInactive: true);
             foreach (MeshRenderer part in cachedRenderer) part.Enabled = value;
+        }
+    }
+
+    /// <summary>Off its truck, the piece never fades, nor does what lies in it: somebody works with it.</summary>
+    private void FadeWith(KrMachine? truck)
+    {
+        PartedMesh? whole = truck && truck.BatchComponent ? truck.BatchComponent.whole : null;
+        foreach (MeshRenderer part in Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
+        {
+            part.Carrier = whole;
+            part.IsCarried = true;
         }
     }
 

@@ -90,17 +90,16 @@ public partial class KrHookComponent
         if (Goal is { } goal && KrUtil.Distance2d(goal, Transform.Position) < reach) places.Add(goal);
     }
 
-    /// <summary>
-    /// Adds the place below the hook, where that has to go, and where it was last; but none whose house may hide the hook.
-    /// </summary>
-    public void AddWorkplaces(List<Vector3> places, Vector3 eye)
+    /// <summary>No house hides the hook.</summary>
+    public bool IsFreeFrom(Vector3 eye) => !Physics.Linecast(eye, Transform.Position, out _, Houses, TriggerQuery.Ignore);
+
+    /// <summary>Adds the place below the hook, where that has to go, and where it was last.</summary>
+    public void AddWorkplaces(List<Vector3> places)
     {
         if (!IsStateActive) return;
         if (MarkedGround is { } ground) places.Add(ground);
-        float hidesUpTo = Physics.Linecast(eye, Transform.Position, out _, Houses, TriggerQuery.Ignore)
-            ? KrUtil.Distance2d(eye, Transform.Position) : 0;
-        if (Goal is { } goal && KrUtil.Distance2d(eye, goal) > hidesUpTo) places.Add(goal);
-        if (placeOfLast is { } last && KrUtil.Distance2d(eye, last) > hidesUpTo) places.Add(last);
+        if (Goal is { } goal) places.Add(goal);
+        if (placeOfLast is { } last) places.Add(last);
     }
 
     private void DrawIndicator()

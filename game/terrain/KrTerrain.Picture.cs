@@ -15,7 +15,7 @@ public sealed partial class KrTerrain
     private const float REDUCED_BORDER_HEIGHT = 29.85f;
 
     private static readonly ShaderValue heightMapID = "_HeightMap", materialMapID = "materialMap", heightOffsetID = "heightOffset",
-        splatMapID = "TERRAIN_SPLATMAP", isLoadID = "isLoad", slideID = "slide", texelSizeID = "texelSize", mainTextureID = "_MainTex",
+        splatMapID = "TERRAIN_SPLATMAP", slideID = "slide", texelSizeID = "texelSize", mainTextureID = "_MainTex",
         hasMainTextureID = "hasMainTexture", joinedID = "joined";
 
     /// <summary>The height maps of the cells around, in the order of the values in <see cref="joinedID"/>.</summary>
@@ -107,7 +107,6 @@ public sealed partial class KrTerrain
             cargoComponent.terrainMesh = KrTerrainMesh.Create(MinPosition, MaxPosition, TERRAIN_TEXTURE_SIZE, 0, 20);
         renderer.Mesh = cargoComponent.terrainMesh;
         renderer.Material = Manager.vehicleTerrainMaterial;
-        values.Set(isLoadID, 1);
     }
 
     /// <summary>The floor of a bed belongs to the machine's own mesh.</summary>

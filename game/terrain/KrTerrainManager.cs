@@ -29,7 +29,7 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
 
     public GroundTypeProperties[] groundTypeProperties = GroundTypeProperties.Standard;
     public Template? colliderTemplate = KrTerrainCollider.Standard;
-    public Material terrainMaterial = new("Terrain", "Ground"), vehicleTerrainMaterial = new("Terrain", "Load");
+    public Material terrainMaterial = new("Terrain", "Ground"), vehicleTerrainMaterial = new("Load", "Load");
 
     /// <summary>Show on the ground what a mission wants: heights, or a state such as compacted.</summary>
     public Material terrainConditionHeightMaterial = new("Wanted", "Wanted heights") { Blend = Blend.Alpha },

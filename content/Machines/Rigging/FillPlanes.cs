@@ -58,7 +58,6 @@ internal static class FillPlanes
         var made = new Material("Fill", "Bucket's content");
         made.Values.Set("_HeightMap", heights);
         made.Values.Set("texelSize", new Vector4(1f / (Corners - 1), 1f / (Corners - 1), 0, 0));
-        made.Values.Set("isLoad", 1);
         return made;
     }
 }

@@ -58,6 +58,7 @@ public sealed record Slab(float Height, params Rect[] Areas)
             {
                 part.Mesh = Grid(area);
                 part.Material = Models.Material;
+                part.CarriesThings = true;
             });
         return meshes;
     }
@@ -173,6 +174,7 @@ public sealed record Slab(float Height, params Rect[] Areas)
         {
             r.Mesh = GameAxes.MeshOf(name, form);
             r.Material = Models.Material;
+            r.CarriesThings = true;
         });
         return part;
     }

@@ -14,7 +14,7 @@ const float GRIT = 0.51;   // the most that lies about on a street; more tells t
 #endif
 uniform vec4 cropColour; //= 0.46 0.325 0.115 1
 #ifdef TERRAIN
-uniform float isLoad, slide;
+uniform float slide;
 uniform sampler2D TERRAIN_SPLATMAP;
 uniform vec4 globalLightMapFloat;
 #endif
@@ -115,15 +115,15 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
 #if DETAIL > 0
   // the teeth of a bucket leave grooves in a wall
   g.relief = steep * cut * 0.06 * texture(uPaint, vec3(face.x / 2.3, face.y / 17.0, GRIME)).g;
-  if (isLoad < 0.5) {
-    vec2 track = trackAt(vWorld.xz);
-    float bar = 0.5 + 0.5 * sin(track.y * 31.41593 + 4.0 * mid), deep = smoothstep(0.05, 0.4, track.x + 0.2 * edge) * (1.0 - steep) * (0.45 + 0.55 * smoothstep(0.3, 0.6, mid));
-    bar = smoothstep(0.1, 0.9, bar);
-    g.relief += deep * (0.022 * bar - 0.015);
-    g.tint *= 1.0 - deep * (0.10 + 0.12 * (1.0 - bar));
-    g.rough *= 1.0 - 0.5 * deep;
-    g.wet += uDay.w * deep * 0.7 * (1.0 - bar);
-  }
+#ifndef LOAD
+  vec2 track = trackAt(vWorld.xz);
+  float bar = 0.5 + 0.5 * sin(track.y * 31.41593 + 4.0 * mid), deep = smoothstep(0.05, 0.4, track.x + 0.2 * edge) * (1.0 - steep) * (0.45 + 0.55 * smoothstep(0.3, 0.6, mid));
+  bar = smoothstep(0.1, 0.9, bar);
+  g.relief += deep * (0.022 * bar - 0.015);
+  g.tint *= 1.0 - deep * (0.10 + 0.12 * (1.0 - bar));
+  g.rough *= 1.0 - 0.5 * deep;
+  g.wet += uDay.w * deep * 0.7 * (1.0 - bar);
+#endif
 #endif
   return g;
 }
@@ -258,11 +258,10 @@ vec2 rings(vec2 at) {
 
 void main() {
   vec3 n = normalize(vNormal), at = vWorld, turned = n;
-#ifdef TERRAIN
-  if (isLoad > 0.5) {   // a load carries its paint along
-    at = vLocal + vec3(0.0, 0.0, slide);
-    turned = normalize(vLocalNormal);
-  }
+#ifdef LOAD
+  if (isThinned(vMore.z) || isInGap(vAway, vMore.z)) discard;
+  at = vLocal + vec3(0.0, 0.0, slide);   // it carries its paint along
+  turned = normalize(vLocalNormal);
 #endif
   vec2 g = at.xz;
 #if DETAIL > 0
@@ -403,8 +402,8 @@ void main() {
   if (pool * uDay.w > 0.4 && length(vAway) < 30.0) n = normalize(n + 0.12 * pool * rings(vWorld.xz * 2.6).xxy * vec3(1, 0, 1));
 #endif
   float shine = 0.025 + uDay.w * w.w * (0.09 * wet + 0.03 * pool);   // of water over dark ground, houses and sky are seen well
-#ifdef TERRAIN
-  float above = isLoad > 0.5 ? 1.0 : skyOpen(vWorld);
+#ifdef LOAD
+  const float above = 1.0;
 #else
   float above = skyOpen(vWorld);
 #endif

@@ -37,6 +37,24 @@ vec2 skyAt(vec3 d) { return vec2(atan(d.z, d.x) / 6.2831853 + 0.5, sqrt(asin(cla
 
 vec3 skyLight(vec3 d, float blur) { return textureLod(uSky, skyAt(d), blur).rgb; }
 
+// A pattern of dots from 0 to 1: what is as thin as mist is drawn in some of them.
+float dots() { return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))); }
+
+const float THIN = 0.2;   // share that stays of a machine that has faded: without the rest, wheels and lamps would be scraps in the air
+
+// Whether a machine, or what lies in it, is left out here. `shown` is below 1 while it fades.
+bool isThinned(float shown) { return shown < 0.99 && max(shown, THIN) < dots(); }
+
+// Whether a spot is in the gap through which one sees the player's machine. `open` goes from 1 to 2 while that opens.
+bool isInGap(vec3 away, float open) {
+  const float CLEAR = 1.35, WHOLE = 1.5, BEFORE = 0.7;   // of the machine's width: from its middle to the edges of the gap, and to what hides it
+  if (open < 1.01 || uPusher[0].w <= 0.0) return false;
+  vec3 look = normalize(away), rear = uPusher[2].xyz - uEye.xyz, way = uPusher[1].xyz - uPusher[2].xyz;
+  vec3 beside = rear + way * clamp(dot(away - rear, way) / dot(way, way), 0.0, 1.0);
+  if (dot(beside - away, look) <= BEFORE * uPusher[1].w) return false;
+  return mix(1.0, smoothstep(CLEAR, WHOLE, length(cross(nearestTo(look, rear, way), look)) / uPusher[1].w), open - 1.0) < dots();
+}
+
 // A soft shoulder, deep but open shadows.
 vec3 film(vec3 c) {
   c *= uFog.w;
@@ -51,8 +69,7 @@ vec3 film(vec3 c) {
 #endif
   vec2 corner = gl_FragCoord.xy / uScreen.xy - 0.5;
   c *= 1.0 - uScreen.z * dot(corner, corner);
-  float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-  return c + (grain - 0.5) / 255.0;
+  return c + (dots() - 0.5) / 255.0;
 }
 
 // What light a colour of the finished picture came from: the film curve backwards.

@@ -19,7 +19,7 @@ uniform sampler2D _MainTex;           // the same for all of it
 uniform sampler2D TERRAIN_SPLATMAP;   // one for a square of 150 m: touched, compacted, excavated
 uniform vec4 globalLightMapFloat;     // where that square begins
 uniform vec4 texelSize;               // metres between two vertices of the grid, and the number of the first vertex in the world
-uniform float heightOffset, isLoad;
+uniform float heightOffset;
 out vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 out vec4 vKind, vMore;
 
@@ -133,7 +133,9 @@ void main() {
   ivec2 t = ivec2(at + 0.5);
   vec2 pixel = (place - globalLightMapFloat.xy) / 150.0;
   vKind = vec4(1.0, 0.0, 0.0, 0.0);
-  if (isLoad < 0.5) vKind.xyz = textureLod(TERRAIN_SPLATMAP, pixel, 0.0).rgb;
+#ifndef LOAD
+  vKind.xyz = textureLod(TERRAIN_SPLATMAP, pixel, 0.0).rgb;
+#endif
 #ifdef LITTER
   float size = litterAt(t, pixel) * (1.0 - vKind.y);
   if (size <= 0.0) {
@@ -143,13 +145,13 @@ void main() {
 #endif
   vec3 surface = surfaceAt(at), relief = vec3(0);
   float inside = 1.0;
-  if (isLoad < 0.5) {
-    relief = wavesAt(place, vKind.y);
-    // at the border of the site the land around goes on, and knows nothing of all this
-    vec4 border = mix(vec4(at, vec2(last) - at), vec4(99.0), joined.xzyw) / 8.0;
-    inside = clamp(min(min(border.x, border.y), min(border.z, border.w)), 0.0, 1.0);
-    if (inside == 0.0) surface = vec3(heightAt(t), 0.0, 0.0);
-  }
+#ifndef LOAD
+  relief = wavesAt(place, vKind.y);
+  // at the border of the site the land around goes on, and knows nothing of all this
+  vec4 border = mix(vec4(at, vec2(last) - at), vec4(99.0), joined.xzyw) / 8.0;
+  inside = clamp(min(min(border.x, border.y), min(border.z, border.w)), 0.0, 1.0);
+  if (inside == 0.0) surface = vec3(heightAt(t), 0.0, 0.0);
+#endif
 #ifdef FILL
   vColour = texelFetch(_MainTex, ivec2(0), 0).rgb;
 #else
@@ -177,6 +179,6 @@ void main() {
   vMore = vec4(1.0, aMore.w, 1.0, 1.0);
 #else
   vKind.w = surface.x - (heightAt(t - ivec2(2, 0)) + heightAt(t + ivec2(2, 0)) + heightAt(t - ivec2(0, 2)) + heightAt(t + ivec2(0, 2))) / 4.0;
-  vMore = vec4(openSky(t, surface.x), aMore.w, 1.0, 1.0);
+  vMore = vec4(openSky(t, surface.x), aMore.w, aMore.y, 1.0);
 #endif
 }

@@ -34,7 +34,7 @@ internal sealed partial class ViewList
         bool keepsLeaves = r.IsCarried && r.Material is { Family.Fades: true }; // to other shaders, that would be a thing of clear glass
         var instance = new Instance(r.Transform.LocalToWorld, keepsLeaves ? r.Tint with { A = 0 } : r.Tint, r.Dirt, r.ReceivesShadows)
         {
-            Shown = r.Shown,
+            Shown = r.Carrier && !r.IsDrawnWithOthers ? r.Carrier.Shown : r.Shown,
         };
         if (r.Values is { } values && values.TryGet(lights.Id, out Vector4 lit)) instance.Lights = lit.X;
         return instance;

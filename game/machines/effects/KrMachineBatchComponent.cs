@@ -67,7 +67,11 @@ public sealed class KrMachineBatchComponent : KrMachineComponent
     {
         IsBatched = isBatched;
         bool isCarried = !isBatched && !machine.IsInAutoPilotMode || machine.IsInTransportMode; // a helper that follows may fade
-        foreach (MeshRenderer part in machine.Object.GetAllInChildren<MeshRenderer>(includeInactive: true)) part.IsCarried = isCarried;
+        foreach (MeshRenderer part in machine.Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
+        {
+            part.IsCarried = isCarried;
+            part.Carrier = whole;
+        }
         if (whole) whole.IsStill = isBatched;
         if (followers) followers.Enabled = !isBatched;
     }

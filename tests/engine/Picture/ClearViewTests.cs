@@ -88,6 +88,33 @@ public sealed class ClearViewTests : EngineTest
         }
     }
 
+    /// <summary>It stays also while it hides the hook: only a gap shows that, and closes again.</summary>
+    [Fact]
+    public void The_hook_is_seen_through_what_carries_its_goal()
+    {
+        MeshRenderer silo = Thing(new(100, 10, 107), new(6, 12, 6));
+        Vector3 top = new(100, 21.5f, 107), behind = new(100, 13, 114), aside = new(112, 13, 98);
+        foreach (var (hook, expected) in new[] { (behind, 2), (aside, 1) })
+            for (int i = 0; i < 60; i++)
+            {
+                ClearView.Update(eye, [machine, hook], [top], 0.02f, hook);
+                Assert.InRange(silo.Shown, 1, 2);
+                if (i == 59) Assert.Equal(expected, silo.Shown);
+            }
+    }
+
+    /// <summary>Forms hung in the air, for the building below them had faded.</summary>
+    [Fact]
+    public void What_things_are_built_on_never_vanishes()
+    {
+        MeshRenderer building = Thing(new(100, 10, 105), new(6, 12, 6));
+        building.CarriesThings = true;
+        Pass(1, eye, machine);
+        Assert.Equal(2, building.Shown);
+        Pass(1, eye);
+        Assert.Equal(1, building.Shown);
+    }
+
     /// <summary>Also with few frames a second, nobody sees a house from within when the view swings behind it.</summary>
     [Theory, InlineData(0.016f), InlineData(0.1f)]
     public void A_house_is_gone_when_the_eye_gets_there(float seconds)

@@ -112,6 +112,21 @@ public sealed class ViewListTests : EngineTest
         Assert.Equal(expected, Assert.Single(See().Instances.ToArray()).Tint.W);
     }
 
+    /// <summary>The earth in its bucket hung in the air.</summary>
+    [Theory, InlineData(0.2f), InlineData(2)]
+    public void What_lies_in_a_machine_fades_with_it(float shown)
+    {
+        PartedMesh whole = new SceneObject("Excavator").Add<PartedMesh>();
+        whole.Shown = shown;
+        new SceneObject("Earth") { Transform = { Position = new(0, 0, 10) } }.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = near;
+            r.Material = new Material("Fill");
+            r.Carrier = whole;
+        });
+        Assert.Equal(shown, Assert.Single(See().Instances.ToArray()).Shown);
+    }
+
     [Theory]
     [InlineData(10, 8)]
     [InlineData(50, 8)]
