@@ -147,9 +147,12 @@ public static class ClearView
             return thing.Shown >= 1 && IsWithin(thing) ? FadingComponent.WithGap : 0;
         }
 
-        /// <summary>What is to stay whole gets no gap for what one sees beside it. At work with a hook, that is round the hook.</summary>
+        /// <summary>
+        /// What is to stay whole gets no gap for what one sees beside it. At work with a hook, that is round the hook; and a house over
+        /// which that hangs is what one looks at.
+        /// </summary>
         private bool HidesWork(FadingComponent thing, bool isFooting, float beside) =>
-            hook is { } place ? !isHookFree && Hides(thing, place, beside) : !isFooting && HidesAny(thing, beside);
+            hook is { } place ? !isHookFree && !thing.Bears(place) && Hides(thing, place, beside) : !isFooting && HidesAny(thing, beside);
 
         private bool HidesAny(FadingComponent thing, float beside)
         {
