@@ -63,6 +63,9 @@ public partial class KrCargoAreaMobile
 
     public bool IsTooLarge(Int3 size) => size.x > loadingDimensions.x || size.y > loadingDimensions.y || size.z > loadingDimensions.z;
 
+    /// <summary>A piece that isn't too heavy for it, and finds room while it is empty.</summary>
+    public bool IsMadeFor(KrCargoObject.CargoData piece) => (piece.cargoRank & ~cargoRank) == 0 && !IsTooLarge(piece.dimensions);
+
     private Int3? FindNearestCell(Vector3 position, Int3 size)
     {
         int across = loadingDimensions.x;

@@ -38,6 +38,10 @@ public sealed record KrMachineNeed(
         .OrderBy(machine => needed.Contains(machine) ? needed.IndexOf(machine) : needed.Count)
         .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData);
 
+    /// <summary>The truck or trailer for a task's goods, as the lists of machines mark it, and what has to pull a trailer.</summary>
+    public static KrMachineNeed[] ForGoodsOf(KrMissionCondition task) => !task.Submission ? []
+        : [.. Of(task.Submission).SkipWhile(static need => need.Job != KrMachineCategory.TransportGoods).Take(2)];
+
     private static List<KrMachineNeed> OfRunningMission()
     {
         if (!KrMissionManager.IsMissionActive) return [];

@@ -30,11 +30,16 @@ internal sealed class BedForNumberOne : MissionPlan
     private static readonly World.Sites.Step columns = hall.Steps[2], beams = hall.Steps[3], roof = hall.Steps[4];
 
     /// <summary>Dead straight: from here one looks at the bellies of trams. 13 cubic metres.</summary>
-    private static readonly Vector2 pitMiddle = new(0, -15);
+    private static readonly Vector2 pitMiddle = new(-17, rails.Y);
 
-    private static readonly Patch pit = Patch.Box(-0.9f, pitMiddle, width: 9, depth: 1.6f);
+    private const float PIT_LENGTH = 9;
 
-    private static readonly Patch yard = Patch.Box(0, new(0, -13), width: 20, depth: 10);
+    private static readonly Patch pit = Patch.Box(-0.9f, pitMiddle, width: PIT_LENGTH, depth: 1.6f);
+
+    /// <summary>So far from the pit that no bulldozer ends in it.</summary>
+    private static readonly Vector2 yardMiddle = new(9, -13);
+
+    private static readonly Patch yard = Patch.Box(0, yardMiddle, width: 20, depth: 10);
 
     /// <summary>Under the hall.</summary>
     private static readonly Patch floor = Patch.Box(-0.3f, Vector2.Zero, width: 40, depth: 14);
@@ -55,7 +60,8 @@ internal sealed class BedForNumberOne : MissionPlan
 
     public override (int Part, Action<Form> Build)[] Stages =>
     [
-        (1, columns.ByCrew + Progress.Pieces(columns.Slots) + beams.ByCrew + Progress.Pieces(beams.Slots[3..])),
+        (1, columns.ByCrew + Progress.Pieces(columns.Slots) + beams.ByCrew + Progress.Pieces(beams.Slots[3..])
+            + (static f => f.At((rails.X, 0, -rails.Y), () => Cover(f)))),
         (2, roof.ByCrew + Progress.Pieces(roof.Slots) + (static f => f.At((rails.X, 0, -rails.Y), () => Track(f, 60)))),
     ];
 
@@ -77,12 +83,11 @@ internal sealed class BedForNumberOne : MissionPlan
             Happens(Hour(NOON, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(),
                 Note(KrText.Varga, KrText.NumberOne_note), Hedda(KrText.NumberOne_pit)),
             Dig(pit, minutes: 5, done: 0.55f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(pitMiddle)),
-            Crew(Shape(pit with { Height = 0 })),
         ],
         [
             Happens(Shape([yard.Bumpy(0.14f)]), Hedda(KrText.NumberOne_yard)),
-            Level(yard, minutes: 4, done: 0.6f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -13))),
-            Crew(SendAway(), Shape(floor)),
+            Level(yard, minutes: 4, done: 0.6f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(yardMiddle)),
+            Crew(SendAway(), Shape(floor), Shape(pit with { Height = 0 })), // trucks have to pass: it gets its cover
         ],
         [
             Happens(Hedda(KrText.NumberOne_beams)),
@@ -109,5 +114,15 @@ internal sealed class BedForNumberOne : MissionPlan
     {
         f.Use(Cobbles).Block((-length / 2, -0.1, -1.6), (length / 2, 0.1, 1.6)).Use(WornSteel).BothSides(() =>
             f.SolidBlock((-length / 2, 0, 0.6), (length / 2, 0.16, 0.72)));
+        Cover(f);
+    }
+
+    /// <summary>Planks over the pit, between the rails.</summary>
+    private static void Cover(Form f)
+    {
+        const double Plank = 0.3, Gap = 0.02, Half = 0.58;
+        f.Use(WoodPale);
+        for (double x = -PIT_LENGTH / 2; x < PIT_LENGTH / 2; x += Plank)
+            f.Block((pitMiddle.X + x, -0.05, -Half), (pitMiddle.X + x + Plank - Gap, 0.13, Half));
     }
 }

@@ -16,20 +16,25 @@ internal static class BucketOnGround
     /// <summary>Radians by which the teeth point away from the digger: it lies on its back, bites, slides over earth, or cuts.</summary>
     private const float ON_ITS_BACK = -1, BITES = -0.3f, SLIDES = 0.35f, CUTS = 0.1f;
 
-    /// <summary>Metres below the bucket, however it is turned: it opens freely, and is well clear of the ground.</summary>
-    private const float FREE = 0.2f, LIFTED = 0.8f;
+    /// <summary>Metres below the bucket, however it is turned: it is off the ground, opens freely, and is well clear of it.</summary>
+    private const float FREE = 0.2f, OPENS = 0.4f, LIFTED = 0.8f;
 
     /// <summary>The share of the hole with which the player has shown that he can dig.</summary>
     private const float KNOWS_IT = 0.2f;
 
     private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
 
-    /// <summary>On its back a bucket is held by the ground, whatever lever is pushed.</summary>
-    public static KrMissionHint Lifting => new(KrText.Hint_liftEmpty,
-        When.From(static task => IsEmpty && Room < 0 && ArmAim.Lean(task) < ON_ITS_BACK, static _ => !(IsEmpty && Room < FREE)))
+    /// <summary>On its back a bucket is held by the ground, whatever lever is pushed, until it has room to open.</summary>
+    public static KrMissionHint Lifting
     {
-        Control = Right,
-    };
+        get
+        {
+            Situation isToOpen = When.From(static task => IsEmpty && ArmAim.Lean(task) < ON_ITS_BACK,
+                static task => !IsEmpty || !(ArmAim.Lean(task) < BITES));
+            Situation isLow = When.From(static _ => Room < FREE, static _ => !(Room < OPENS));
+            return new(KrText.Hint_liftToOpen, When.All(isToOpen, isLow)) { Control = Right };
+        }
+    }
 
     /// <summary>An open bucket only scrapes, also when it has scraped some earth together.</summary>
     public static KrMissionHint PointingDown => new(KrText.Hint_pointBack,

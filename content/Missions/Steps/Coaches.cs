@@ -74,6 +74,7 @@ internal static class Coaches
         KrText.Hint_newMachine, KrText.Hint_blade, KrText.Hint_roller, KrText.Hint_ripper, KrText.Bucket_mixer,
         KrText.Hint_craneOffPad, KrText.Hint_cranePad, KrText.Hint_pumpOrBucket, KrText.Hint_onMarks, KrText.Hint_goodsTruck,
         KrText.Hint_strapsOnTruck, KrText.Hint_noRoomOnTruck, KrText.Hint_truckTooSmall, KrText.Hint_largerMachine,
+        KrText.Hint_tractor,
     ];
 
     /// <summary>Whoever has opened the list is told to choose.</summary>

@@ -20,6 +20,8 @@ internal abstract class CraneErrand : HintGuide
 
     private readonly ConcreteLeft concreteLeft = new();
 
+    private readonly GoodsTruck goodsTruck = new();
+
     protected PlayersCrane? Crane { get; private set; }
 
     /// <summary>The next piece to take, as long as nothing hangs on the hook.</summary>
@@ -118,6 +120,27 @@ internal abstract class CraneErrand : HintGuide
     /// <summary>Onto the truck, if the crane belongs to one.</summary>
     protected static Word? LoadBed(PlayersCrane crane) => crane.GetReady() ?? (crane as TruckCrane)?.LoadBed();
 
+    /// <summary>Onto a truck that stands beside the crane.</summary>
+    protected Word LoadOther(PlayersCrane crane, KrCargoAreaMobile bed)
+    {
+        if (crane.GetReady() is { } ready) return ready;
+        if (bed.HasPlaceFor(crane.Load!)) return KrText.Hint_fitsOnTruck;
+        if (bed.FindRoomFor(crane.Load!) is not { } room) return KrText.Hint_noRoomOnTruck;
+        if (Approach(crane, room) is not { } way) return KrText.Hint_loadTruck;
+        return way.Text == KrText.Crane_turn ? way with { Text = KrText.Hint_turnToTruck } : way;
+    }
+
+    /// <summary>Leads to a truck or trailer that takes the goods.</summary>
+    /// <param name="truck">Told where another truck only has to be chosen in the list.</param>
+    protected Word FindTruck(KrMissionCondition task, KrText truck = KrText.Hint_goodsTruck) => goodsTruck.Find(task, truck);
+
+    /// <summary>A trailer has a menu of its own.</summary>
+    protected static Word Strap => IsOnTrailer ? KrText.Hint_strapTrailer : KrText.Hint_strap;
+
+    protected static Word Unstrap => IsOnTrailer ? KrText.Hint_unstrapTrailer : KrText.Hint_unstrap;
+
+    private static bool IsOnTrailer => When.GoodsBed is var bed && bed && bed.machine != KrMachineManager.CurrentMachine;
+
     /// <summary>Gets ready and up first, then over the place.</summary>
     /// <returns>Null when hook or load hang well.</returns>
     protected Word? GoTo(PlayersCrane crane, Vector3 place) => crane.GetReady() ?? Approach(crane, place);
@@ -207,9 +230,20 @@ internal abstract class CraneErrand : HintGuide
     [
         .. Say(KrText.Hint_noRoomOnTruck, KrText.Hint_driveOff, KrText.Hint_tooFar),
         .. Take(KrText.Hint_fitsOnTruck, KrText.Hint_loadTruck),
-        .. Choose(KrText.toggleCargoFixation, KrText.Hint_strap, KrText.Hint_unstrap),
+        .. Choose(KrText.toggleCargoFixation, KrText.Hint_strap, KrText.Hint_unstrap, KrText.Hint_strapTrailer,
+            KrText.Hint_unstrapTrailer),
         .. Choose(KrText.foldCrane, KrText.Hint_packUp, KrText.Hint_packUpForNext),
         .. Lead(NearestLeft, KrText.Hint_toCargo),
+    ];
+
+    /// <summary>Hints for the way to a truck or trailer that takes the goods.</summary>
+    protected KrMissionHint[] FindingTruck =>
+    [
+        .. Say(KrText.Hint_goodsTruck, KrText.Hint_truckTooSmall, KrText.Hint_inTheHall, KrText.Hint_tractor, KrText.Hint_tailToTrailer,
+            KrText.Hint_backToTrailer),
+        .. Choose(KrText.toggleCoupling, KrText.Hint_couple, KrText.Hint_otherTrailer),
+        .. Lead(_ => goodsTruck.Stand, KrText.Hint_toTrailer),
+        .. Lead(When.NearestDealer, KrText.Hint_longerTruck, KrText.Hint_dealer),
     ];
 
     /// <summary>Where the nearest piece stands that isn't on a truck.</summary>

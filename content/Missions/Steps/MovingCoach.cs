@@ -22,28 +22,73 @@ internal sealed class MovingCoach(
     }
 
     public override KrMissionHint[] Hints =>
-        [.. Moves, .. Loading, .. Say(KrText.Hint_craneMachine, KrText.Hint_unload), .. Lead(to, bring)];
+    [
+        .. Moves, .. Loading, .. FindingTruck, .. Lead(to, bring),
+        .. Say(KrText.Hint_craneMachine, KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck, KrText.Hint_truckFar),
+        .. Take(KrText.Hint_unload, KrText.Hint_truckFirst),
+    ];
 
     protected override Word? Decide(KrMissionCondition task)
     {
-        bool isAway = IsAway(task), isOnWay = isAway && CarriesRest(task);
-        if (Crane is not { } crane) return isOnWay ? bring : KrText.Hint_craneMachine;
-        if (!crane.Load)
-        {
-            if (isOnWay) return crane.PackUp() ?? bring;
-            if (!isAway && Pieces.Exists(static piece => piece.IsFixated)) return KrText.Hint_unstrap;
-            if (!crane.Reaches(FindNext(task))) return GoCloser(crane, KrText.Hint_toCargo);
-        }
-        if (!crane.Load) return TakeUp(crane);
-        return (isAway ? LoadBed(crane) : null) ?? KrText.Hint_unload;
+        bool holds = Crane is { Load: var load } && load;
+        if (!IsAway(task) && (holds || Pieces.Exists(piece => IsAtGoal(task, piece)))) return holds ? KrText.Hint_unload : Unload(task);
+        if (!holds && CarriesRest(task)) return DriveOff(task);
+        if (FindBed(task) is var bed && !bed) return holds ? KrText.Hint_truckFirst : FindTruck(task);
+        if (holds) return IsOwn(bed) ? LoadBed(Crane!) : LoadOther(Crane!, bed);
+        if (Crane is null && When.GoodsBed && KrUtil.Distance2d(Player, FindNext(task)) > NEAR) return KrText.Hint_toCargo;
+        return TakeNext(task, bed);
     }
+
+    /// <summary>One that is still to be set down there.</summary>
+    private bool IsAtGoal(KrMissionCondition task, KrCargoManager.CargoRef piece) =>
+        !IsDone(task, piece) && KrUtil.Distance2d(piece.Position, to(task)) <= 2 * NEAR;
+
+    private Word Unload(KrMissionCondition task)
+    {
+        if (Pieces.Exists(static piece => piece.IsFixated))
+            return When.GoodsBed is var bed && bed && bed.HasCargoObjects ? Unstrap : KrText.Hint_strapsOnTruck;
+        return TakeNext(task, null);
+    }
+
+    /// <summary>All that has to go is on a truck.</summary>
+    private Word DriveOff(KrMissionCondition task)
+    {
+        if (When.GoodsBed is var bed && (!bed || !bed.HasCargoObjects)) return FindTruck(task);
+        return bed.CargosFixated ? Crane?.PackUp() ?? bring : Strap;
+    }
+
+    /// <param name="bed">Of the truck that takes it; null where it is set down anywhere.</param>
+    private Word TakeNext(KrMissionCondition task, KrCargoAreaMobile? bed)
+    {
+        if (Crane is not { } crane) return KrText.Hint_craneMachine;
+        if (!crane.IsStrongEnoughFor(cargo)) return KrText.Hint_largerCrane;
+        if (!crane.Reaches(FindNext(task))) return GoCloser(crane, KrText.Hint_toCargo);
+        return bed && !IsOwn(bed) && !crane.Reaches(bed.Transform.Position) ? KrText.Hint_truckFar : TakeUp(crane);
+    }
+
+    /// <summary>The bed that takes the next piece: that of the player's truck, or of one that stands beside the piece.</summary>
+    private KrCargoAreaMobile? FindBed(KrMissionCondition task)
+    {
+        KrCargoObject.CargoData piece = KrCargoManager.Instance.GetCargoData(cargo)!;
+        if (When.GoodsBed is var own && own && own.IsMadeFor(piece)) return own;
+        Vector3 place = FindNext(task);
+        foreach (KrMachine.MachineData truck in KrMachineManager.Instance.AllMachineData)
+        {
+            if (!truck.IsInCompany || truck.machineInstance is not { } machine || !machine) continue;
+            KrCargoAreaMobile? bed = KrUtil.Distance2d(machine.GetPosition(), place) < NEAR ? machine.CargoArea : null;
+            if (bed && bed.IsMadeFor(piece) && bed.CountRoomFor(piece.dimensions) > 0) return bed;
+        }
+        return null;
+    }
+
+    private static bool IsOwn(KrCargoAreaMobile bed) => bed.machine == KrMachineManager.CurrentMachine;
 
     /// <summary>The next piece, also while it is so far away that only its record is left.</summary>
     private Vector3 FindNext(KrMissionCondition task) =>
         Pieces.Count == 0 ? from(task) : Piece?.Position ?? Nearest(FindPieces(task).Select(static piece => piece.Position));
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) =>
-        crane is TruckCrane truck && IsAway(task) ? truck.RoomOnBed : null;
+        IsAway(task) && FindBed(task) is var bed && bed ? bed.FindRoomFor(load) : null;
 
     /// <summary>
     /// At their goal those on the truck are meant, and else the others. Who brings them one at a time doesn't come back for what he has

@@ -41,6 +41,9 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
     /// <summary>What hangs on the hook.</summary>
     public KrCargoObject? Load => Hook.HasConnectedCargo && Hook.ConnectedCargo is var load && load ? load : null;
 
+    public bool IsStrongEnoughFor(string cargo) =>
+        KrCargoManager.Instance.GetCargoData(cargo) is { } piece && (piece.cargoRank & Hook.cargoRank) != 0;
+
     public bool IsDriving => Machine.currentMachineState == KrMachineState.Drive;
 
     /// <summary>It won't drive like that.</summary>

@@ -18,8 +18,8 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     [
         .. Moves,
         .. Loading,
-        .. Say(KrText.Hint_goodsTruck, KrText.Hint_takeOut, KrText.Hint_craneMachine, KrText.Crane_seat,
-            KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck, KrText.Hint_truckTooSmall),
+        .. FindingTruck,
+        .. Say(KrText.Hint_takeOut, KrText.Hint_craneMachine, KrText.Crane_seat, KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck),
         .. Choose(KrText.enterLocation, KrText.Hint_buyHere),
         .. Take(KrText.Hint_unload, KrText.Hint_notWanted, KrText.Hint_letGo, KrText.Hint_setDown),
         .. SettingUpTower,
@@ -40,10 +40,10 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     /// <summary>None of what is wanted is anywhere in the world.</summary>
     private Word Fetch(KrMissionCondition task)
     {
-        if (When.GoodsBed is var bed && !bed) return KrText.Hint_goodsTruck;
+        if (When.GoodsBed is var bed && !bed) return FindTruck(task);
         string[] kinds = [.. KindsOf(task)];
         Int3[] sizes = Array.ConvertAll(kinds, static kind => KrCargoManager.Instance.GetCargoData(kind)!.dimensions);
-        if (Array.TrueForAll(sizes, bed.IsTooLarge)) return KrText.Hint_truckTooSmall;
+        if (Array.TrueForAll(sizes, bed.IsTooLarge)) return FindTruck(task, KrText.Hint_truckTooSmall);
         if (!Array.Exists(sizes, size => bed.CountRoomFor(size) > 0)) return KrText.Hint_noRoomOnTruck;
         if (!Array.Exists(kinds, static kind => KrCargoManager.Instance.GetStoredCargoAmount(kind) > 0))
             return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : buy;
@@ -61,7 +61,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         bool carries = When.GoodsBed, hasLoaded = HasLoaded(task);
         if (CanLift(task) || carries && When.PlayerFar(site, NEAR)(task) && (Crane is not null || hasLoaded)) return null;
         if (hasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return KrText.Hint_cargoToSite;
-        if (hasLoaded && HasStrapped(task)) return KrText.Hint_unstrap;
+        if (hasLoaded && HasStrapped(task)) return Unstrap;
         if (Crane is null) return KrText.Hint_craneMachine;
         return carries ? KrText.Crane_seat : KrText.Hint_largerCrane; // he thinks of his truck, not of its crane
     }
@@ -80,7 +80,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         bool isThere = IsPieceNearPlace(task);
         if (crane.IsDriving && CranePadCoach.HasCrane && isThere) return KrText.Crane_seat;
         if (crane.Reaches(place) && crane.Reaches(NearestPiece(task))) return null;
-        if (!isThere) return KrText.Hint_goodsTruck; // such a crane carries nothing along
+        if (!isThere) return FindTruck(task); // such a crane carries nothing along
         return GoCloser(crane, KrText.Hint_craneToSite, KrText.Hint_packUp);
     }
 
@@ -92,7 +92,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
 
     private Word? TakeNext(KrMissionCondition task, PlayersCrane crane)
     {
-        if (HasStrapped(task)) return HasLoaded(task) ? KrText.Hint_unstrap : KrText.Hint_strapsOnTruck;
+        if (HasStrapped(task)) return HasLoaded(task) ? Unstrap : KrText.Hint_strapsOnTruck;
         if (crane is TruckCrane { IsDriving: true } && IsPieceNearPlace(task) && PlayersCrane.WaitsNear(When.OnSite(task, site)))
             return KrText.Crane_seat;
         return TakeUp(crane);
@@ -128,11 +128,10 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     /// <summary>The player's crane is strong enough for the next piece that is wanted, and comes up to its place.</summary>
     private bool CanLift(KrMissionCondition task)
     {
-        if (Crane is not { Hook: var hook }) return false;
+        if (Crane is not { } crane) return false;
         if (task is not KrConditionDeliverObjects { triggers: [var slot, ..] }) return true;
-        KrCargoObject.CargoData? piece = KrCargoManager.Instance.GetCargoData(slot.CargoID);
         float height = slot.Transform.Position.Y - task.Transform.Position.Y;
-        return piece is not null && (piece.cargoRank & hook.cargoRank) != 0 && height <= hook.workingHeight;
+        return crane.IsStrongEnoughFor(slot.CargoID) && height <= crane.Hook.workingHeight;
     }
 
     private static IEnumerable<string> KindsOf(KrMissionCondition task) =>

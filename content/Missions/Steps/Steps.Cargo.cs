@@ -55,6 +55,7 @@ internal static partial class Steps
         {
             condition.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Location;
             condition.objectSource = SourceOf(isOwn: true);
+            condition.rank = Goods.All[cargo].Rank; // of the truck
             condition.lifespan = KrMissionObjectLifespan.MissionEnd;
             condition.cargoIDs = [cargo];
             condition.cargoAmounts = [amount];
@@ -68,6 +69,7 @@ internal static partial class Steps
         {
             condition.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Location;
             condition.objectSource = SourceOf(isOwn: true);
+            condition.rank = Goods.All[cargo].Rank;
             condition.lifespan = KrMissionObjectLifespan.MissionEnd;
             condition.locationID = to;
             condition.cargoIDs = [cargo];

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
@@ -147,6 +148,45 @@ public sealed class ArmReachTests : FleetFixture
         boom.MoveToState(0.9f);
         Seconds(5);
         Assert.Equal((false, false), (lift.IsDue(task), turn.IsDue(task)));
+    }
+
+    /// <summary>"Point the teeth down" did nothing: the ground held the bucket.</summary>
+    /// <param name="curl">How far the bucket is open.</param>
+    [Theory, InlineData(KrMachine.MachineID.BR_E56_Excavator, 0.05f), InlineData(KrMachine.MachineID.BR_E56_Excavator, 0.25f),
+        InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 0.05f),
+        InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 0.25f)]
+    public void Who_lays_the_bucket_on_its_back_is_told_to_open_it_only_where_it_opens(KrMachine.MachineID id, float curl)
+    {
+        const int MostMoves = 60;
+        const float Low = 0.1f;
+        KrMachine digger = Drive(id);
+        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
+        KrMissionCondition task = Mark(digger, 5);
+        digger.SetMachineState(KrMachineState.Function1);
+        KrMovementComponent bucket = Part(digger, "Bucket"), boom = Part(digger, "Boom");
+        KrDiggingComponent shovel = ArmReach.FindBucket(digger)!;
+        bucket.MoveToState(curl);
+        Part(digger, "Stick").MoveToState(0.6f);
+        Seconds(8);
+        while (shovel.Transform.Position.Y - ArmAim.LengthOf(shovel) > Ground + Low) Move(boom, -1, 0.1f);
+        KrMissionHint[] hints = [BucketOnGround.Lifting, BucketOnGround.PointingDown, .. BucketOnGround.FirstLoads];
+        for (int i = 0; i < MostMoves; i++)
+        {
+            KrText? told = Array.Find(hints, hint => hint.IsDue(task))?.Text;
+            float before = bucket.state;
+            if (told == KrText.Hint_liftToOpen) Move(boom, 1, 0.3f);
+            else if (told == KrText.Hint_pointDown) Move(bucket, 1, 0.5f);
+            else return;
+            Assert.True(told != KrText.Hint_pointDown || bucket.state > before + 0.02f, $"the bucket stays at {before}");
+        }
+        Assert.Fail("it is never told anything else");
+
+        static void Move(KrMovementComponent part, float way, float seconds)
+        {
+            Push(part.inputAxis, part.flipInput ? -way : way);
+            Seconds(seconds);
+            Push(part.inputAxis, 0);
+        }
     }
 
     private static KrMovementComponent Part(KrMachine digger, string name) =>

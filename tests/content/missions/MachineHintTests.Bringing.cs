@@ -37,6 +37,97 @@ public sealed partial class MachineHintTests
         Assert.Equal(KrText.Hint_cargoToSite, Told(coach, task));
     }
 
+    /// <summary>
+    /// The beams needed a trailer, and nobody said so: in a tractor he was told to change to a truck, and in a small truck to another.
+    /// </summary>
+    /// <param name="ahead">Metres from the trailer to the tractor.</param>
+    [Theory, InlineData(DROVIK_VX_Tractor, 70, 0, KrText.Hint_toTrailer), InlineData(DROVIK_VX_Tractor, -12, 0, KrText.Hint_toTrailer),
+        InlineData(DROVIK_VX_Tractor, 14, 180, KrText.Hint_tailToTrailer), InlineData(DROVIK_VX_Tractor, 14, 0, KrText.Hint_backToTrailer),
+        InlineData(DROVIK_VX_Tractor, 4.3f, 0, KrText.Hint_couple), InlineData(DROVIK_VS_D31_DumperCrane, 20, 0, KrText.Hint_tractor)]
+    public void Who_needs_a_trailer_for_his_goods_is_led_to_it_and_couples_it(
+        KrMachine.MachineID seat, float ahead, float turn, KrText expected)
+    {
+        const string Beam = "Cargo_SteelBeam_Main";
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(seat);
+        machine.SetObject(machine.GetPosition(), Turn.Euler(0, turn, 0), SetObjectParams.Reset, ResetObjectType.SetPosition);
+        KrMachine trailer = Park(KR_SemiTrailer_Flatbed, machine.GetPosition() - new Vector3(0, 0, ahead));
+        Own(trailer);
+        Own(seat == DROVIK_VX_Tractor ? machine : Park(DROVIK_VX_Tractor, new(30, 0, 5)));
+        Seconds(1);
+        KrMissionCondition task = InStep(Wants(90, Beam), KrMachineCategoryRank.Rank3);
+        Act coach = SettingCoach.Setting(new(0, 90), KrText.Hint_buySteel, seller: new Vector3(1));
+        Assert.Equal(expected, Told(coach, task));
+        if (expected != KrText.Hint_couple) return;
+        machine.GetInChildren<KrMachineCouplingActive>()!.ToggleMachineConnection();
+        Assert.Equal(KrText.Hint_buySteel, Told(coach, task));
+    }
+
+    /// <summary>The dumper's bed was too short, and every other truck of his, too.</summary>
+    [Fact]
+    public void Who_has_no_truck_that_is_large_enough_is_sent_to_a_dealer()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Torrick_Ridge_Sundrel_Dumper);
+        Own(machine);
+        KrMissionCondition task = InStep(Wants(90, "Cargo_SteelBeam_Main"), KrMachineCategoryRank.Rank3);
+        Assert.Equal(KrText.Hint_longerTruck,
+            Told(SettingCoach.Setting(new(0, 90), KrText.Hint_buySteel, seller: new Vector3(1)), task));
+    }
+
+    /// <summary>The company has it as the catalogue describes it.</summary>
+    private static void Own(KrMachine machine)
+    {
+        KrMachine.MachineData own = KrMachineManager.Instance.GetMachineData(machine.data.machineID);
+        KrMachine.MachineData entry = Kr.Content.Machines.Catalogue.Create().Single(entry => entry.machineID == own.machineID);
+        own.functionCategories = entry.functionCategories;
+        own.goodsBed = entry.goodsBed;
+        own.type = entry.type;
+        own.machineExistence = KrMachineExistence.Purchased;
+        own.machineInstance = machine;
+    }
+
+    /// <summary>The step asks for a truck.</summary>
+    private static KrMissionCondition InStep(KrMissionCondition task, KrMachineCategoryRank rank)
+    {
+        var wanted = (KrConditionDeliverObjects)task;
+        wanted.rank = rank;
+        wanted.cargoIDs = [.. wanted.triggers.Select(static slot => slot.CargoID)];
+        wanted.priority = KrMissionConditionPriority.Important;
+        wanted.metaData.requiredFunctionCategories = [new(KrMachineCategory.TransportGoods, rank, 0)];
+        KrSubmission step = new SceneObject("step").Add<KrSubmission>();
+        step.conditions.Add(task);
+        task.Parent = step;
+        return task;
+    }
+
+    /// <summary>"Take it", "lower it to the ground" and "take it" followed each other: no truck had come for it.</summary>
+    [Fact]
+    public void A_crane_takes_up_what_has_to_go_elsewhere_when_a_truck_stands_beside_it()
+    {
+        const float FarAway = 200;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 12));
+        KrMissionCondition task = new SceneObject("task").Add<KrConditionDeliverObjects>();
+        task.Transform.Position = machine.GetPosition() + new Vector3(FarAway, 0, 0);
+        Act coach = MovingCoach.Hauling(Bricks, 1, machine.GetPosition(), Vector2.Zero);
+        Assert.Equal(KrText.Hint_goodsTruck, Told(coach, task));
+        KrMachine truck = Park(Ostrin_T66_FlatbedTruck, machine.GetPosition() + new Vector3(8, 0, 8));
+        Own(truck);
+        Assert.Equal(KrText.Hint_craneReady, Told(coach, task));
+
+        KrHookComponent hook = LiftBricks();
+        Assert.Contains(Told(coach, task), (KrText[])[.. wayThere, KrText.Hint_turnToTruck]);
+        KrCargoObject load = hook.ConnectedCargo!;
+        load.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
+        load.Transform.Position = truck.CargoArea!.FindRoomFor(load)!.Value + Vector3.UnitY / 2;
+        Seconds(0.5f);
+        Assert.Equal(KrText.Hint_fitsOnTruck, Told(coach, task));
+        truck.SetObject(new(5 - FarAway / 4, Ground, 5), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        Assert.Equal(KrText.Hint_truckFirst, Told(coach, task));
+    }
+
     /// <summary>Over the bed, a load belonged to a place out of reach behind it: down onto the truck, up again, and so on.</summary>
     [Fact]
     public void A_load_goes_to_a_place_in_reach_before_one_that_is_nearer_to_the_hook()
