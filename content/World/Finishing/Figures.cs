@@ -45,6 +45,11 @@ public static class Figures
 
     public static void Cheer(Form f, int who) => Put(f, who, Next(f, Postures.Cheering) with { IsSociable = false });
 
+    /// <summary>Leans forward, shouts and waves, for somebody races past.</summary>
+    public static void Urge(Form f, int who) => Put(f, who, Next(f, Postures.Urging));
+
+    public static void UrgingChild(Form f, int who) => Child(f, who, Next(f, Postures.Urging));
+
     /// <summary>On the way past.</summary>
     public static void Walk(Form f, int who) => Put(f, who, Next(f, Postures.Walking));
 
@@ -90,14 +95,27 @@ public static class Figures
 
     /// <summary>On a wall of rock towards -z, each hand and foot on a hold: the origin is below the feet.</summary>
     /// <param name="away">Metres to the rock from so far to the right of the origin and above it.</param>
-    public static void Climb(Form f, int who, Finish holds, Func<double, double, double> away) =>
-        f.At((0, 0, 0), () => Put(f, who, OnHolds(f.Use(holds), Turned(f, Postures.Climbing), 1, away)), yaw: 180);
+    public static void Climb(Form f, int who, Finish holds, Func<double, double, double> away) => f.At((0, 0, 0), () =>
+    {
+        int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length);
+        Posture posture = Turned(f, Postures.Climbing);
+        Note(f, Adult, number, seat: null);
+        Model model = BuildAdult(f, number, static look => look with { Bag = Bag.None });
+        Put(f, FirstAdults + number % AdultGroups, model, OnHolds(f.Use(holds), posture, model.Size, away));
+    }, yaw: 180);
 
     /// <summary>Up something that offers a hold everywhere.</summary>
     public static void ClimbingChild(Form f, int who) => f.At((0, 0, 0), () => Child(f, who, Turned(f, Postures.Climbing)), yaw: 180);
 
-    public static void ClimbingChild(Form f, int who, Finish holds, Func<double, double, double> away) =>
-        f.At((0, 0, 0), () => Child(f, who, OnHolds(f.Use(holds), Turned(f, Postures.Climbing), ChildSize, away)), yaw: 180);
+    public static void ClimbingChild(Form f, int who, Finish holds, Func<double, double, double> away) => f.At((0, 0, 0), () =>
+    {
+        int number = NoTwin(f, Young, who, Guests.Children.Length);
+        Posture posture = Turned(f, Postures.Climbing);
+        Note(f, Young, number, seat: null);
+        Model model = Pedestrian.Build(Young, number, f.Coarse, Guests.Children[number] with { HeadSize = ChildsHead }, isPosed: true);
+        Put(f, Children, model, OnHolds(f.Use(holds), posture, model.Size,
+            (right, up) => away(right * ChildSize, up * ChildSize) / ChildSize));
+    }, yaw: 180, scale: ChildSize);
 
     /// <summary>Looks up along the rope in both hands. It comes from so many metres ahead and above the ground.</summary>
     public static void Belay(Form f, int who, double ahead, double up)
@@ -110,29 +128,48 @@ public static class Figures
         Put(f, FirstAdults + number % AdultGroups, model, Postures.Belaying);
     }
 
-    /// <summary>Reaches as far as the rock is away, and puts a hold there for each hand and foot.</summary>
+    /// <summary>Reaches as far as the rock is away, and puts a hold there for each hand and foot. The knees point outwards.</summary>
     private static Posture OnHolds(Form f, Posture posture, double size, Func<double, double, double> away)
     {
-        const double Hips = 0.93, Fingers = 0.13, Toes = 0.16, Sole = 0.03;
+        const double Hips = 0.93, Shoulders = 0.45, ShoulderAside = 0.18, Arm = 0.46, Knob = 0.085, KneesOut = 2.5;
         return posture with
         {
             LeftHand = Grip(posture.LeftHand, 1), RightHand = Grip(posture.RightHand, -1),
             LeftFoot = Tread(posture.LeftFoot, 1), RightFoot = Tread(posture.RightFoot, -1),
         };
 
-        Hand Grip(Hand hand, int side) =>
-            hand with { Ahead = Hold(side * hand.Aside, Hips - posture.Sunk + hand.Up + 0.04, 0.1 + Fingers, 0.44 + Fingers) - Fingers };
-
-        Foot Tread(Foot foot, int side) =>
-            foot with { Ahead = Hold(side * foot.Aside, foot.Up - Sole, Toes, 0.4 + Toes) - Toes };
-
-        double Hold(double left, double up, double nearest, double farthest)
+        Hand Grip(Hand hand, int side)
         {
-            const double Knob = 0.085, Out = 0.07;
-            double rock = away(-left * size, up * size) / size, reach = Math.Clamp(rock - Out, nearest, farthest);
-            Point tip = (left * size, up * size, reach * size), root = (left * size, up * size, (Math.Max(rock, reach) + 0.12) * size);
-            f.Limb(f.Coarse ? 4 : 8, (tip, 0.04), (tip with { Z = tip.Z + 0.04 }, Knob), (root, Knob));
-            return reach;
+            const double Palm = 0.06, Out = 0.07, Nearest = 0.04, Lower = 0.04;
+            double hips = Hips - posture.Sunk, rock = Rock(hand.Up);
+            for (; !IsInReach(hand.Up, rock - Out) && hand.Up > Shoulders; rock = Rock(hand.Up)) hand = hand with { Up = hand.Up - Lower };
+            double ahead = Math.Max(rock - Out, Nearest);
+            Hold(side * (hand.Aside - Palm / 2), hips + hand.Up + Palm, ahead + 0.02, rock);
+            return hand with { Ahead = ahead, Sway = 0 };
+
+            double Rock(double up) => Away(side * hand.Aside, hips + up + Palm);
+
+            bool IsInReach(double up, double ahead) =>
+                ahead * ahead + Math.Pow(up - Shoulders, 2) + Math.Pow(hand.Aside - ShoulderAside, 2) < Arm * Arm;
+        }
+
+        Foot Tread(Foot foot, int side)
+        {
+            const double Toes = 0.17, Ball = 0.07, Nearest = 0.02, Farthest = 0.4;
+            double rock = Away(side * foot.Aside, foot.Up), ahead = Math.Clamp(rock - Toes, Nearest, Farthest);
+            Hold(side * (foot.Aside + 0.04), foot.Up - Knob + 0.05, ahead + Ball, rock);
+            return foot with { Ahead = ahead, Knee = foot.Knee * KneesOut };
+        }
+
+        double Away(double left, double up) => away(-left * size, up * size) / size;
+
+        void Hold(double left, double up, double from, double rock)
+        {
+            const double Round = 0.03, Within = 0.1;
+            f.Limb(f.Coarse ? 4 : 8, (At(from), 0.05 * size), (At(from + Round), Knob * size),
+                (At(Math.Max(rock, from + Round) + Within), Knob * size));
+
+            Point At(double ahead) => (left * size, up * size, ahead * size);
         }
     }
 

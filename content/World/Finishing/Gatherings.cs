@@ -36,6 +36,22 @@ internal static class Gatherings
         }
     }
 
+    /// <summary>Side by side along x, as close as they can get to those who race past towards +z.</summary>
+    public static void Fans(Form f, int seed, double length)
+    {
+        var dice = new Dice(seed);
+        int number = seed;
+        for (double x = 0.3; x < length; x += dice.Between(0.65, 1.05))
+        {
+            int who = number++;
+            f.At((x, 0, dice.Between(-0.4, 0.3)), () =>
+            {
+                if (who % 4 == 2) Figures.UrgingChild(f, who);
+                else Figures.Urge(f, who);
+            }, yaw: dice.Between(-26, 26));
+        }
+    }
+
     /// <summary>On a blanket in the grass.</summary>
     public static void Picnic(Form f, int seed)
     {

@@ -14,7 +14,9 @@ internal static class Postures
         glass = new(0.28, 0.27, 0.14, Hold.Upright, Held.Glass) { Sway = 0.02 },
         ice = new(0.2, 0.41, 0.09, Hold.Upright, Held.Ice) { Sway = 0.03 },
         telling = new(0.3, 0.22, 0.22, Hold.Upright) { Sway = 0.1 },
-        raised = new(0.14, 0.9, 0.27) { Sway = -0.09, Elbow = (0.4, -0.2, 1) };
+        raised = new(0.14, 0.9, 0.27) { Sway = -0.09, Elbow = (0.4, -0.2, 1) },
+        shouting = new(0.33, 0.53, 0.1) { Elbow = (0, -0.5, 1) },
+        onThighs = new(0.2, 0, 0.18) { Elbow = (-0.3, 0, 1) };
 
     /// <summary>The weight rests on the right leg; the hips sink towards the other, and the shoulders lean back over them.</summary>
     private static Posture AtEase(Hand left, Hand right) =>
@@ -46,6 +48,29 @@ internal static class Postures
                 Laughs = true, Chest = new(3, 0, 0), // he claps
             },
             AtEase(raised, raised with { Up = 0.8, Aside = 0.34 }).Mirrored with { Laughs = true },
+        ],
+        Urging =
+        [
+            OnBothFeet(raised with { Ahead = 0.34, Up = 0.78 }, raised with { Ahead = 0.3, Up = 0.84 }) with
+            {
+                Laughs = true, IsSociable = false, Hips = new(10), Chest = new(10, 8, 3), Head = new(-14, 10), Sunk = 0.03,
+            },
+            AtEase(shouting, shouting) with
+            {
+                Laughs = true, IsSociable = false, Hips = new(10, 6), Chest = new(16, 8), Head = new(-12, 4),
+            },
+            OnBothFeet(new(0.42, 0.46, 0.24) { Sway = 0.1 }, raised with { Up = 0.86 }) with
+            {
+                Laughs = true, IsSociable = false, Hips = new(8, -8, 5), Chest = new(12, -14, 6), Head = new(-10, 8), Sunk = 0.04,
+            },
+            OnBothFeet(onThighs, onThighs) with
+            {
+                Laughs = true, IsSociable = false, Hips = new(5, 6), Chest = new(12, 6), Head = new(-12, 8), Sunk = 0.04,
+            },
+            AtEase(raised with { Ahead = 0.26 }, onHip).Mirrored with
+            {
+                Laughs = true, IsSociable = false, Hips = new(6, 8, 6), Chest = new(14, 12, 8), Head = new(-8, 6, -6),
+            },
         ],
         Watching =
         [

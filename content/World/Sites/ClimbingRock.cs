@@ -19,7 +19,8 @@ internal static class ClimbingRock
     public static void Build(Form f)
     {
         f.Use(Sand.Lighter(10)).Top(-0.1, 0.06, 0, Contour.Arc(0, 0, 5.4, 0, 355, 72));
-        f.Solid((-1.9, 0, -1.9), (1.9, 1.9, 1.9)).Solid((-1, 1.9, -1), (1, 4.8, 1));
+        f.Solid((-1.9, 0, -1.2), (1.9, 1.9, 1.2)).Solid((-1.2, 0, -1.7), (1.2, 1.9, 1.9)) // no corner sticks out of the rock
+            .Solid((-1, 1.9, -1), (1, 4.8, 1));
         Stone(f);
         Foot(f);
         Holds(f);
@@ -205,17 +206,33 @@ internal static class ClimbingRock
         }
     }
 
-    /// <summary>Leaning as the rock does. The climber is told how far away that is, to the right of his feet and above them.</summary>
-    private static void OnWall(Form f, double high, double turn, Action<Func<double, double, double>> climber)
+    /// <summary>
+    /// Leaning as the rock does, and as close to it as the body can get. The climber is told how far away the rock is, to the right of his
+    /// feet and above them. Returns how far it is from his belt.
+    /// </summary>
+    private static double OnWall(Form f, double high, double turn, double size, Action<Func<double, double, double>> climber)
     {
-        const double Reach = 1.4, Body = 0.24;
-        double low = Bulge(high + 0.2, turn), back = low - Bulge(high + Reach, turn);
+        const double Knees = 0.5, Head = 1.5, Body = 0.19, Far = 0.6;
+        double tall = (Head - Knees) * size, low = Bulge(high + Knees * size, turn);
+        double lean = Math.Atan2(low - Bulge(high + Head * size, turn), tall), from = low + Far;
+        from -= (from up in new[] { 0.5, 0.7, 0.9, 1.1, 1.3, 1.5 } from right in new[] { -0.15, 0, 0.15 }
+            select Rock(right * size, up * size)).Min() - Body * size;
         (double sin, double cos) = Math.SinCos(turn * Math.PI / 180);
-        f.At(((low + Body) * sin, high, (low + Body) * cos), () => climber(Rock), yaw: turn,
-            roll: -double.RadiansToDegrees(Math.Atan2(back, Reach)));
+        f.At((from * sin, high, from * cos), () => climber(Rock), yaw: turn, roll: -double.RadiansToDegrees(lean));
+        return Rock(0, size);
 
-        double Rock(double right, double up) =>
-            low + Body - back * up / Reach - Away(high + up, turn + double.RadiansToDegrees(Math.Atan2(right, low)));
+        double Rock(double right, double up) // feels its way from the climber into the stone
+        {
+            const double Step = 0.01, Nearest = -0.3, Farthest = 1.5;
+            (double back, double upright) = Math.SinCos(lean);
+            double ahead = Nearest;
+            for (; ahead < Farthest; ahead += Step)
+            {
+                double y = high + up * upright - ahead * back, z = from - up * back - ahead * upright;
+                if (Math.Sqrt(right * right + z * z) < Away(y, turn + double.RadiansToDegrees(Math.Atan2(right, z)))) break;
+            }
+            return ahead;
+        }
     }
 
     /// <summary>How far the rock comes out beside a crack or a joint.</summary>
@@ -223,12 +240,12 @@ internal static class ClimbingRock
         (from up in new[] { -0.2, 0, 0.2 } from aside in new[] { -7.0, 0, 7 } select Away(high + up, turn + aside)).Max();
 
     /// <summary>From a climber's belt to the top, over whatever comes out of the rock.</summary>
-    private static void Rope(Form f, double from, double turn)
+    private static void Rope(Form f, double from, double turn, double away)
     {
         const int Pieces = 14;
         const double Thick = 0.025;
-        double belt = Away(from, turn) + 0.3, top = Away(Top, turn) + Thick;
-        Point last = On(from, turn, 0.3);
+        double belt = Away(from, turn) + away, top = Away(Top, turn) + Thick;
+        Point last = On(from, turn, away);
         for (int i = 1; i <= Pieces; i++)
         {
             double share = (double)i / Pieces, high = double.Lerp(from, Top, share), rock = Away(high, turn);
@@ -240,13 +257,14 @@ internal static class ClimbingRock
 
     private static void Climbers(Form f)
     {
+        const double Belly = 0.1, Child = 0.72;
         foreach (var (turn, high, who, holds) in new[] { (-5.0, 0.8, 13, OstrinYellow), (22, 2.2, 6, ShopRed.Lighter(40)),
             (150, 1.4, 17, CraneBlue) })
         {
-            Rope(f, high + 1, turn);
-            OnWall(f, high, turn, rock => Figures.Climb(f, who, holds, rock));
+            double belt = OnWall(f, high, turn, 1, rock => Figures.Climb(f, who, holds, rock));
+            Rope(f, high + 1, turn, belt - Belly);
         }
-        OnWall(f, 0.6, 50, rock => Figures.ClimbingChild(f, 4, CraneBlue.Lighter(20), rock));
+        OnWall(f, 0.6, 50, Child, rock => Figures.ClimbingChild(f, 4, CraneBlue.Lighter(20), rock));
         f.At((0.2, Top, 0.2), () => Figures.CheeringChild(f, 1), yaw: 10);
         f.At(On(0.14, 62, 0.95), () => Figures.SittingChild(f, 7, 0.06), yaw: 20); // next, but one breathes first
         f.At((-0.9, 0.06, 4.2), () => Figures.WatchingChild(f, 2), yaw: 165)

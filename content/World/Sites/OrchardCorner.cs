@@ -19,12 +19,12 @@ internal static class OrchardCorner
             Stakes(f);
         });
         Gardening.Tree(f, walnut, 3.7, young);
-        f.At((walnut.X + 1.5, 0, walnut.Z + 0.9), () => LittleThings.WateringCan(f), yaw: 30);
-        f.At((walnut.X - 1.9, 0, walnut.Z + 0.2), () => Figures.Stand(f, Figures.Hedda), yaw: 88);
+        f.At((walnut.X + 1.5, 0, walnut.Z + 0.5), () => LittleThings.WateringCan(f), yaw: 30);
+        f.At((walnut.X - 2.7, 0, walnut.Z + 0.2), () => Figures.Stand(f, Figures.Hedda), yaw: 88);
         Table(f);
         for (int i = 0; i < 4; i++) f.At((7 + i % 2 * 0.5, 0, -8.6 + i * 1.35), () => Beehive(f, i), yaw: -70 + i * 7);
         f.At((8.8, 0, -4), () => Gardening.Border(f, 3.4, 0.9, 3), yaw: 90);
-        f.At((0.7, 0, -7.2), () => SummerHouse(f));
+        f.At((0.7, 0, -5), () => SummerHouse(f));
         f.At((-8.4, 0, -1.6), () => OldTree(f)); // the walnut stands before nothing
         Harvest(f);
         Gate(f);
@@ -52,16 +52,16 @@ internal static class OrchardCorner
             f.At((0.5, 0.77, 0), () => Lights.Candle(f));
         });
         f.At((7.4, 0, 2), () => Lights.Post(f));
-        Lights.Festoon(f, (2.3, 2.75, -5.4), (7.4, 3.3, 2), 0.6);
-        Lights.Festoon(f, (2.3, 2.75, -5.4), (10.8, 2.6, -5.4), 0.6);
-        LittleThings.Bunting(f, (2.3, 2.6, -5.2), (10.8, 2.5, -5.2), 0.4);
+        Lights.Festoon(f, (2.3, 2.75, -3.2), (7.4, 3.3, 2), 0.6);
+        Lights.Festoon(f, (2.3, 2.75, -3.2), (10.8, 2.6, -5.4), 0.6);
+        LittleThings.Bunting(f, (2.3, 2.6, -3), (10.8, 2.5, -5.2), 0.4);
         Lights.Festoon(f, (7.4, 3.3, 2), (10.8, 2.6, -0.4), 0.3);
-        Gardening.Path(f, Clinker, 1.1, (3.2, 11.6), (2.7, 8), (1.2, 4.2), (1.5, 0), (0.7, -4.8));
+        Gardening.Path(f, Clinker, 1.1, (3.2, 11.6), (2.7, 8), (1.2, 4.2), (1.3, 0), (0.7, -2.6));
         Gardening.FlowerMeadow(f, (3, 2.2), (10, 10.4), 3);
         for (int i = 0; i < 4; i++) Gardening.FlowerMeadow(f, (-2.6, 1.9), (0.3, 8), i + 4);
         for (int i = 0; i < 3; i++) Gardening.FlowerMeadow(f, (2.8, 2.1), (7, 5), i + 9);
-        f.At((2.1, 0.05, 1.1), () => LittleThings.Dog(f, ShopBrown), yaw: 40)
-            .At((1.1, 0.05, -2.6), () => Figures.CheeringChild(f, 6), yaw: 20); // she has seen who comes
+        f.At((2.1, 0.05, 0.6), () => LittleThings.Dog(f, ShopBrown), yaw: 40)
+            .At((0.1, 0.05, -1.4), () => Figures.CheeringChild(f, 6), yaw: 20); // she has seen who comes
     }
 
     /// <summary>Painted blue, with a porch from which one sees the whole orchard.</summary>

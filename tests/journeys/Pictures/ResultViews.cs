@@ -24,7 +24,7 @@ public abstract class ResultViews : WorldViews
     private static readonly Dictionary<string, Shot> shots = new()
     {
         ["EVOI_Event_50x25_01"] = new(new(-4.4f, 2.05f, -1.5f), new(8, 2.7f, -1.4f), Hour: 0.795f, Field: 36),
-        ["EVOI_GameStart_25x25_01"] = new(new(2.7f, 1.55f, -5.3f), new(1.1f, 1.65f, 4), Hour: 0.5f, Field: 42),
+        ["EVOI_GameStart_25x25_01"] = new(new(2.7f, 1.55f, -5.3f), new(1.1f, 1.6f, 4), Hour: 0.5f, Field: 39),
         ["EVOI_GameStart_25x25_02"] = new(new(-3.6f, 2.6f, -4.6f), new(2, 0.75f, 1.2f), Hour: 0.43f),
         ["EVOI_GameStart_25x25_04"] = new(new(-3.3f, 1.45f, -1.4f), new(0.7f, 2.6f, 7), Hour: 0.785f, Field: 50),
         ["EVOI_Gatekeeper_50x50_01"] = new(new(16.7f, 1.35f, -23.7f), new(13.6f, 2.65f, -16.4f), Hour: 0.5f, Field: 49),
