@@ -74,7 +74,13 @@ internal static class FairGround
                     .Use(Bulb)
                     .Cylinder((0, Eaves - 0.2, edge), (0, Eaves - 0.2, edge + 0.03), 0.07, 8, 0)
                         .Cylinder((half, Eaves - 0.2, edge - 0.02), (half, Eaves - 0.2, edge + 0.03), 0.05, 8, 0);
-                if (i % 4 == 0) f.Light((0, Eaves - 0.5, edge - 0.3));
+                for (int lamp = 1; lamp < 6 && !f.Coarse; lamp++) // up the seams of the roof
+                {
+                    double share = lamp / 6.0, y = double.Lerp(Eaves, Top, share);
+                    Point seam = (half * (1 - share), y, edge * (1 - share));
+                    f.Cylinder(seam, (seam.X, y + 0.08, seam.Z), 0.045, 6, 0);
+                }
+                if (i % 2 == 0) f.Light((0, Eaves - 0.5, edge - 0.3));
                 if (i % 2 == 1) return;
                 f.Use(Brass).Cylinder((0, 0.28, 2.4), (0, Eaves, 2.4), 0.03, 8, 0);
                 f.At((0, 0.95 + i % 4 * 0.12, 2.4), () => Horse(f, i));
@@ -151,7 +157,7 @@ internal static class FairGround
                 Fixtures.Stall(f, stripes, isLit: true);
                 f.At((0.2, 0, -0.5), () => Figures.Stand(f, (int)x + 30)).At((0, 2.05, 0.9), () => Lights.Hanging(f, 0.05));
             });
-        f.At((0.9, 0, 0.3), () => Balloons(f), yaw: -60);
+        f.At((8.2, 0, 0.4), () => Balloons(f), yaw: -60);
         f.At((3.4, 0, -3.4), () => Figures.Talk(f, 5), yaw: 92).At((4.2, 0, -3.4), () => Figures.Talk(f, 2), yaw: -88); // they dance
         f.At((0.6, 0, -3), () => Figures.CheeringChild(f, 0), yaw: 165).At((1.4, 0, -2.5), () => Figures.CheeringChild(f, 1), yaw: 185)
             .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((8.5, 0, 5.6), () => Figures.Stand(f, 8), yaw: 95);

@@ -115,10 +115,11 @@ internal static class FinishLine
     /// <summary>The first breaks the tape; the others give all that is left.</summary>
     private static void Runners(Form f)
     {
-        f.At((Gate + 2, 0, 0), () => Figures.Run(f, 1, wins: true), yaw: 90);
+        const double Winner = Gate + 3.4; // before the arch, whose pillars hide nothing of him
+        f.At((Winner, 0, 0), () => Figures.Run(f, 1, wins: true), yaw: 90);
         f.Use(SignRed with { Glow = 0 });
-        f.Tube(0.02, 0, (Gate + 0.7, 1.1, -1.3), (Gate + 1.5, 1.16, -0.5), (Gate + 2.17, 1.2, -0.12), (Gate + 2.17, 1.2, 0.12),
-            (Gate + 1.5, 1.14, 0.55), (Gate + 0.8, 1, 1.25));
+        f.Tube(0.02, 0, (Winner - 1.2, 1.1, -1.2), (Winner - 0.5, 1.16, -0.5), (Winner + 0.17, 1.2, -0.12), (Winner + 0.17, 1.2, 0.12),
+            (Winner - 0.5, 1.14, 0.55), (Winner - 1.1, 1, 1.15));
         foreach (var (back, z, who) in new[] { (1.6, 0.75, 3), (2.6, -0.7, 0), (5, 0.2, 4), (6.6, -0.8, 2), (9, 0.7, 1), (10.4, -0.3, 3),
             (14, 0.4, 0), (17, -0.6, 2), (21, 0.5, 4) })
             f.At((Gate - back, 0, z), () => Figures.Run(f, who), yaw: 90);
@@ -131,8 +132,9 @@ internal static class FinishLine
         {
             Banner(f, x + 1);
             Gatherings.Crowd(f, (int)Math.Abs(x) + 11, 8.8);
+            f.At((0.2, 0, -0.85), () => Gatherings.Crowd(f, (int)Math.Abs(x) + 24, 8.4));
         });
-        for (double x = First; x < Last; x += 9.2) f.At((x, Pavement, -Kerb - 0.6), () => Banner(f, x));
+        for (double x = First; x < Gate; x += 9.2) f.At((x, Pavement, -Kerb - 0.6), () => Banner(f, x));
         int number = 0;
         for (double x = First + 1; x < Gate; x += 2.3) f.At((x, Pavement, -Kerb - 0.12), () => Flag(f, colours[number++ % 3]));
         for (double x = First; x < Last - 4; x += 4) // along the houses

@@ -149,7 +149,8 @@ internal static class LimeCourt
     {
         foreach (double x in new[] { -6.2, 6.2 })
             foreach (double z in new[] { 4.6, 11.6 }) f.At((x, 0.04, z), () => Lights.Lantern(f));
-        foreach (double z in new[] { 6.3, 9.8 }) LittleThings.Bunting(f, (-6.2, 4.6, z), (6.2, 4.6, z), 0.5);
-        foreach (double z in new[] { 4.6, 8, 11.6 }) Lights.Festoon(f, (-6.2, 4.2, z), (6.2, 4.2, z), 0.5);
+        const double Wall = 6.4; // of both wings: lines between them pass behind the tree
+        foreach (var (high, z) in new[] { (5.6, -1.2), (6.2, 0.4) }) LittleThings.Bunting(f, (-Wall, high, z), (Wall, high, z), 0.5);
+        foreach (double z in new[] { -1.6, 0 }) Lights.Festoon(f, (-Wall, 4.4, z), (Wall, 4.4, z), 0.5);
     }
 }

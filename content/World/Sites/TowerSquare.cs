@@ -99,8 +99,8 @@ internal static class TowerSquare
         foreach (var (front, high) in new[] { (Front + 0.65, 0.9), (Front + 1.3, 0.45) })
             f.Use(Larch.Lighter(high > 0.5 ? 10 : 20)).SolidBlock((Left, 0, Front), (Right, high, front))
                 .Use(Bulb).Block((Left, high - 0.1, front), (Right, high - 0.07, front + 0.01));
-        foreach (var (x, high, who) in new[] { (-3.6, 0.45, 3), (-2.8, 0.45, 8), (-1.6, 0.9, 21), (-0.4, 0.9, 10),
-            (0.7, 0.45, 16), (1.9, 0.45, 13), (3.3, 0.9, 6) })
+        foreach (var (x, high, who) in new[]
+            { (-3.4, 0.45, 3), (-2.6, 0.45, 8), (-0.4, 0.9, 10), (0.5, 0.9, 16), (3.3, 0.9, 6) })
             f.At((x, 0, high > 0.5 ? Front + 0.3 : Front + 0.95), () => Figures.Sit(f, who, high));
         f.At((0, High, 0), () => f.Around([(Left, Front), (Right, Front), (Right, Back), (Left, Back)], (length, side) =>
         {
@@ -110,8 +110,8 @@ internal static class TowerSquare
                 f.At((x, -0.25, -0.35), () => Plants.Undergrowth.Bush(f, seed, f.Coarse ? 2 : 1.15, 0.95, f.Coarse ? 5 : 30, LeafOak));
                 f.At((x + 0.3, -0.1, -0.2), () => Plants.Undergrowth.Bush(f, seed + 1, f.Coarse ? 1.8 : 1, 0.7, f.Coarse ? 4 : 20,
                     seed % 3 == 0 ? BlossomGold : seed % 3 == 1 ? BlossomRose : FlowerWhite));
-                if (side > 0) f.At((x, -1.3, 0.1), () => Plants.Undergrowth.Bush(f, seed + 3, f.Coarse ? 2 : 1.2, 1.4, f.Coarse ? 4 : 26,
-                    LeafLime));
+                if (side is 1 or 2) f.At((x, -1.3, 0.1), () => // people sit and dance before the others
+                    Plants.Undergrowth.Bush(f, seed + 3, f.Coarse ? 2 : 1.2, 1.4, f.Coarse ? 4 : 26, LeafLime));
             }
         }));
         foreach (double x in new[] { -2.3, 2.3 }) f.At((x, High, 2.2), () => Lights.Flood(f, 3, 2));
@@ -140,9 +140,9 @@ internal static class TowerSquare
         f.Use(Larch.Lighter(-24)).Box((-10, 0, -1.5), (-5, Stage, 1.5), 0.01).Use(Bulb).Block((-9.9, Stage - 0.1, 1.5),
             (-5.1, Stage - 0.07, 1.515));
         f.At((-7.6, Stage, 0.1), () => StreetLife.Band(f, hasHat: false), yaw: 4);
-        foreach (var (x, z, yaw, who) in new[] { (-8.7, 3.1, 70.0, 9), (-6.5, 3.4, -35, 14), (-7.7, 5, 15, 20), (-5.2, 4.9, 110, 24) })
+        foreach (var (x, z, yaw, who) in new[] { (-8.7, 3.1, 70.0, 9), (-6.3, 3.2, -35, 14) })
             f.At((x, 0, z), () => Figures.Dance(f, who, who + 3), yaw: yaw);
-        foreach (var (x, z, yaw, who) in new[] { (-9.8, 4.4, 140.0, 17), (-9.9, 5.8, 150, 2), (-5.1, 2.2, -120, 12) })
+        foreach (var (x, z, yaw, who) in new[] { (-9.8, 4.4, 140.0, 17), (-9.9, 5.8, 150, 2) })
             f.At((x, 0, z), () => Figures.Cheer(f, who), yaw: yaw);
         f.At((-9, 0, 6.3), () => Figures.CheeringChild(f, 0), yaw: 165);
     }
@@ -158,7 +158,7 @@ internal static class TowerSquare
             CrownHill(f);
             f.At((-10, 0.05, 7.9), () => Gardening.Border(f, 20, 1.1, 5))
                 .At((9.8, 0.05, 3), () => Gardening.Border(f, 11, 1.1, 8), yaw: 90);
-            foreach (var (x, z, who) in new[] { (-3.2, 6.5, 7), (-0.6, 5.6, 13), (2.4, 6.4, 10), (5.6, 5.6, 5) })
+            foreach (var (x, z, who) in new[] { (0.4, 6.5, 13), (3.2, 6.1, 10), (6, 5.6, 5) })
             {
                 f.Use(rug).Cylinder((x, 0, z), (x, 0.02, z), 1.35, 28, 0).Use(Linen).Lathe((x, 0, z), (x, 1, z), 28, (0, 1.2),
                     (0.024, 1.2), (0.024, 1.12), (0, 1.12));
@@ -172,11 +172,10 @@ internal static class TowerSquare
             Lights.Festoon(f, (-10.4, High, 4.6), (-4.95, High, -2.4), 0.4);
             Lights.Festoon(f, (-10.4, High, -2.4), (-4.95, High, -2.4), 0.3);
             foreach (double x in new[] { -10.4, -4.95 }) f.At((x, 0, -2.4), () => Lights.Post(f, High));
-            foreach (double z in new[] { 4.6, 8.4 })
-            {
-                foreach (double x in new[] { -10.4, 0, 10.4 }) f.At((x, 0, z), () => Lights.Post(f, High));
-                foreach (double x in new[] { -10.4, 0 }) Lights.Festoon(f, (x, High, z), (x + 10.4, High, z), 0.5);
-            }
+            f.At((-10.4, 0, 4.6), () => Lights.Post(f, High));
+            const double Front = 8.4; // no line hangs before the crown
+            foreach (double x in new[] { -10.4, 0, 10.4 }) f.At((x, 0, Front), () => Lights.Post(f, High));
+            foreach (double x in new[] { -10.4, 0 }) Lights.Festoon(f, (x, High, Front), (x + 10.4, High, Front), 0.5);
         });
     }
 }

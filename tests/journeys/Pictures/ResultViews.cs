@@ -23,7 +23,7 @@ public abstract class ResultViews : WorldViews
 
     private static readonly Dictionary<string, Shot> shots = new()
     {
-        ["EVOI_Event_50x25_01"] = new(new(-4.4f, 2.05f, -1.5f), new(8, 2.7f, -1.4f), Hour: 0.795f, Field: 36),
+        ["EVOI_Event_50x25_01"] = new(new(0.2f, 1.75f, -4.6f), new(12.6f, 2.5f, -4.2f), Hour: 0.803f, Field: 36),
         ["EVOI_GameStart_25x25_01"] = new(new(2.7f, 1.55f, -5.3f), new(1.1f, 1.6f, 4), Hour: 0.5f, Field: 39),
         ["EVOI_GameStart_25x25_02"] = new(new(-3.6f, 2.6f, -4.6f), new(2, 0.75f, 1.2f), Hour: 0.43f),
         ["EVOI_GameStart_25x25_04"] = new(new(-3.3f, 1.45f, -1.4f), new(0.7f, 2.6f, 7), Hour: 0.785f, Field: 50),
@@ -48,10 +48,10 @@ public abstract class ResultViews : WorldViews
         ["EVOIII_Roadworks_50x25_01"] = new(new(-8.2f, 1.2f, 7.6f), new(4.6f, 1, 7.2f), Hour: 0.45f, Field: 36),
         ["EVOIII_Landscape_50x50_01"] = new(new(2.4f, 6.7f, 0), new(-0.1f, 7.1f, 11), Hour: 0.797f, Field: 41),
         ["EVOIII_Industrial_75x50_01"] = new(new(-15.6f, 3.7f, -23), new(-7.4f, 2.7f, -14), Hour: 0.7f, Field: 38),
-        ["EVOIII_Roadworks_100x25_01"] = new(new(21.2f, 1.7f, 9.3f), new(13.2f, 2.85f, 7.8f), Hour: 0.58f, Field: 47),
+        ["EVOIII_Roadworks_100x25_01"] = new(new(21.2f, 1.25f, 9), new(14.6f, 2.2f, 8.8f), Hour: 0.58f, Field: 51),
         ["EVOIII_Special_25x25_01"] = new(new(0.4f, 33, 7.6f), new(2, 30.2f, 16.2f), Hour: 0.38f, Field: 46),
         ["EVOIII_HighRise_50x50_01"] = new(new(0.9f, 27.6f, -10.3f), new(-1, 28.2f, 2), Hour: 0.795f, Field: 46),
-        ["EVOIII_HighRise_50x50_02"] = new(new(-7.4f, 45.9f, -10.4f), new(-2, 45.9f, 1), Hour: 0.8f, Field: 43),
+        ["EVOIII_HighRise_50x50_02"] = new(new(-7.4f, 45.9f, -10.4f), new(-2, 45.9f, 1), Hour: 0.8f, Field: 35),
         ["EVOIII_Special_50x50_01"] = new(new(-9.4f, 1.9f, -0.4f), new(4, 12, 12), Hour: 0.36f, Field: 83),
         ["EVOIII_Residential_50x25_01"] = new(new(-3.8f, 2.4f, -16.5f), new(0.8f, 4.3f, 0), Hour: 0.42f, Field: 50),
         ["EVOIII_Gatekeeper_125x125_01"] = new(new(-60, 8, 43), new(-6, 12.4f, 4), Hour: 0.8f, Field: 37),
