@@ -211,11 +211,12 @@ internal static class Gardening
 
     /// <summary>Water in a shore of stones and reeds; the reeds stand where they hide least from the street.</summary>
     /// <param name="mouth">Metres across of what flows in on the side towards z = 0.</param>
-    public static void Pond(Form f, Point middle, double along, double across, double mouth)
+    /// <param name="isInMeadow">Whether grass grows down to the water, over a bed as dark as the water, in place of shingle.</param>
+    public static void Pond(Form f, Point middle, double along, double across, double mouth, bool isInMeadow = false)
     {
         const double Level = 0.054, Bed = 0.03, Shore = 0.22, Shallow = 0.9;
         const int Corners = 40;
-        f.Use(shingle).Top(-0.1, Bed, 0, Rim(Shore)).Use(PondWater).Pool(Level, Shallow, Rim(0), IsMouth);
+        f.Use(isInMeadow ? GardenSoil : shingle).Top(-0.1, Bed, 0, Rim(Shore)).Use(PondWater).Pool(Level, Shallow, Rim(0), at => isInMeadow || IsMouth(at));
         Flat[] rim = Rim(Shore * 0.8);
         for (int i = 0; i < Corners; i++)
         {
@@ -228,7 +229,22 @@ internal static class Gardening
                 scale: isInFront ? 1 : 1.6);
             else f.At((at.X, 0, at.Y), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4),
                 yaw: i * 47, scale: 0.35 + i * 7 % 5 * 0.09);
-            if (!f.Coarse) Pebbles(at, rim[(i + 1) % Corners], seed);
+            if (f.Coarse) continue;
+            if (isInMeadow) Grass(at, rim[(i + 1) % Corners], seed);
+            else Pebbles(at, rim[(i + 1) % Corners], seed);
+        }
+
+        void Grass(Flat from, Flat to, int seed)
+        {
+            const int Count = 7;
+            for (int i = 0; i < Count; i++)
+            {
+                double along = (double)i / Count, away = 0.985 + (i * 5 + seed * 3) % 7 * 0.012;
+                f.At((middle.X + (double.Lerp(from.X, to.X, along) - middle.X) * away, -0.05,
+                    middle.Z + (double.Lerp(from.Y, to.Y, along) - middle.Z) * away), () =>
+                        Undergrowth.Tuft(f, seed + i, 0.3, 9, i % 4 == 0 ? GrassDry : GrassBlade), yaw: i * 67 + seed * 31,
+                    scale: 1.1 + (i * 3 + seed) % 5 * 0.18);
+            }
         }
 
         void Pebbles(Flat from, Flat to, int seed)

@@ -34,7 +34,7 @@ internal static class CausewayWalk
     private static void Boardwalk(Form f)
     {
         const double Near = -10.7, Far = -11.9, End = 11.8, Deck = 0.3;
-        f.At((7.8, 0, -9.2), () => Gardening.Pond(f, (0, 0, 0), 2.8, 6.4, 0), yaw: 90); // no reeds before the tower
+        f.At((7.8, 0, -9.2), () => Gardening.Pond(f, (0, 0, 0), 2.8, 6.4, 0, isInMeadow: true), yaw: 90); // no reeds before the tower
         f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0);
         for (double x = 0.7; x < End; x += 0.3) f.Box((x, Deck - 0.06, Far), (x + 0.27, Deck, Near), 0);
         f.Use(WoodDark);

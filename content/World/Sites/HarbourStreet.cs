@@ -88,28 +88,41 @@ internal static class HarbourStreet
     /// </summary>
     private static void RopeForAll(Form f)
     {
-        const double Thick = 0.2, Post = 0.62, Turns = 3;
+        const double Thick = 0.2, Turns = 2;
         const int Steps = 32;
-        f.Use(Granite).Cylinder((0, -0.1, 0), (0, 0.12, 0), 2, 28, 0.02).Use(OstrinBlack.On(SurfaceKind.Lacquer))
-            .Lathe((0, 0.1, 0), (0, 1, 0), 24, (0, Post + 0.2), (0.1, Post), (1.5, Post), (1.72, 1), (1.95, 1.04), (2.1, 0.9), (2.2, 0))
-            .Solid((-0.9, 0, -0.9), (0.9, 2.3, 0.9));
+        f.Use(Granite).Cylinder((0, -0.1, 0), (0, 0.12, 0), 2, 28, 0.02)
+            .Solid((-0.9, 0, -0.9), (0.9, 2.6, 0.9));
+        f.At((0, 0.1, 0), () => Bollard(f));
         Point[] end = [(1.3, 0.34, 2), (0.5, 0.32, 2.6), (-0.6, 0.32, 2.5), (-1.5, 0.32, 1.9), (-2.2, 0.32, 1.6), (-2.85, 0.3, 1.75)];
         Point[] tail = Soft([.. end.Reverse(), (Post + Thick, 0.36, 0)]);
         Point[] course = [.. tail[..^1], .. Enumerable.Range(0, (int)(Turns * Steps)).Select(static i =>
         {
             (double sin, double cos) = Math.SinCos((double)i / Steps * Math.Tau);
             return new Point((Post + Thick) * cos, 0.36 + i * 0.42 / Steps, (Post + Thick) * -sin);
-        })];
+        }), (Post, 1.24, -0.5), (0, 1.26, -0.3)]; // behind the last turn it is tucked in
         Laid(f, course, Thick);
         f.At(end[^1], () => Frayed(f, Thick), yaw: 20);
-        f.At((-0.78, 1.77, 0.25), () => Figures.SittingChild(f, 1), yaw: -72)
-            .At((-1.2, 0.5, -0.5), () => Figures.ClimbingChild(f, 4), yaw: -113)
+        f.At((-0.62, 2.03, 0.2), () => Figures.SittingChild(f, 1), yaw: -72)
+            .At((-1.2, 0.25, -0.5), () => Figures.ClimbingChild(f, 4), yaw: -113)
             .At((0.5, 0, 2.6), () => Figures.SittingChild(f, 2, 0.5), yaw: -50)
             .At((-1.1, 0, 2.1), () => Figures.SittingChild(f, 7, 0.5), yaw: -150)
             .At((-1.9, 0, -2), () => Figures.Point(f, Figures.OldMan), yaw: 45)
             .At((-2.9, 0, -2.4), () => Figures.Child(f, 5), yaw: 50);
         f.At((3.4, 0, 3.5), () => Boards.OnPosts(f, ShopBlue, 2.6, "THE LAST ROPE", "MADE HERE"), yaw: -78);
         Square(f);
+    }
+
+    /// <summary>Metres from the middle of the bollard to the side of its shaft.</summary>
+    private const double Post = 0.62;
+
+    /// <summary>As on any quay, but three times as high: cast iron, bolted down, with a head that no rope slips over.</summary>
+    private static void Bollard(Form f)
+    {
+        const int Bolts = 12;
+        f.Use(WornSteel.On(SurfaceKind.Plastic)).Lathe((0, 0, 0), (0, 1, 0), 28, (0, 1.3), (0.08, 1.3), (0.1, 0.8), (0.3, Post), (1.5, Post), (1.66, 0.68),
+            (1.82, 0.84), (1.96, 0.94), (2.12, 0.97), (2.26, 0.9), (2.36, 0.74), (2.42, 0.5), (2.45, 0.2), (2.46, 0));
+        for (int i = 0; i < Bolts; i++)
+            f.At((0, 0.08, 0), () => f.Use(BareSteel).Cylinder((0, 0, 1.17), (0, 0.07, 1.17), 0.07, 6, 0), yaw: i * 360.0 / Bolts);
     }
 
     /// <summary>Shallow, over blue tiles.</summary>

@@ -37,14 +37,14 @@ internal static class PianoHouse
         }
     }
 
-    /// <summary>A garden with an arbour, a line of notes for a railing, and an audience.</summary>
+    /// <summary>A garden with an arbour, a concert, and an audience.</summary>
     private static void Roof(Form f, double w, double d)
     {
         const double Deck = 0.64;
         f.Use(Larch).Block((0.2 - w, 0, 0.2 - d), (w - 0.2, Deck, d - 0.2));
         f.At((0, Deck, 0), () =>
         {
-            f.Around(Form.Oblong(2 * w - 0.3, 2 * d - 0.3), (length, side) => Stave(f, length, side));
+            f.Around(Form.Oblong(2 * w - 0.3, 2 * d - 0.3), (length, _) => Railing(f, length));
             f.Use(WoodWhite);
             foreach (double x in new[] { 0.9 - w, 0.4 })
                 foreach (double z in new[] { 0.9 - d, d - 1.4 }) f.Block((x - 0.07, 0, z - 0.07), (x + 0.07, 2.4, z + 0.07));
@@ -70,7 +70,7 @@ internal static class PianoHouse
         const double High = 2.9, Arbour = 0.4;
         foreach (int side in new[] { -1, 1 })
         {
-            f.Use(FrameDark).Beam((right, 0, side * front), (right, High, side * front), 0.04);
+            f.Use(FrameDark).Beam((right, 0, side * front), (right, High, side * front), 0.03);
             Lights.Festoon(f, (Arbour, 2.5, side * (front - 0.6)), (right, High, side * front), 0.3);
             Lights.Festoon(f, (Arbour, 2.5, side * (front - 0.6)), (right, High, -side * front), 0.5);
         }
@@ -97,18 +97,12 @@ internal static class PianoHouse
         .Cylinder((0, 0, 0), (0, 0.03, 0), 0.17, 14, 0).Cylinder((0, 0.03, 0), (0, 1.6, 0), 0.018, 8, 0).Use(Lights.Through(Linen))
         .Cone((0, 1.5, 0), (0, 1.82, 0), 0.26, 0.15, 16, 0).Light((0, 1.6, 0.1));
 
-    /// <summary>Five lines, and what is played on them. From the street it can be read.</summary>
-    private static void Stave(Form f, double length, int side)
+    /// <summary>Five lines as in a score, so thin that they hide nobody.</summary>
+    private static void Railing(Form f, double length)
     {
-        const double Line = 0.17, Low = 0.3;
+        const double Line = 0.17, Low = 0.3, Wire = 0.012, Post = 0.03;
         f.Use(FrameDark).Solid((0, 0, -0.05), (length, 1.1, 0.05));
-        for (int i = 0; i < 5; i++) f.Beam((0, Low + i * Line, 0), (length, Low + i * Line, 0), 0.025);
-        for (double x = 0; x < length; x += 2.4) f.Beam((x, 0, 0), (x, Low + 4 * Line, 0), 0.04);
-        int[] tune = [0, 2, 4, 5, 4, 2, 1, 3, 5, 7, 6, 4, 3, 2];
-        for (int i = 0; i < tune.Length && 0.5 + i * 0.68 < length; i++)
-        {
-            double x = 0.5 + i * 0.68, y = Low + tune[(i + side * 3) % tune.Length] * Line / 2;
-            f.Use(OstrinBlack).Cylinder((x, y, -0.04), (x, y, 0.05), 0.1, 12, 0).Beam((x + 0.09, y, 0), (x + 0.09, y + 0.55, 0), 0.03);
-        }
+        for (int i = 0; i < 5; i++) f.Beam((0, Low + i * Line, 0), (length, Low + i * Line, 0), Wire);
+        for (double x = 0; x < length; x += 2.4) f.Beam((x, 0, 0), (x, Low + 4 * Line, 0), Post);
     }
 }
