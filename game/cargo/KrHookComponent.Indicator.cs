@@ -11,6 +11,9 @@ public partial class KrHookComponent
     private const float SmallestMark = 0.5f;
     private const float LargestMark = 2.5f;
 
+    /// <summary>Metres by which a load that has been set down may have sunk into what it stands on.</summary>
+    private const float DeepestFoot = 0.2f;
+
     /// <summary>Metres at which the mark has its largest size, and within which it shows that cargo is near.</summary>
     private const float SizedUpTo = 50;
     private const float NearWithin = 10;
@@ -124,7 +127,7 @@ public partial class KrHookComponent
     /// <summary>The load itself is no ground.</summary>
     private Vector3? FindGround()
     {
-        Vector3 from = AboveMark;
+        Vector3 from = IsLoaded ? AboveMark + DeepestFoot * Vector3.UnitY : AboveMark;
         for (int tries = 0; tries < 3; tries++)
         {
             if (!Physics.Raycast(from, -Vector3.UnitY, out RayHit ground, FarthestGround, solidNoGroundManipulator)) return null;

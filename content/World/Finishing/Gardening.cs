@@ -216,7 +216,8 @@ internal static class Gardening
     {
         const double Level = 0.054, Bed = 0.03, Shore = 0.22, Shallow = 0.9;
         const int Corners = 40;
-        f.Use(isInMeadow ? GardenSoil : shingle).Top(-0.1, Bed, 0, Rim(Shore)).Use(PondWater).Pool(Level, Shallow, Rim(0), at => isInMeadow || IsMouth(at));
+        f.Use(isInMeadow ? GardenSoil : shingle).Top(-0.1, Bed, 0, Rim(Shore));
+        f.Use(PondWater).Pool(Level, Shallow, Rim(0), at => isInMeadow || IsMouth(at));
         Flat[] rim = Rim(Shore * 0.8);
         for (int i = 0; i < Corners; i++)
         {

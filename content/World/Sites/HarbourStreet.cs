@@ -119,7 +119,8 @@ internal static class HarbourStreet
     private static void Bollard(Form f)
     {
         const int Bolts = 12;
-        f.Use(WornSteel.On(SurfaceKind.Plastic)).Lathe((0, 0, 0), (0, 1, 0), 28, (0, 1.3), (0.08, 1.3), (0.1, 0.8), (0.3, Post), (1.5, Post), (1.66, 0.68),
+        f.Use(WornSteel.On(SurfaceKind.Plastic)).Lathe((0, 0, 0), (0, 1, 0), 28,
+            (0, 1.3), (0.08, 1.3), (0.1, 0.8), (0.3, Post), (1.5, Post), (1.66, 0.68),
             (1.82, 0.84), (1.96, 0.94), (2.12, 0.97), (2.26, 0.9), (2.36, 0.74), (2.42, 0.5), (2.45, 0.2), (2.46, 0));
         for (int i = 0; i < Bolts; i++)
             f.At((0, 0.08, 0), () => f.Use(BareSteel).Cylinder((0, 0, 1.17), (0, 0.07, 1.17), 0.07, 6, 0), yaw: i * 360.0 / Bolts);

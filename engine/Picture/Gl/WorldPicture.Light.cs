@@ -26,8 +26,8 @@ public sealed unsafe partial class WorldPicture
     private const float ThrownAbout = 3.5f, OpenEyes = 1.6f, OpenerAtDusk = 1.2f;
 
     /// <summary>
-    /// In full sun the eye adapts to what is lit: it takes less of the sky's light in the shade, and the picture is exposed a little longer
-    /// for it. Without clear shadows, people and things seem to float.
+    /// In full sun the eye adapts to what is lit: on the ground it takes less of the sky's light in the shade, and the picture is exposed a
+    /// little longer for it. Without clear shadows there, people and things seem to float.
     /// </summary>
     private const float SunnyEyes = 1.1f, SunnyExposure = 0.1f;
 
@@ -115,11 +115,13 @@ public sealed unsafe partial class WorldPicture
         float high = Math.Clamp(visible.Y / 0.2f, 0, 1), dusk = day * (1 - high);
         float sunny = isNoon ? 0 : Sunny(visible.Y), thrownDown = float.Lerp(ThrownDown, ThrownDownInSun, sunny);
         float adapted = float.Lerp(0.3f, 0.6f, high) + 0.45f * dusk;
-        float opened = isNoon ? DrawingEyes : float.Lerp(NightEyes, float.Lerp(OpenEyes, SunnyEyes, sunny), day) + OpenerAtDusk * dusk;
+        float opened = isNoon ? DrawingEyes : float.Lerp(NightEyes, OpenEyes, day) + OpenerAtDusk * dusk;
+        float openedDown = float.Lerp(opened, SunnyEyes, sunny);
         for (int i = 0; i < 6; i++)
         {
             float thrownBack = i switch { 2 => thrownDown, 3 => 1, _ => 0.65f } * float.Lerp(1, ThrownAbout, day);
-            frame.Ambient[i] = new((Greyed(Shade(i), adapted) * opened + ground * MathF.PI * thrownBack) * ambient, samples);
+            Vector3 fromSky = Greyed(Shade(i), adapted) * (i == 2 ? openedDown : opened);
+            frame.Ambient[i] = new((fromSky + ground * MathF.PI * thrownBack) * ambient, samples);
         }
         frame.Ambient[1].W = globals.Has(cityInput) ? globals.GetFloat(cityInput) : 1;
 
