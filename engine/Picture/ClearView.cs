@@ -149,10 +149,11 @@ public static class ClearView
 
         /// <summary>
         /// What is to stay whole gets no gap for what one sees beside it. At work with a hook, that is round the hook; and a house over
-        /// which that hangs is what one looks at.
+        /// which that hangs is what one looks at. Only walls are asked for: a parked truck has its gap in any case.
         /// </summary>
         private bool HidesWork(FadingComponent thing, bool isFooting, float beside) =>
-            hook is { } place ? !isHookFree && !thing.Bears(place) && Hides(thing, place, beside) : !isFooting && HidesAny(thing, beside);
+            hook is { } place && thing is not PartedMesh
+                ? !isHookFree && !thing.Bears(place) && Hides(thing, place, beside) : !isFooting && HidesAny(thing, beside);
 
         private bool HidesAny(FadingComponent thing, float beside)
         {

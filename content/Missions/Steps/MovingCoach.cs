@@ -23,7 +23,7 @@ internal sealed class MovingCoach(
 
     public override KrMissionHint[] Hints =>
     [
-        .. Moves, .. Loading, .. FindingTruck, .. Lead(to, bring),
+        .. Moves, .. Loading, .. FindingTruck, .. Lead(to, bring, KrText.Hint_craneToSite),
         .. Say(KrText.Hint_craneMachine, KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck, KrText.Hint_truckFar),
         .. Take(KrText.Hint_unload, KrText.Hint_truckFirst),
     ];
@@ -50,9 +50,11 @@ internal sealed class MovingCoach(
         return TakeNext(task, null);
     }
 
-    /// <summary>All that has to go is on a truck.</summary>
+    /// <summary>All that has to go is on a truck. Where that has come to its goal, only the crane is missing.</summary>
     private Word DriveOff(KrMissionCondition task)
     {
+        if (Pieces.Exists(piece => IsAtGoal(task, piece)))
+            return Crane is { } crane ? crane.PackUp() ?? KrText.Hint_craneToSite : KrText.Hint_craneMachine;
         if (When.GoodsBed is var bed && (!bed || !bed.HasCargoObjects)) return FindTruck(task);
         return bed.CargosFixated ? Crane?.PackUp() ?? bring : Strap;
     }

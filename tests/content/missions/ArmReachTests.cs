@@ -176,7 +176,11 @@ public sealed class ArmReachTests : FleetFixture
             float before = bucket.state;
             if (told == KrText.Hint_liftToOpen) Move(boom, 1, 0.3f);
             else if (told == KrText.Hint_pointDown) Move(bucket, 1, 0.5f);
-            else return;
+            else
+            {
+                Assert.True(i > 0, "it is told nothing at all");
+                return;
+            }
             Assert.True(told != KrText.Hint_pointDown || bucket.state > before + 0.02f, $"the bucket stays at {before}");
         }
         Assert.Fail("it is never told anything else");

@@ -128,6 +128,22 @@ public sealed partial class MachineHintTests
         Assert.Equal(KrText.Hint_truckFirst, Told(coach, task));
     }
 
+    /// <summary>The truck had come, and the crane hadn't: he was sent from one seat to the other and back.</summary>
+    [Fact]
+    public void Who_has_brought_the_truck_fetches_the_crane()
+    {
+        const float FarAway = 200;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        KrMachine truck = Park(Ostrin_T66_FlatbedTruck, machine.GetPosition() + new Vector3(FarAway, 0, 0));
+        Own(truck);
+        KrMissionCondition task = new SceneObject("task").Add<KrConditionDeliverObjects>();
+        task.Transform.Position = truck.GetPosition();
+        Assert.True(truck.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
+        Act coach = MovingCoach.Hauling(Bricks, 1, machine.GetPosition(), Vector2.Zero);
+        Assert.Equal(KrText.Hint_craneToSite, Told(coach, task));
+    }
+
     /// <summary>Over the bed, a load belonged to a place out of reach behind it: down onto the truck, up again, and so on.</summary>
     [Fact]
     public void A_load_goes_to_a_place_in_reach_before_one_that_is_nearer_to_the_hook()
