@@ -18,6 +18,7 @@ public abstract class InputFixture : IDisposable
     {
         GameLoop.Reset();
         Keyboard.IsTyping = false;
+        KrStandaloneInput.SetMouseModuleActive(true);
         Folders.Persistent = Directory.CreateTempSubdirectory("input").FullName;
         KrAdministration.CurrentState = KrAdministration.State.Game;
         KrGameSettings.DataInstance = new() { steeringModel = KrGameSettings.KrSteeringModel.Slider };

@@ -45,7 +45,6 @@ public sealed class InputNavigationTests : InputFixture
     public override void Dispose()
     {
         KrEvents.InputModeChanged -= Note;
-        KrStandaloneInput.SetMouseModuleActive(true);
         base.Dispose();
     }
 

@@ -16,6 +16,7 @@ public abstract class UiFixture : IDisposable
     {
         GameLoop.Reset();
         EventSystem.Device = UsedDevice.Pointer;
+        KrStandaloneInput.SetMouseModuleActive(true); // a test before this one may have used a gamepad
         KrAdministration.CurrentState = KrAdministration.State.None;
         new SceneObject("UI").Add<KrUIManager>();
         for (int i = 0; i < 20 && !KrManagerBase.AllManagersInitialized; i++) Frames();
