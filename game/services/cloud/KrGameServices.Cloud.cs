@@ -164,20 +164,16 @@ public static partial class KrGameServices
         }
         else if (Array.Find(strangers, company => !IsGivenUp(slot, company.History)) is { } stranger) Refuse(slot, stranger);
         else if (there is [var only] && only.History.LastSave == here.History.LastSave) EndSend(slot, here);
-        else Commit(slot, Label(slot, game, here), here, setsAside: Array.Exists(there, company => IsGivenUp(slot, company.History)));
+        else Commit(slot, Label(game, here), here, setsAside: Array.Exists(there, company => IsGivenUp(slot, company.History)));
     }
 
-    private static CloudSavegame Label(KrProfileSlot slot, CloudSavegame game, CloudCompany company)
+    /// <summary>Tells of the company as it is sent: whoever plays it has gone on since it was saved.</summary>
+    private static CloudSavegame Label(CloudSavegame game, CloudCompany company) => game with
     {
-        // All of a company that is played is in memory, as it was saved a moment ago.
-        KrProfile profile = slot == KrProfileManager.ActiveSlot ? KrProfileManager.ActiveProfile : company.Profile;
-        return game with
-        {
-            PlayedTime = TimeSpan.FromSeconds(profile.Data.PlayerStats.overallTime),
-            Description = Describe(profile, DateTime.UtcNow),
-            Saved = company.History.Saved,
-        };
-    }
+        PlayedTime = TimeSpan.FromSeconds(company.Profile.Data.PlayerStats.overallTime),
+        Description = Describe(company.Profile, DateTime.UtcNow),
+        Saved = company.History.Saved,
+    };
 
     private static void Commit(KrProfileSlot slot, CloudSavegame game, CloudCompany company, bool setsAside)
     {

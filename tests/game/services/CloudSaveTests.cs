@@ -355,10 +355,30 @@ public sealed class CloudSaveTests : CloudFixture
     {
         Play(1, seconds: 3600);
         Assert.True(Upload());
+        Assert.Equal(60, FetchLabel().PlayedTime.TotalMinutes, tolerance: 1);
+    }
+
+    /// <summary>A slow cloud takes a save only when the player has long gone on.</summary>
+    [Fact]
+    public void A_company_in_the_cloud_is_labelled_as_it_was_saved()
+    {
+        Play(1234, seconds: 3600);
+        KrProfileManager.SetActiveSlot(First);
+        KrGameServices.SaveCloudProfile(First);
+        Profile.AdjustPlayerMoney(5678 - Profile.PlayerMoney);
+        Profile.Data.PlayerStats.overallTime += 3600;
+        Await(() => Told.Contains("saving False False"));
+        CloudSavegame label = FetchLabel();
+        Assert.Equal(60, label.PlayedTime.TotalMinutes, tolerance: 1);
+        Assert.EndsWith(MoneyText.Plain(1234), label.Description);
+    }
+
+    private CloudSavegame FetchLabel()
+    {
         IReadOnlyList<CloudSavegame>? games = null;
         Services.FetchSavegames((_, found) => games = found);
         Await(() => games is not null);
-        Assert.Equal(60, Assert.Single(games!).PlayedTime.TotalMinutes, tolerance: 1);
+        return Assert.Single(games!);
     }
 
     /// <summary>Afterwards he could only be told that his company stays on this computer.</summary>
