@@ -73,14 +73,11 @@ public static class Figures
     public static void PlayPiano(Form f, int who, double seat = Seat) => Put(f, who, Postures.Playing, seat);
 
     /// <summary>A horn at the lips, so many times as large as a trumpet.</summary>
-    public static void PlayHorn(Form f, int who, double size = 1)
+    public static void PlayHorn(Form f, int who, double size = 1) => Put(f, who, Postures.Blowing, fit: (model, posture) =>
     {
-        int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length);
-        Note(f, Adult, number, seat: null);
-        Model model = BuildAdult(f, number, static look => look);
         if (!f.Coarse) Horn(model["Head"].Form, size);
-        Put(f, FirstAdults + number % AdultGroups, model, Postures.Blowing);
-    }
+        return posture;
+    });
 
     /// <summary>An accordion 0.3 m before the chest, or a double bass to the left of it.</summary>
     public static void PlayAccordion(Form f, int who) => Put(f, who, Postures.Squeezing);
@@ -96,37 +93,22 @@ public static class Figures
     /// <summary>On a wall of rock towards -z, each hand and foot on a hold: the origin is below the feet.</summary>
     /// <param name="away">Metres to the rock from so far to the right of the origin and above it.</param>
     public static void Climb(Form f, int who, Finish holds, Func<double, double, double> away) => f.At((0, 0, 0), () =>
-    {
-        int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length);
-        Posture posture = Turned(f, Postures.Climbing);
-        Note(f, Adult, number, seat: null);
-        Model model = BuildAdult(f, number, static look => look with { Bag = Bag.None });
-        Put(f, FirstAdults + number % AdultGroups, model, OnHolds(f.Use(holds), posture, model.Size, away));
-    }, yaw: 180);
+        Put(f, who, Turned(f, Postures.Climbing), fit: (model, posture) => OnHolds(f.Use(holds), posture, model.Size, away)), yaw: 180);
+
+    public static void ClimbingChild(Form f, int who, Finish holds, Func<double, double, double> away) => f.At((0, 0, 0), () =>
+        Child(f, who, Turned(f, Postures.Climbing), fit: (model, posture) => OnHolds(f.Use(holds), posture, model.Size,
+            (right, up) => away(right * ChildSize, up * ChildSize) / ChildSize)), yaw: 180);
 
     /// <summary>Up something that offers a hold everywhere.</summary>
     public static void ClimbingChild(Form f, int who) => f.At((0, 0, 0), () => Child(f, who, Turned(f, Postures.Climbing)), yaw: 180);
 
-    public static void ClimbingChild(Form f, int who, Finish holds, Func<double, double, double> away) => f.At((0, 0, 0), () =>
-    {
-        int number = NoTwin(f, Young, who, Guests.Children.Length);
-        Posture posture = Turned(f, Postures.Climbing);
-        Note(f, Young, number, seat: null);
-        Model model = Pedestrian.Build(Young, number, f.Coarse, Guests.Children[number] with { HeadSize = ChildsHead }, isPosed: true);
-        Put(f, Children, model, OnHolds(f.Use(holds), posture, model.Size,
-            (right, up) => away(right * ChildSize, up * ChildSize) / ChildSize));
-    }, yaw: 180, scale: ChildSize);
-
     /// <summary>Looks up along the rope in both hands. It comes from so many metres ahead and above the ground.</summary>
-    public static void Belay(Form f, int who, double ahead, double up)
+    public static void Belay(Form f, int who, double ahead, double up) => Put(f, who, Postures.Belaying, fit: (model, posture) =>
     {
         const double Hips = 0.93;
-        int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length);
-        Note(f, Adult, number, seat: null);
-        Model model = BuildAdult(f, number, static look => look with { Bag = Bag.None });
         model["Body"].Form.Use(Strap).Beam((0.44, 0.18, 0), (ahead, up - Hips, 0), 0.025).Beam((0.38, 0.15, 0), (0.12, 0.02, 0), 0.025);
-        Put(f, FirstAdults + number % AdultGroups, model, Postures.Belaying);
-    }
+        return posture;
+    });
 
     /// <summary>Reaches as far as the rock is away, and puts a hold there for each hand and foot. The knees point outwards.</summary>
     private static Posture OnHolds(Form f, Posture posture, double size, Func<double, double, double> away)
@@ -244,9 +226,16 @@ public static class Figures
     public static void RidingChild(Form f, int who) => Child(f, who, Postures.Riding, 0.62 / ChildSize);
 
     /// <summary>On the pedals, 0.71 m high, behind the saddle and with the elbows out, as one takes a jump.</summary>
-    public static void RacingChild(Form f, int who, Finish helmet) => Child(f, who, Postures.Racing, 0.71 / ChildSize, helmet: helmet);
+    public static void RacingChild(Form f, int who, Finish helmet) => Child(f, who, Postures.Racing, 0.71 / ChildSize,
+        fit: (model, posture) =>
+        {
+            BicycleHelmet(model["Head"].Form.Use(helmet));
+            return posture;
+        });
 
-    private static void Child(Form f, int who, Posture posture, double? seat = null, bool bathes = false, Finish? helmet = null)
+    /// <param name="fit">Adds what only this child has or holds on to, and makes the posture suit it.</param>
+    private static void Child(Form f, int who, Posture posture, double? seat = null, bool bathes = false,
+        Func<Model, Posture, Posture>? fit = null)
     {
         int number = NoTwin(f, Young, who, Guests.Children.Length);
         Look look = Guests.Children[number] with { HeadSize = ChildsHead };
@@ -254,8 +243,7 @@ public static class Figures
         {
             Note(f, Young, number, seat);
             Model model = Pedestrian.Build(Young, number, f.Coarse, Dressed(look, number, posture, seat, bathes), isPosed: true);
-            if (helmet is { } shell) BicycleHelmet(model["Head"].Form.Use(shell));
-            Put(f, Children, model, posture, seat);
+            Put(f, Children, model, fit?.Invoke(model, posture) ?? posture, seat);
         }, scale: ChildSize);
     }
 
@@ -269,18 +257,15 @@ public static class Figures
         foreach (double z in new[] { -0.06, 0.06 }) f.Beam((-0.13, 0.36, z), (0.09, 0.37, z * 0.8), 0.022);
     });
 
-    private static void Put(Form f, int who, Posture posture, double? seat = null, bool bathes = false, bool hasShades = false)
+    /// <param name="fit">Adds what only this one has or holds on to, and makes the posture suit it.</param>
+    private static void Put(Form f, int who, Posture posture, double? seat = null, bool bathes = false, bool hasShades = false,
+        Func<Model, Posture, Posture>? fit = null)
     {
-        int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length);
+        int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length), guest = number - Look.Townspeople.Length;
         Note(f, Adult, number, seat);
-        Put(f, FirstAdults + number % AdultGroups,
-            BuildAdult(f, number, look => Dressed(look, number, posture, seat, bathes) with { HasSunglasses = hasShades }), posture, seat);
-    }
-
-    private static Model BuildAdult(Form f, int number, Func<Look, Look> dress)
-    {
-        int guest = number - Look.Townspeople.Length;
-        return Pedestrian.Build(Adult, number, f.Coarse, dress(guest < 0 ? Look.Townspeople[number] : Guests.Adults[guest]), isPosed: true);
+        Look look = Dressed(guest < 0 ? Look.Townspeople[number] : Guests.Adults[guest], number, posture, seat, bathes);
+        Model model = Pedestrian.Build(Adult, number, f.Coarse, look with { HasSunglasses = hasShades }, isPosed: true);
+        Put(f, FirstAdults + number % AdultGroups, model, fit?.Invoke(model, posture) ?? posture, seat);
     }
 
     private static Look Dressed(Look look, int number, Posture posture, double? seat, bool bathes)

@@ -19,37 +19,30 @@ internal static class Gatherings
             }, yaw: i * 31 % 60);
     }
 
-    /// <summary>Side by side along x, looking at what happens towards +z; children cheer.</summary>
-    public static void Crowd(Form f, int seed, double length)
+    /// <summary>
+    /// Side by side along x, looking at what happens towards +z; children cheer. When somebody races past they lean out to see him, and
+    /// everybody shouts.
+    /// </summary>
+    public static void Crowd(Form f, int seed, double length, bool atRace = false)
     {
+        double turned = atRace ? 26 : 14;
         var dice = new Dice(seed);
         int number = seed;
         for (double x = 0.3; x < length; x += dice.Between(0.6, 1.1))
         {
             int who = number++;
-            f.At((x, 0, dice.Between(-0.35, 0.2)), () =>
-            {
-                if (who % 5 == 2) Figures.CheeringChild(f, who);
-                else if (who % 3 == 0) Figures.Cheer(f, who);
-                else Figures.Watch(f, who);
-            }, yaw: dice.Between(-14, 14));
+            f.At((x, 0, dice.Between(-0.35, 0.2)), () => Spectator(f, who, atRace), yaw: dice.Between(-turned, turned));
         }
     }
 
-    /// <summary>Side by side along x, as close as they can get to those who race past towards +z.</summary>
-    public static void Fans(Form f, int seed, double length)
+    private static void Spectator(Form f, int who, bool atRace)
     {
-        var dice = new Dice(seed);
-        int number = seed;
-        for (double x = 0.3; x < length; x += dice.Between(0.65, 1.05))
-        {
-            int who = number++;
-            f.At((x, 0, dice.Between(-0.4, 0.3)), () =>
-            {
-                if (who % 4 == 2) Figures.UrgingChild(f, who);
-                else Figures.Urge(f, who);
-            }, yaw: dice.Between(-26, 26));
-        }
+        bool isChild = who % 5 == 2;
+        if (atRace && isChild) Figures.UrgingChild(f, who);
+        else if (atRace) Figures.Urge(f, who);
+        else if (isChild) Figures.CheeringChild(f, who);
+        else if (who % 3 == 0) Figures.Cheer(f, who);
+        else Figures.Watch(f, who);
     }
 
     /// <summary>On a blanket in the grass.</summary>

@@ -147,10 +147,11 @@ internal static class BicycleTrack
         const double Step = 0.45;
         f.At((-8, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 3)).At((3.4, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 8));
         f.At((-4.4, 0, -1.6), () => Boards.OnPosts(f, ShopRed, 3.6, "FASTEST LAP", "GRANDMA 31.4"), yaw: -26);
-        f.At((-4.6, 0, 2.4), () => Gatherings.Fans(f, 4, 8), yaw: -6);
+        f.At((-4.6, 0, 2.4), () => Gatherings.Crowd(f, 4, 8, atRace: true), yaw: -6);
         f.At((-4.2, 0, 1.4), () =>
         {
-            f.Use(Larch).SolidBlock((0, 0, -0.45), (7, Step, 0.45)).At((0, Step, 0), () => Gatherings.Fans(f, 17, 7)); // they see more
+            f.Use(Larch).SolidBlock((0, 0, -0.45), (7, Step, 0.45))
+                .At((0, Step, 0), () => Gatherings.Crowd(f, 17, 7, atRace: true)); // they see more
         }, yaw: -6);
         foreach (double x in new[] { -1.2, 9.2 }) f.At((x, 0, -1.8), () => Lights.Post(f, 3.6));
         LittleThings.Bunting(f, (-1.2, 3.5, -1.8), (9.2, 3.5, -1.8), 0.7);
@@ -178,8 +179,8 @@ internal static class BicycleTrack
             .At((First + 2.4, Bale, front - 2.1), () => Figures.CheeringChild(f, 9), yaw: 184)
             .At((First + 3.6, 0, front - 2), () => Figures.UrgingChild(f, 2), yaw: 170)
             .At((First + 6.9, 0, front - 2), () => Figures.Sit(f, 4, 0.42), yaw: 176);
-        f.At((7.6, 0, front - 2.1), () => Gatherings.Fans(f, 11, 1.8), yaw: 180);
-        f.At((4.6, 0, front - 1.5), () => Gatherings.Fans(f, 25, 9.6), yaw: 180); // behind those who sit
+        f.At((7.6, 0, front - 2.1), () => Gatherings.Crowd(f, 11, 1.8, atRace: true), yaw: 180);
+        f.At((4.6, 0, front - 1.5), () => Gatherings.Crowd(f, 25, 9.6, atRace: true), yaw: 180); // behind those who sit
         foreach (var (x, paint) in new[] { (-16.4, ShopRed), (-15.4, CraneBlue), (13.6, MarnockBlue) }) f.At((x, 0, front - 2.4), () =>
             LittleThings.Bicycle(f, paint), yaw: 78);
         f.At((15.6, 0, front - 2.2), () =>
