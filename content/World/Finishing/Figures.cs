@@ -66,6 +66,11 @@ public static class Figures
     /// <summary>At the height of the water.</summary>
     public static void Swim(Form f, int who) => Put(f, who, Next(f, Postures.Swimming), -0.2, bathes: true);
 
+    /// <summary>On the edge of a pool, 0.1 m over the water, with the legs in it.</summary>
+    public static void Paddle(Form f, int who) => Put(f, who, Next(f, Postures.Paddling), 0.05, bathes: true);
+
+    public static void PaddlingChild(Form f, int who) => Child(f, who, Next(f, Postures.Paddling), 0.05, bathes: true);
+
     /// <summary>In swimwear beside a pool, or standing in it.</summary>
     public static void Bathe(Form f, int who) => Put(f, who, Next(f, Postures.Talking), bathes: true);
 
@@ -224,6 +229,9 @@ public static class Figures
 
     /// <summary>In the saddle, 0.62 m high, with both hands on the bar.</summary>
     public static void RidingChild(Form f, int who) => Child(f, who, Postures.Riding, 0.62 / ChildSize);
+
+    /// <summary>In a saddle at the origin, with one hand on the pole 0.36 m ahead; some wave with the other.</summary>
+    public static void ChildOnHorse(Form f, int who) => Child(f, who, Next(f, Postures.OnHorse), 0);
 
     /// <summary>On the pedals, 0.71 m high, behind the saddle and with the elbows out, as one takes a jump.</summary>
     public static void RacingChild(Form f, int who, Finish helmet) => Child(f, who, Postures.Racing, 0.71 / ChildSize,

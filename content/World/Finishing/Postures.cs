@@ -171,6 +171,13 @@ internal static class Postures
         },
     ];
 
+    /// <summary>On the edge of a pool, with the legs in the water.</summary>
+    public static readonly Posture[] Paddling = [.. Sitting.Select(static posture => posture with
+    {
+        LeftFoot = new(0.4, 0.1, -0.5) { IsFree = true, Toes = -20 },
+        RightFoot = new(0.34, 0.12, -0.54) { IsFree = true, Toes = -20 },
+    })];
+
     private static readonly Hand behindHead = new(-0.42, 0.62, 0.11) { Elbow = (0.2, 0.3, 1) };
 
     /// <summary>In a deck chair: both hands behind the head, with a cold glass, or with a book.</summary>
@@ -255,6 +262,23 @@ internal static class Postures
             new(0.62, 0.08, 0.46), new(0.62, 0.08, 0.46))
         {
             Hips = new(70), Chest = new(-8), Head = new(-50), IsSociable = false,
+        },
+    ];
+
+    private static readonly Foot inStirrup = new(0.14, 0.3, -0.66) { IsFree = true, Out = 10, Knee = 0.8 };
+
+    private static readonly Hand onPole = new(0.46, 0.42, 0.02, Hold.Upright);
+
+    /// <summary>Upright on a wooden horse: holding on with both hands, or waving.</summary>
+    public static readonly Posture[] OnHorse =
+    [
+        new(inStirrup, inStirrup, onPole, new(0.08, 0.86, 0.3) { Elbow = (0.3, 0, 1), Sway = 0.06 })
+        {
+            Hips = new(2), Chest = new(-3, 0, 4), Head = new(2, -24), Laughs = true, IsSociable = false,
+        },
+        new(inStirrup, inStirrup, onPole with { Up = 0.5 }, onPole)
+        {
+            Hips = new(8), Chest = new(4), Head = new(-8, -10), Laughs = true, IsSociable = false,
         },
     ];
 

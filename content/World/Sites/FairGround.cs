@@ -81,9 +81,12 @@ internal static class FairGround
                     f.Cylinder(seam, (seam.X, y + 0.08, seam.Z), 0.045, 6, 0);
                 }
                 if (i % 2 == 0) f.Light((0, Eaves - 0.5, edge - 0.3));
-                if (i % 2 == 1) return;
-                f.Use(Brass).Cylinder((0, 0.28, 2.4), (0, Eaves, 2.4), 0.03, 8, 0);
-                f.At((0, 0.95 + i % 4 * 0.12, 2.4), () => Horse(f, i));
+                if (i % 2 == 1)
+                {
+                    f.At((0, 0.9, 1.62), () => Horse(f, i, pole: 3.3), scale: 0.84); // between the larger ones, nearer to the middle
+                    return;
+                }
+                f.At((0, 0.95 + i % 4 * 0.12, 2.55), () => Horse(f, i, pole: 2.1));
             }, yaw: i * 360.0 / Parts);
         f.Use(SignGold).Cone((0, Top - 0.1, 0), (0, Top + 0.5, 0), 0.14, 0.02, 10, 0).Use(ShopBlue.On(SurfaceKind.Cloth))
             .Side(-0.01, 0.01, 0, (0, Top + 0.95), (0.7, Top + 0.78), (0, Top + 0.6));
@@ -123,19 +126,26 @@ internal static class FairGround
             .Use(QuistGreen).Face(z + 0.008, false, (-half, Low), (half, Low), (half, 1.42), (0, 1.62), (-half, 1.4));
     }
 
-    /// <summary>It gallops along x, and some carry a child.</summary>
-    private static void Horse(Form f, int number)
+    /// <summary>Metres from the middle of a horse forward to the pole on which it goes up and down.</summary>
+    private const double Pole = 0.3;
+
+    /// <summary>It gallops along x, and carries a child.</summary>
+    /// <param name="pole">Metres from its back up to the roof.</param>
+    private static void Horse(Form f, int number, double pole)
     {
-        Finish coat = new[] { WoodWhite, ShopBrown, Mustard }[number / 2 % 3].On(SurfaceKind.Lacquer);
+        const double Saddle = 0.24;
+        Finish coat = new[] { WoodWhite, ShopBrown, Mustard }[number * 2 % 3].On(SurfaceKind.Lacquer);
         f.Use(coat).Limb(8, ((-0.52, 0.02, 0), 0.14), ((-0.3, 0, 0), 0.2), ((0.3, 0, 0), 0.19), ((0.5, 0.16, 0), 0.15),
             ((0.68, 0.5, 0), 0.1))
             .Limb(6, ((0.64, 0.56, 0), 0.1), ((0.82, 0.46, 0), 0.075), ((0.95, 0.36, 0), 0.055));
         f.BothSides(() => f.Limb(6, ((0.36, -0.1, 0.1), 0.08), ((0.66, -0.28, 0.1), 0.05), ((0.6, -0.55, 0.1), 0.04))
             .Limb(6, ((-0.4, -0.08, 0.1), 0.09), ((-0.62, -0.3, 0.1), 0.05), ((-0.86, -0.44, 0.1), 0.04)));
+        f.BothSides(() => f.Cone((0.62, 0.6, 0.05), (0.6, 0.76, 0.07), 0.035, 0.005, 5, 0));
+        f.Use(Brass).Cylinder((Pole, -0.65, 0), (Pole, pole, 0), 0.025, 8, 0);
         f.Use(OstrinBlack).Tube(0.05, 0.1, (-0.62, 0.1, 0), (-0.82, 0, 0), (-0.9, -0.3, 0))
             .Beam((0.42, 0.36, 0), (0.66, 0.68, 0), 0.05, 0.1)
             .Use(ShopRed).Box((-0.2, 0.15, -0.2), (0.22, 0.24, 0.2), 0.04);
-        if (number % 4 == 0 || f.Coarse) f.At((0, -0.36, 0), () => Figures.RidingChild(f, number / 2), yaw: 90);
+        f.At((-0.06, Saddle, 0), () => Figures.ChildOnHorse(f, number), yaw: 90);
     }
 
     private static void Tables(Form f)
@@ -157,10 +167,10 @@ internal static class FairGround
                 Fixtures.Stall(f, stripes, isLit: true);
                 f.At((0.2, 0, -0.5), () => Figures.Stand(f, (int)x + 30)).At((0, 2.05, 0.9), () => Lights.Hanging(f, 0.05));
             });
-        f.At((8.2, 0, 0.4), () => Balloons(f), yaw: -60);
+        f.At((9.4, 0, 0.3), () => Balloons(f), yaw: -60);
         f.At((3.4, 0, -3.4), () => Figures.Talk(f, 5), yaw: 92).At((4.2, 0, -3.4), () => Figures.Talk(f, 2), yaw: -88); // they dance
         f.At((0.6, 0, -3), () => Figures.CheeringChild(f, 0), yaw: 165).At((1.4, 0, -2.5), () => Figures.CheeringChild(f, 1), yaw: 185)
-            .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((8.5, 0, 5.6), () => Figures.Stand(f, 8), yaw: 95);
+            .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((9.5, 0, 7.8), () => Figures.Cheer(f, 8), yaw: 137);
         f.At((8, 0, -4.6), () => Gatherings.Crowd(f, 21, 3.6), yaw: 180).At((7.4, 0, -2.9), () => Gatherings.Crowd(f, 33, 2.8), yaw: 180)
             .At((2.6, 0, -4.5), () => Gatherings.Crowd(f, 46, 3), yaw: 180);
     }

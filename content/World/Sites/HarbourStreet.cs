@@ -62,7 +62,7 @@ internal static class HarbourStreet
             f.At((2.5, 0, 1), () => Boards.Chalked(f, "COD", "CRAB", "NO", "DUST"));
         }, yaw: 180);
         f.At(Rope, () => RopeForAll(f));
-        f.At((-3, 0.1, -kerb - 0.7), () => Gatherings.Crowd(f, 2, 3.6))
+        f.At((-0.4, 0.1, -kerb - 0.7), () => Gatherings.Crowd(f, 2, 3.6))
             .At((11.6, 0.1, kerb + 0.6), () => Gatherings.Crowd(f, 7, 4), yaw: 180);
         f.At((4.6, 0.1, walk + 3.2), () => StreetLife.Flowers(f), yaw: 200).At((9.6, 0.1, walk + 3.2), () => StreetLife.Band(f), yaw: 215);
         foreach (var (x, paint) in new[] { (14.6, ShopRed), (15.4, CraneBlue), (16.2, OstrinYellow) }) f.At((x, 0.1, walk + 2.6), () =>
@@ -115,15 +115,23 @@ internal static class HarbourStreet
     /// <summary>Metres from the middle of the bollard to the side of its shaft.</summary>
     private const double Post = 0.62;
 
+    /// <summary>Tar-black; where children sit, they polish it every day.</summary>
+    private static readonly Finish tarred = new(0x08090B, SurfaceKind.Lacquer), polished = new(0x25262A, SurfaceKind.Chrome);
+
     /// <summary>As on any quay, but three times as high: cast iron, bolted down, with a head that no rope slips over.</summary>
     private static void Bollard(Form f)
     {
         const int Bolts = 12;
-        f.Use(WornSteel.On(SurfaceKind.Plastic)).Lathe((0, 0, 0), (0, 1, 0), 28,
-            (0, 1.3), (0.08, 1.3), (0.1, 0.8), (0.3, Post), (1.5, Post), (1.66, 0.68),
-            (1.82, 0.84), (1.96, 0.94), (2.12, 0.97), (2.26, 0.9), (2.36, 0.74), (2.42, 0.5), (2.45, 0.2), (2.46, 0));
+        f.Use(tarred).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 20 : 64,
+            (0, 1.3), (0.08, 1.3), (0.1, 0.8), (0.3, Post), (1.48, Post));
+        f.Use(polished).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 20 : 64,
+            (1.48, Post), (1.53, 0.635), (1.59, 0.66), (1.66, 0.695), (1.74, 0.75),
+            (1.82, 0.81), (1.9, 0.868), (1.98, 0.915), (2.06, 0.945), (2.14, 0.955), (2.22, 0.935), (2.29, 0.885), (2.35, 0.8),
+            (2.4, 0.68), (2.43, 0.54), (2.45, 0.36), (2.46, 0.18), (2.46, 0));
+        f.Use(Brass).Lathe((0, 1.44, 0), (0, 2, 0), f.Coarse ? 12 : 48, (0, Post), (0.01, Post + 0.035), (0.07, Post + 0.035),
+            (0.08, Post));
         for (int i = 0; i < Bolts; i++)
-            f.At((0, 0.08, 0), () => f.Use(BareSteel).Cylinder((0, 0, 1.17), (0, 0.07, 1.17), 0.07, 6, 0), yaw: i * 360.0 / Bolts);
+            f.At((0, 0.08, 0), () => f.Use(Brass).Cylinder((0, 0, 1.17), (0, 0.05, 1.17), 0.05, 6, 0), yaw: i * 360.0 / Bolts);
     }
 
     /// <summary>Shallow, over blue tiles.</summary>
@@ -132,17 +140,13 @@ internal static class HarbourStreet
     /// <summary>A ring of water, lamps that shine on the rope, and those who have come to see it.</summary>
     private static void Square(Form f)
     {
-        const int Lamps = 14;
+        const int Lamps = 4;
         const double Plinth = 2, Water = 2.45, Rim = 2.62;
         f.Use(Granite.Lighter(-14)).Cylinder((0, -0.1, 0), (0, 0.012, 0), Rim + 0.5, 36, 0).Use(basin)
             .Lathe((0, 0, 0), (0, 1, 0), 36, (0.06, Water), (0.06, Plinth - 0.02)).Use(Granite.Lighter(12))
             .Lathe((0, 0, 0), (0, 1, 0), 36, (0, Rim), (0.12, Rim), (0.12, Water), (0, Water));
-        for (int i = 0; i < Lamps; i++)
-            f.At((0, 0, 0), () =>
-            {
-                f.Use(Bulb).Cylinder((0, 0.1, Plinth - 0.2), (0, 0.15, Plinth - 0.2), 0.07, 10, 0);
-                if (i % 4 == 0) f.Light((0, 0.7, Plinth - 0.3));
-            }, yaw: i * 360.0 / Lamps);
+        f.Use(Bulb).Lathe((0, 0.1, 0), (0, 1, 0), 48, (0, Plinth - 0.16), (0.026, Plinth - 0.16), (0.026, Plinth - 0.2), (0, Plinth - 0.2));
+        for (int i = 0; i < Lamps; i++) f.At((0, 0, 0), () => f.Light((0, 0.7, Plinth - 0.3)), yaw: i * 360.0 / Lamps);
         for (int turn = 90; turn <= 270; turn += 20) // where the rope doesn't lie
             f.At((0, 0, 0), () => f.Use(SpringWater).Jet((0, 0.05, Plinth + 0.12), (0, 3.6, 0.22), 0.06, 0.035, 9), yaw: turn);
         f.At((-0.8, 0, -3.5), () => Figures.Talk(f, 12), yaw: 10).At((-2.85, 0, 0.3), () => Figures.KneelingChild(f, 0), yaw: 82)

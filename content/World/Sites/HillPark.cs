@@ -60,14 +60,24 @@ internal static class HillPark
         f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7)).At((0, 4.5, 0), () => Flag(f));
         for (int i = 0; i < 4; i++)
             f.At((0, 0, 0), () => Lights.Festoon(f, (0, 3.7, 0), (0, 2.8, 3), 0.15), yaw: i * 90 + 45);
-        f.Use(Larch).Cylinder((0, 0, -0.7), (0, 0.5, -0.7), 2.15, 24, 0.02).At((0, 0.5, -0.9), () => StreetLife.Band(f));
-        f.At((-2.25, 0.1, 1.75), () => Figures.Dance(f, 12, 9), yaw: 70).At((2.2, 0.1, 1.8), () => Figures.Dance(f, 16, 6), yaw: -50)
-            .At((0.1, 0.1, 2.3), () => Figures.Dance(f, 17, 21), yaw: 100);
+        BandStage(f);
+        f.At((-2.6, 0.1, 1.85), () => Figures.Dance(f, 12, 9), yaw: 70).At((2.85, 0.1, 1.35), () => Figures.Dance(f, 16, 6), yaw: -50)
+            .At((4, 0, 3.1), () => Figures.Dance(f, 17, 21), yaw: 100);
         foreach (double x in new[] { -2.4, 0.1, 2.4 }) f.Light((x * 1.2, 2.5, 4.1), (x * 0.9, 1, 1.9)); // nobody dances in the dark
         foreach (int side in new[] { -1, 1 }) LanternLines(f, side);
-        f.At((-5.4, 0, 2.9), () => Figures.Dance(f, 14, 3), yaw: 134).At((5.7, 0, 1.6), () => Figures.Dance(f, 10, 19), yaw: 70);
+        f.At((-5.4, 0, 2.9), () => Figures.Dance(f, 14, 3), yaw: 134).At((6.5, 0, 1.6), () => Figures.Dance(f, 10, 19), yaw: 70);
         LanternsRound(f);
     });
+
+    /// <summary>So high that one sees the band over the dancers, who leave its front free.</summary>
+    private static void BandStage(Form f)
+    {
+        const double High = 0.85;
+        foreach (var (top, radius) in new[] { (High / 2, 2.5), (High, 2.15) })
+            f.Use(Larch).Cylinder((0, 0, -0.7), (0, top, -0.7), radius, 36, 0.02).Use(Bulb)
+                .Cylinder((0, top - 0.08, -0.7), (0, top - 0.05, -0.7), radius + 0.01, 36, 0);
+        f.At((0.2, High, -0.8), () => StreetLife.Band(f, hasHat: false)).Light((0.5, 2.6, 2.6), (0, High + 1, -0.8));
+    }
 
     /// <summary>Lanterns between the eaves, the tree and a post on one side. They light the crown from below.</summary>
     private static void LanternLines(Form f, int side)
@@ -206,7 +216,7 @@ internal static class HillPark
             f.At((WayAt(z) + aside, heightAt(WayAt(z), z) + 0.06, z), () => Figures.Walk(f, who), yaw: 180);
         foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3, -2.6, 60) })
             f.At((x, heightAt(x, z), z), () => Figures.KneelingChild(f, (int)x * 2 + 1), yaw: yaw); // they pick flowers
-        foreach (var (x, z, yaw, who) in new[] { (-2.7, -6.4, 70.0, 4), (-1.7, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
+        foreach (var (x, z, yaw, who) in new[] { (-2.7, -6.4, 70.0, 4), (-1.3, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw); // they dance, too
         f.At((WayAt(3.4), heightAt(WayAt(3.4), 3.4) + 0.06, 3.4), () => Figures.CheeringChild(f, 1), yaw: 170);
         f.At((12.6, heightAt(12.6, 9.2), 9.2), () => LittleThings.Ball(f, ShopRed));

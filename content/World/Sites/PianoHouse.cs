@@ -45,36 +45,47 @@ internal static class PianoHouse
         f.At((0, Deck, 0), () =>
         {
             f.Around(Form.Oblong(2 * w - 0.3, 2 * d - 0.3), (length, _) => Railing(f, length));
-            f.Use(WoodWhite);
-            foreach (double x in new[] { 0.9 - w, 0.4 })
-                foreach (double z in new[] { 0.9 - d, d - 1.4 }) f.Block((x - 0.07, 0, z - 0.07), (x + 0.07, 2.4, z + 0.07));
-            foreach (double z in new[] { 0.9 - d, d - 1.4 }) f.Beam((0.5 - w, 2.4, z), (0.8, 2.4, z), 0.1, 0.16);
-            for (double x = 0.7 - w; x < 0.8; x += 0.55) f.Beam((x, 2.54, 0.5 - d), (x, 2.54, d - 1), 0.07, 0.12);
-            for (int i = 0; i < 9; i++)
-                f.At((0.9 - w + i % 3 * 1.8, 2.35, 1.2 - d + i / 3 * 2), () =>
-                {
-                    Plants.Undergrowth.Bush(f, i, 1.7, 0.6, f.Coarse ? 6 : 40, LeafOak);
-                    if (!f.Coarse) Plants.Undergrowth.Bush(f, i + 9, 1.8, 0.65, 18, BlossomPale);
-                });
+            Arbour(f, 0.7 - w, 0.7 - d);
+            f.At((ArbourRight, ArbourHigh, ArbourFront), () => Lights.Hanging(f, 0.2));
             f.At((-w / 2, 0, -0.4), () => LittleThings.PicnicTable(f), yaw: 90).At((-w / 2 + 0.72, 0, 0), () => Figures.Sit(f, 3), yaw: -90)
                 .At((-w / 2 - 0.72, 0, -0.6), () => Figures.Sit(f, 9), yaw: 90).At((-w / 2, 2.4, -0.4), () => Lights.Hanging(f, 0.3));
-            foreach (double x in new[] { -1.2, 1.2 }) f.At((x, 0, d - 0.9), () => Furniture.Planter(f, (int)(x * 5) + 9));
-            f.At((w - 1.2, 0, 1.2 - d), () => Furniture.Planter(f, 8)).At((2.9, 0, 0.4), () => Concert(f));
+            foreach (double x in new[] { 0.8 - w, 2 - w }) f.At((x, 0, d - 0.7), () => Furniture.Planter(f, (int)(x * 5) + 29), scale: 0.7);
+            f.At((-1.1, 0, 2.3), () => Figures.Dance(f, 21, 2), yaw: 60);
+            f.At((w - 0.8, 0, 0.8 - d), () => Furniture.Planter(f, 8), scale: 0.7).At((2.9, 0, 0.4), () => Concert(f));
             Evening(f, w - 0.3, d - 0.3);
         });
     }
 
-    /// <summary>Strings of lamps from the arbour to thin posts at the corners, over the heads of those who listen.</summary>
+    /// <summary>Where the arbour ends on the side of the piano, and towards the street.</summary>
+    private const double ArbourRight = -0.5, ArbourFront = 0.9, ArbourHigh = 2.35;
+
+    /// <summary>Iron rods no thicker than a finger, which roses have grown over. It hides nobody.</summary>
+    private static void Arbour(Form f, double left, double back)
+    {
+        const double Post = 0.045, Rod = 0.022, Each = 0.5;
+        f.Use(FrameDark);
+        foreach (double x in new[] { left, ArbourRight })
+        {
+            foreach (double z in new[] { back, ArbourFront }) f.Beam((x, 0, z), (x, ArbourHigh, z), Post);
+            f.Beam((x, ArbourHigh, back), (x, ArbourHigh, ArbourFront), Post);
+        }
+        foreach (double z in new[] { back, ArbourFront }) f.Beam((left, ArbourHigh, z), (ArbourRight, ArbourHigh, z), Post);
+        for (double x = left + Each; x < ArbourRight; x += Each) f.Beam((x, ArbourHigh, back), (x, ArbourHigh, ArbourFront), Rod);
+        for (int i = 0; i < 12; i++)
+            f.At((double.Lerp(left, ArbourRight, i % 4 / 3.0), ArbourHigh - 0.2, double.Lerp(back, ArbourFront, i / 4 / 2.0)), () =>
+            {
+                Plants.Undergrowth.Bush(f, i, 1.5, 0.5, f.Coarse ? 6 : 44, LeafOak);
+                if (!f.Coarse) Plants.Undergrowth.Bush(f, i + 9, 1.55, 0.55, 18, BlossomPale);
+            });
+    }
+
+    /// <summary>Strings of lamps from the arbour to a thin post in the far corner, over the heads of those who listen.</summary>
     private static void Evening(Form f, double right, double front)
     {
-        const double High = 2.9, Arbour = 0.4;
-        foreach (int side in new[] { -1, 1 })
-        {
-            f.Use(FrameDark).Beam((right, 0, side * front), (right, High, side * front), 0.03);
-            Lights.Festoon(f, (Arbour, 2.5, side * (front - 0.6)), (right, High, side * front), 0.3);
-            Lights.Festoon(f, (Arbour, 2.5, side * (front - 0.6)), (right, High, -side * front), 0.5);
-        }
-        Lights.Festoon(f, (right, High, -front), (right, High, front), 0.35);
+        const double High = 3.1;
+        f.Use(FrameDark).Beam((right, 0, -front), (right, High, -front), 0.03);
+        foreach (double z in new[] { ArbourFront, -front + 0.4 })
+            Lights.Festoon(f, (ArbourRight, ArbourHigh, z), (right, High, -front), 0.3);
     }
 
     /// <summary>There is another piano up here, for warm evenings. Half the street listens.</summary>
@@ -86,10 +97,10 @@ internal static class PianoHouse
         f.Use(CarBlack).Box((-1.66, 0, -0.28), (-1.34, 0.47, 0.28), 0.01);
         f.At((-1.5, 0, 0), () => Figures.PlayPiano(f, 16), yaw: 90).At((1.5, 0, 0.5), () => Figures.Talk(f, 12), yaw: -60)
             .At((-1.9, 0, 1.5), () => Figures.Stand(f, 20), yaw: 70).At((-1.2, 0, 1.6), () => Figures.Stand(f, 7), yaw: -60)
-            .At((1.3, 0, 1.7), () => Figures.CheeringChild(f, 4), yaw: 15);
+            .At((1.05, 0, 1.3), () => Figures.CheeringChild(f, 4), yaw: 15);
         f.At((-1.4, 0, -0.9), () => StandardLamp(f)).At((1.5, 0, -0.9), () => StandardLamp(f));
         f.At((-0.5, 0, -1.7), () => Figures.Stand(f, 11), yaw: 10).At((0.5, 0, -1.8), () => Figures.Talk(f, 18), yaw: -5)
-            .At((-2.8, 0, 0.7), () => Figures.Dance(f, 15, 5), yaw: 40).At((0.2, 0, 1.9), () => Figures.Child(f, 2), yaw: 185);
+            .At((-2.8, 0, 0.7), () => Figures.Dance(f, 15, 5), yaw: 40).At((0.1, 0, 1.45), () => Figures.CheeringChild(f, 2), yaw: 150);
     }
 
     /// <summary>Out of the living room.</summary>

@@ -44,6 +44,8 @@ internal static class RoofPool
             Ripple(double.Lerp(-Half, Half, (double)column / columns), double.Lerp(Far, Near, (double)row / rows))).ToArray())],
             (_, column) => shallow.Towards(deep, Math.Clamp(1.25 * column / columns - 0.1, 0, 1)));
         f.Use(shallow).Foam((-3, Level + 0.03, 2), 0.9, 0.9, 0.9); // below the slide
+        for (double x = 1 - Half; x < Half; x += 2) // lamps in its walls
+            f.Light((x, 1, Near), (x, 0, (Far + Near) / 2)).Light((x, 0.15, Far + 0.1), (x, 0, (Far + Near) / 2));
     }
 
     private static readonly Finish shallow = new(0x58B0B4, SurfaceKind.Water), deep = new(0x1F78A2, SurfaceKind.Water);
@@ -51,15 +53,36 @@ internal static class RoofPool
     private static void Bathers(Form f)
     {
         foreach (var (x, who) in new[] { (-8.6, 1), (-7, 6), (8.6, 9) }) f.At((x, 0, 2.2), () => Figures.Sunbathe(f, who, 0.43));
-        foreach (var (x, z, who) in new[] { (-3.4, 3.0, 0), (-2.6, 1.8, 1) })
-            f.At((x, -0.72, z), () => Figures.BathingChild(f, who), yaw: x * 50);
-        f.At((-1.8, 0.04, 5.2), () => Figures.SwimmingChild(f, 2), yaw: -100).At((1.4, 0.04, 4.2), () => Figures.Swim(f, 15), yaw: 200)
-            .At((2.6, 0.04, 2.2), () => Figures.Swim(f, 17), yaw: -70);
-        foreach (var (x, z, paint) in new[] { (0.4, 2.2, MerchantOrange), (3.1, 5.4, KobbinRaspberry), (-4.1, 5.7, OstrinYellow) })
-            f.Use(paint.On(SurfaceKind.Plastic)).Lathe((x, 0, z), (x, 1, z), f.Coarse ? 8 : 20, (0.02, 0.26), (0.02, 0.46), (0.12, 0.52),
-                (0.2, 0.46), (0.2, 0.3), (0.12, 0.24), (0.02, 0.26));
-        f.At((-1.6, 0, -1.4), () => Figures.Bathe(f, 18), yaw: 40).At((1, 0, -2.2), () => Figures.Bathe(f, 13), yaw: -30);
+        InWater(f);
+        OnEdge(f);
+        foreach (var (x, z, yaw, who) in new[] { (-0.6, -2.2, 70.0, 18), (0.3, -2, -80, 13), (-0.1, -2.9, 10, 24), (3.4, -2.6, 60, 19),
+            (4.2, -2.3, -70, 22) })
+            f.At((x, 0, z), () => Figures.Bathe(f, who), yaw: yaw);
         f.At((-6.3, 0, 5.7), () => Figures.Bathe(f, 20), yaw: 80).At((-7.1, 0, 5.2), () => Figures.Bathe(f, 25), yaw: 60);
+    }
+
+    /// <summary>Three play ball, two are in swimming rings, and two race.</summary>
+    private static void InWater(Form f)
+    {
+        const double Standing = -0.72;
+        foreach (var (x, z, yaw, who) in new[] { (-3.1, 3.3, 60.0, 0), (-1.5, 2.7, -60, 1), (-1.9, 4.1, -120, 3) })
+            f.At((x, Standing, z), () => Figures.BathingChild(f, who), yaw: yaw);
+        f.At((-2.5, 0, 2.9), () => LittleThings.Ball(f, ShopRed), scale: 1.5);
+        foreach (var (x, z, yaw, who, paint) in new[] { (0.6, 2.5, 10.0, 2, MerchantOrange), (1.7, 3.1, -40, 6, KobbinRaspberry) })
+        {
+            f.Use(paint.On(SurfaceKind.Plastic)).Lathe((x, 0, z), (x, 1, z), f.Coarse ? 8 : 20, (0.02, 0.2), (0.02, 0.4), (0.12, 0.46),
+                (0.2, 0.4), (0.2, 0.24), (0.12, 0.18), (0.02, 0.2));
+            f.At((x, Standing + 0.08, z), () => Figures.BathingChild(f, who), yaw: yaw);
+        }
+        f.At((0.9, 0.04, 4.2), () => Figures.Swim(f, 15), yaw: 250).At((3.5, 0.04, 3.4), () => Figures.Swim(f, 17), yaw: 250);
+    }
+
+    /// <summary>Side by side, with their legs in the water.</summary>
+    private static void OnEdge(Form f)
+    {
+        foreach (var (x, who) in new[] { (-1, 20), (-0.35, 3), (1.2, 16), (1.85, 12), (2.5, 25) })
+            f.At((x, 0.08, Far - 0.12), () => Figures.Paddle(f, who), yaw: x * 5);
+        foreach (var (x, who) in new[] { (3.5, 4), (4.0, 7) }) f.At((x, 0.08, Far - 0.12), () => Figures.PaddlingChild(f, who));
     }
 
     /// <summary>Over the deep end. Somebody thinks it over.</summary>

@@ -89,32 +89,59 @@ internal static class TowerSquare
     }, yaw: 15);
 
     /// <summary>
-    /// The head of the lifts, on which the tower's crown stands: a hill of flowers with steps to sit on, the origin on the deck.
+    /// The head of the lifts is a stage for the tower's crown and a band, with steps to sit on. Nothing grows before it. The origin is on
+    /// the deck.
     /// </summary>
-    private static void CrownHill(Form f)
+    private static void CrownStage(Form f)
     {
-        const double Left = -4.7, Right = 4.1, Back = -4.9, Front = 2.9, High = 1.34;
-        f.Use(Larch).SolidBlock((Left, 0, Back), (Right, High, Front)).Use(Moss)
-            .Block((Left + 0.1, High, Back + 0.1), (Right - 0.1, High + 0.05, Front - 0.1));
+        const double Left = -7.6, Right = 6.2, Back = -4.9, Front = 2.9, High = 1.34;
+        f.Use(Larch).SolidBlock((Left, 0, Back), (Right, High, Front));
         foreach (var (front, high) in new[] { (Front + 0.65, 0.9), (Front + 1.3, 0.45) })
             f.Use(Larch.Lighter(high > 0.5 ? 10 : 20)).SolidBlock((Left, 0, Front), (Right, high, front))
                 .Use(Bulb).Block((Left, high - 0.1, front), (Right, high - 0.07, front + 0.01));
-        foreach (var (x, high, who) in new[]
-            { (-3.4, 0.45, 3), (-2.6, 0.45, 8), (-0.4, 0.9, 10), (0.5, 0.9, 16), (3.3, 0.9, 6) })
-            f.At((x, 0, high > 0.5 ? Front + 0.3 : Front + 0.95), () => Figures.Sit(f, who, high));
-        f.At((0, High, 0), () => f.Around([(Left, Front), (Right, Front), (Right, Back), (Left, Back)], (length, side) =>
+        f.At((0, High, 0), () => Dais(f));
+        f.At((-4.8, High, 0.5), () => StreetLife.Band(f, hasHat: false), yaw: 26);
+        foreach (var (x, z, yaw, who) in new[] { (3.6, 1.0, 60.0, 9), (5.1, -0.9, -35, 14) })
+            f.At((x, High, z), () => Figures.Dance(f, who, who + 3), yaw: yaw);
+        f.At((2.5, High, 2.3), () => Figures.CheeringChild(f, 0), yaw: -30);
+        foreach (var (x, who) in new[] { (-3.2, 12), (-1.6, 3), (-0.9, 8), (0.9, 10), (1.6, 16), (3.6, 25), (4.3, 6) })
+            f.At((x, 0, Front + 0.3), () => Figures.Sit(f, who, 0.9), yaw: who % 3 * 16 - 16);
+        f.At((0.05, 0, Front + 0.3), () => Figures.SittingChild(f, 5, 0.9));
+        foreach (double x in new[] { -4.2, -2.4, 2.6, 5.2 }) f.At((x, 0.9, Front + 0.35), () => Lights.Candle(f));
+        f.At((0, High, 0), () => f.Around([(Right, Front), (Right, Back), (Left, Back), (Left, Front)], (length, side) =>
         {
+            const int Before = 3;
+            if (side == Before) return;
             for (double x = 0.3; x < length; x += f.Coarse ? 1.8 : 0.75)
             {
                 int seed = (int)(x * 7) + side * 17;
-                f.At((x, -0.25, -0.35), () => Plants.Undergrowth.Bush(f, seed, f.Coarse ? 2 : 1.15, 0.95, f.Coarse ? 5 : 30, LeafOak));
-                f.At((x + 0.3, -0.1, -0.2), () => Plants.Undergrowth.Bush(f, seed + 1, f.Coarse ? 1.8 : 1, 0.7, f.Coarse ? 4 : 20,
+                f.At((x, -0.25, 0.1), () => Plants.Undergrowth.Bush(f, seed, f.Coarse ? 2 : 1.15, 0.8, f.Coarse ? 5 : 30, LeafOak));
+                f.At((x + 0.3, -0.1, 0.2), () => Plants.Undergrowth.Bush(f, seed + 1, f.Coarse ? 1.8 : 1, 0.6, f.Coarse ? 4 : 20,
                     seed % 3 == 0 ? BlossomGold : seed % 3 == 1 ? BlossomRose : FlowerWhite));
-                if (side is 1 or 2) f.At((x, -1.3, 0.1), () => // people sit and dance before the others
-                    Plants.Undergrowth.Bush(f, seed + 3, f.Coarse ? 2 : 1.2, 1.4, f.Coarse ? 4 : 26, LeafLime));
+                f.At((x, -1.3, 0.2), () => Plants.Undergrowth.Bush(f, seed + 3, f.Coarse ? 2 : 1.2, 1.4, f.Coarse ? 4 : 26, LeafLime));
             }
         }));
-        foreach (double x in new[] { -2.3, 2.3 }) f.At((x, High, 2.2), () => Lights.Flood(f, 3, 2));
+        BandLamps(f, Front);
+    }
+
+    /// <summary>A round step hides the frame on which the crown was lifted. Lamps in it shine up.</summary>
+    private static void Dais(Form f)
+    {
+        const double Radius = 2.4, High = 0.15;
+        f.Use(Limestone).Cylinder((0, 0, 0), (0, High, 0), Radius, 48, 0.01).Use(Bulb)
+            .Cylinder((0, 0.05, 0), (0, 0.08, 0), Radius + 0.01, 48, 0);
+        foreach (double turn in new[] { -80, -25, 25, 80, 180 })
+            f.At((0, High, 0), () => f.Cylinder((0, 0, Radius - 0.3), (0, 0.01, Radius - 0.3), 0.1, 12, 0)
+                .Light((0, 0.05, Radius - 0.3), (0, 1.6, Radius - 1.1)), yaw: turn);
+    }
+
+    /// <summary>No line hangs before the crown.</summary>
+    private static void BandLamps(Form f, double front)
+    {
+        const double High = 4.7;
+        Point before = (-7.4, High, front - 0.2), behind = (-9.2, High, -4.7), crown = (-2.4, High, -4.7);
+        foreach (Point post in new[] { before, behind, crown }) f.At((post.X, 0, post.Z), () => Lights.Post(f, High));
+        foreach (var (from, to) in new[] { (before, behind), (behind, crown), (before, crown) }) Lights.Festoon(f, from, to, 0.4);
     }
 
     /// <summary>Green hangs over the parapet on all sides.</summary>
@@ -133,46 +160,28 @@ internal static class TowerSquare
 
     private static readonly Finish rug = new(0x8E3B32, SurfaceKind.Cloth);
 
-    /// <summary>The band has a stage of its own, and half the office dances before it.</summary>
-    private static void Party(Form f)
-    {
-        const double Stage = 0.28;
-        f.Use(Larch.Lighter(-24)).Box((-10, 0, -1.5), (-5, Stage, 1.5), 0.01).Use(Bulb).Block((-9.9, Stage - 0.1, 1.5),
-            (-5.1, Stage - 0.07, 1.515));
-        f.At((-7.6, Stage, 0.1), () => StreetLife.Band(f, hasHat: false), yaw: 4);
-        foreach (var (x, z, yaw, who) in new[] { (-8.7, 3.1, 70.0, 9), (-6.3, 3.2, -35, 14) })
-            f.At((x, 0, z), () => Figures.Dance(f, who, who + 3), yaw: yaw);
-        foreach (var (x, z, yaw, who) in new[] { (-9.8, 4.4, 140.0, 17), (-9.9, 5.8, 150, 2) })
-            f.At((x, 0, z), () => Figures.Cheer(f, who), yaw: yaw);
-        f.At((-9, 0, 6.3), () => Figures.CheeringChild(f, 0), yaw: 165);
-    }
-
     /// <summary>Lunch over the roofs. The deck hides the machines; the house of the lifts stands in its middle.</summary>
     private static void Terrace(Form f)
     {
         const double Deck = 1.42, High = 4.2;
-        f.Use(Larch).Block((-11, 0, -9.1), (11, Deck, 9.1)).Use(Lawn).Block((4.6, Deck, -8.6), (10.4, Deck + 0.06, 2.8));
+        f.Use(Larch).Block((-11, 0, -9.1), (11, Deck, 9.1)).Use(Lawn).Block((7, Deck, -8.6), (10.4, Deck + 0.06, 2.8));
         f.At((0, Deck - 0.45, 0), () => Edge(f));
         f.At((0, Deck, 0), () =>
         {
-            CrownHill(f);
+            CrownStage(f);
             f.At((-10, 0.05, 7.9), () => Gardening.Border(f, 20, 1.1, 5))
                 .At((9.8, 0.05, 3), () => Gardening.Border(f, 11, 1.1, 8), yaw: 90);
-            foreach (var (x, z, who) in new[] { (0.4, 6.5, 13), (3.2, 6.1, 10), (6, 5.6, 5) })
+            foreach (var (x, z, who) in new[] { (-8.4, 5.9, 13), (-5.2, 6.2, 10), (6, 6.2, 5) })
             {
                 f.Use(rug).Cylinder((x, 0, z), (x, 0.02, z), 1.35, 28, 0).Use(Linen).Lathe((x, 0, z), (x, 1, z), 28, (0, 1.2),
                     (0.024, 1.2), (0.024, 1.12), (0, 1.12));
                 f.At((x, 0.02, z), () => Gatherings.Cafe(f, who, 1, ShopRed)); // no sunshade hides the crown
             }
-            f.At((7, 0.06, -6), () => Gatherings.Cafe(f, 6, 1, Mustard));
-            Party(f);
+            f.At((8.4, 0.06, -5.4), () => Gatherings.Cafe(f, 6, 1, Mustard));
             foreach (double z in new[] { -4.6, -1.6, 2.6 }) f.At((-10.3, 0, z), () => Furniture.Planter(f, (int)z + 9), yaw: 90);
-            foreach (var (x, z) in new[] { (9.0, 6.2), (-9.8, -7.6), (9, -7.4) }) Gardening.Tree(f, (x, 0, z), 3.6, Plants.Habit.Fruit);
+            foreach (var (x, z, high) in new[] { (9.0, 6.2, 3.6), (-9.8, -7.6, 3.6), (-3.6, -7.6, 5), (9, -7.4, 3.6) })
+                Gardening.Tree(f, (x, 0, z), high, Plants.Habit.Fruit);
             f.Use(FrameSilver).Around(Form.Oblong(22, 18.2), (length, _) => Industry.Railing(f, length));
-            Lights.Festoon(f, (-10.4, High, 4.6), (-4.95, High, -2.4), 0.4);
-            Lights.Festoon(f, (-10.4, High, -2.4), (-4.95, High, -2.4), 0.3);
-            foreach (double x in new[] { -10.4, -4.95 }) f.At((x, 0, -2.4), () => Lights.Post(f, High));
-            f.At((-10.4, 0, 4.6), () => Lights.Post(f, High));
             const double Front = 8.4; // no line hangs before the crown
             foreach (double x in new[] { -10.4, 0, 10.4 }) f.At((x, 0, Front), () => Lights.Post(f, High));
             foreach (double x in new[] { -10.4, 0 }) Lights.Festoon(f, (x, High, Front), (x + 10.4, High, Front), 0.5);

@@ -23,7 +23,7 @@ public abstract class ResultViews : WorldViews
 
     private static readonly Dictionary<string, Shot> shots = new()
     {
-        ["EVOI_Event_50x25_01"] = new(new(0.2f, 1.75f, -4.6f), new(12.6f, 2.5f, -4.2f), Hour: 0.803f, Field: 36),
+        ["EVOI_Event_50x25_01"] = new(new(3.6f, 1.75f, -4.6f), new(12.6f, 2.2f, -4.3f), Hour: 0.803f, Field: 45),
         ["EVOI_GameStart_25x25_01"] = new(new(2.7f, 1.55f, -5.3f), new(1.1f, 1.6f, 4), Hour: 0.5f, Field: 39),
         ["EVOI_GameStart_25x25_02"] = new(new(-3.6f, 2.6f, -4.6f), new(2, 0.75f, 1.2f), Hour: 0.43f),
         ["EVOI_GameStart_25x25_04"] = new(new(-3.3f, 1.45f, -1.4f), new(0.7f, 2.6f, 7), Hour: 0.785f, Field: 50),
@@ -38,7 +38,7 @@ public abstract class ResultViews : WorldViews
         ["EVOII_Roadworks_Campaign_50x25_02"] = new(new(-15.8f, 2.1f, 1.4f), new(-4, 1, -0.2f), Hour: 0.795f, Field: 34),
         ["EVOII_Roadworks_Campaign_50x25_03"] = new(new(-12.6f, 1.7f, 10.5f), new(-2, 1.65f, 7.6f), Hour: 0.5f, Field: 32),
         ["EVOII_Roadworks_75x25_01"] = new(new(-1.6f, 1.8f, 3), new(5.75f, 2.5f, 9.7f), Hour: 0.71f, Field: 43),
-        ["EVOII_Residential_25x25_01"] = new(new(5.6f, 12.4f, -7.9f), new(1.2f, 10.7f, 0.2f), Hour: 0.785f, Field: 38),
+        ["EVOII_Residential_25x25_01"] = new(new(5.6f, 12.4f, -7.9f), new(0.9f, 10.6f, 0.2f), Hour: 0.785f, Field: 36),
         ["EVOII_Gatekeeper_50x25_01"] = new(new(14.9f, 1.9f, 8.4f), new(-3, 3.2f, 9.5f), Hour: 0.36f, Field: 46),
         ["EVOII_Gatekeeper_50x25_02"] = new(new(5, 2.1f, -15.2f), new(1.5f, 1.9f, -6), Hour: 0.785f, Field: 48),
         ["EVOII_Industrial_50x25_01"] = new(new(-11, 1.85f, -13), new(-2.8f, 2.85f, -5), Hour: 0.79f, Field: 45),
@@ -50,8 +50,8 @@ public abstract class ResultViews : WorldViews
         ["EVOIII_Industrial_75x50_01"] = new(new(-15.6f, 3.7f, -23), new(-7.4f, 2.7f, -14), Hour: 0.7f, Field: 38),
         ["EVOIII_Roadworks_100x25_01"] = new(new(21.2f, 1.25f, 9), new(14.6f, 2.2f, 8.8f), Hour: 0.58f, Field: 51),
         ["EVOIII_Special_25x25_01"] = new(new(0.4f, 33, 7.6f), new(2, 30.2f, 16.2f), Hour: 0.38f, Field: 46),
-        ["EVOIII_HighRise_50x50_01"] = new(new(0.9f, 27.6f, -10.3f), new(-1, 28.2f, 2), Hour: 0.795f, Field: 46),
-        ["EVOIII_HighRise_50x50_02"] = new(new(-7.4f, 45.9f, -10.4f), new(-2, 45.9f, 1), Hour: 0.8f, Field: 35),
+        ["EVOIII_HighRise_50x50_01"] = new(new(0.9f, 27.6f, -10.3f), new(-1, 28.6f, 2), Hour: 0.795f, Field: 46),
+        ["EVOIII_HighRise_50x50_02"] = new(new(2.6f, 46.2f, -10.4f), new(0.1f, 45.75f, 0), Hour: 0.8f, Field: 36),
         ["EVOIII_Special_50x50_01"] = new(new(-9.4f, 1.9f, -0.4f), new(4, 12, 12), Hour: 0.36f, Field: 83),
         ["EVOIII_Residential_50x25_01"] = new(new(-3.8f, 2.4f, -16.5f), new(0.8f, 4.3f, 0), Hour: 0.42f, Field: 50),
         ["EVOIII_Gatekeeper_125x125_01"] = new(new(-60, 8, 43), new(-6, 12.4f, 4), Hour: 0.8f, Field: 37),
