@@ -55,7 +55,7 @@ public partial class KrCameraManager
         if (externCameraActionActive || mapCameraActive || KrAdministration.VehicleHallActive || !CurrentTarget) seen.Clear();
         Vector3 eye = cameraPivot!.Position;
         Engine.ClearView.Update(eye, CollectionsMarshal.AsSpan(seen), CollectionsMarshal.AsSpan(workplaces), deltaTime,
-            hookAtWork ? hookAtWork.PlaceOfLoad : null, hookAtWork && hookAtWork.IsFreeFrom(eye));
+            hookAtWork ? hookAtWork.PlaceOfLoad : null, seen.Count > 0 && hookAtWork && hookAtWork.IsFreeFrom(eye));
     }
 
     /// <summary>The lowest angle from the wanted one on from which no ground hides anything, or as little as can be.</summary>
