@@ -8,25 +8,23 @@ internal static class KrGroundIndicator
     /// <summary>
     /// Shows it for one frame where nothing stands before it. Seen through a silo, a place behind that would seem to lie inside.
     /// </summary>
-    public static void ShowInSight(Vector3 at, float size)
-    {
-        Mesh? mesh = KrCargoManager.hookIndicatorMeshClear;
-        Material? material = KrCargoManager.hookIndicatorMaterial;
-        if (mesh && material) Draw.Mesh(mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(at), material);
-    }
+    public static void ShowInSight(Vector3 at, float size) => Show(at, size, KrCargoManager.hookIndicatorMaterial, null);
 
     /// <summary>Shows it for one frame. Uneven ground never covers it, nor the edge of a hole.</summary>
-    public static void Show(Vector3 at, float size, Color? tint = null)
+    public static void Show(Vector3 at, float size, Color? tint = null) => Show(at, size, FindRing(), tint);
+
+    private static void Show(Vector3 at, float size, Material? material, Color? tint)
     {
         Mesh? mesh = KrCargoManager.hookIndicatorMeshClear;
-        Material? material = KrCargoManager.hookIndicatorMaterial;
-        if (!mesh || !material) return;
-        if (!ring)
-        {
-            ring = material.Copy();
-            ring.Blend = Blend.Alpha;
-            ring.TestsDepth = false;
-        }
-        Draw.Mesh(mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(at), ring, tint: tint);
+        if (mesh && material) Draw.Mesh(mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(at), material, tint: tint);
+    }
+
+    private static Material? FindRing()
+    {
+        if (ring || KrCargoManager.hookIndicatorMaterial is not { } material) return ring;
+        ring = material.Copy();
+        ring.Blend = Blend.Alpha;
+        ring.TestsDepth = false;
+        return ring;
     }
 }

@@ -163,12 +163,13 @@ public partial class KrUIContextMenu : KrBehaviour
         Array.Exists(contextMenuButtons, button => button.ButtonIndex == itemIndex && button.HasEntry);
 
     /// <summary>The entry that lights up: by keys, or because the mouse rests on it.</summary>
-    public ContextMenuParam? Chosen => Array.Find(contextMenuButtons, static button => button.IsChosen) is var chosen && chosen
-        ? chosen.ButtonIndex : null;
+    public ContextMenuParam? Chosen => Find(static button => button.IsChosen);
 
     /// <summary>The entry that a lesson or hint asks for.</summary>
-    public ContextMenuParam? Wanted => Array.Find(contextMenuButtons, static button => button.IsWanted) is var wanted && wanted
-        ? wanted.ButtonIndex : null;
+    public ContextMenuParam? Wanted => Find(static button => button.IsWanted);
+
+    private ContextMenuParam? Find(Predicate<KrUIContextMenuButton> isMeant) =>
+        Array.Find(contextMenuButtons, isMeant) is var found && found ? found.ButtonIndex : null;
 
     public bool AnySelected() => Array.Exists(contextMenuButtons, static button => button.IsSelectedViaController);
 
