@@ -36,6 +36,14 @@ public static class KrMath
         return inside;
     }
 
+    /// <summary>Metres from a place to the nearest one on the way between two others, all as seen from above.</summary>
+    public static float DistanceToLine(Vector2 place, Vector2 from, Vector2 to)
+    {
+        Vector2 way = to - from;
+        float along = Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(place, from + along * way);
+    }
+
     /// <summary>The rectangle around a polygon; both heights are 0.</summary>
     public static void PolygonExtents(ReadOnlySpan<Vector3> polygon, out Vector3 min, out Vector3 max)
     {

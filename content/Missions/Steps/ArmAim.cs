@@ -28,25 +28,23 @@ internal static class ArmAim
     }
 
     /// <summary>The bucket hangs in the air, and brings nothing along.</summary>
-    public static bool IsFree => PlayersBucket is var bucket && bucket && bucket!.FillState < LITTLE
+    public static bool IsFree => BucketOnArm is var bucket && bucket && bucket.FillState < LITTLE
         && TeethOf(bucket) is var teeth && teeth.Y > KrTerrainManager.GetTerrainHeightAtPosition(teeth);
-
-    private static KrDiggingComponent? PlayersBucket =>
-        KrMachineManager.CurrentMachine is var machine && machine ? FindBucket(machine!) : null;
 
     /// <summary>Metres by which the lowered bucket would come to the right of a place and beyond it.</summary>
     internal static Vector2? OffsetFrom(KrMissionCondition task, Vector3 place)
     {
         if (Find(task) is not var (_, _, _, bucket) || bucket.isFrontLoader || StickOf(bucket) is not { Parent: { } foot }) return null;
         Vector2 ahead = Vector2.Normalize((bucket.Transform.Position - foot.Position).OnMap()), way = (place - foot.Position).OnMap();
-        return new Vector2(Aside(ahead, way), ReachOnGround(bucket, foot) - Vector2.Dot(ahead, way));
+        return new Vector2(-Aside(way, ahead), ReachOnGround(bucket, foot) - Vector2.Dot(ahead, way));
     }
 
-    /// <summary>Metres by which an arm points to the right of a place.</summary>
-    private static float Aside(Vector2 arm, Vector2 way)
+    /// <summary>Metres by which a place lies to the right of an arm, or to the left below 0; all the way to it behind the arm.</summary>
+    /// <param name="arm">Its direction.</param>
+    internal static float Aside(Vector2 way, Vector2 arm)
     {
-        float aside = arm.X * way.Y - arm.Y * way.X;
-        return Vector2.Dot(arm, way) > 0 ? aside : MathF.CopySign(way.Length(), aside); // or it lies behind the arm's back
+        float aside = way.X * arm.Y - way.Y * arm.X;
+        return Vector2.Dot(arm, way) > 0 ? aside : MathF.CopySign(way.Length(), aside);
     }
 
     /// <summary>Radians by which an arm points to the right of a place.</summary>

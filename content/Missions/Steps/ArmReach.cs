@@ -108,12 +108,15 @@ internal static class ArmReach
     }
 
     /// <summary>The machine stands still while its arm works.</summary>
-    public static bool StandsToWork => KrMachineManager.CurrentMachine is var machine && machine
-        && machine.currentMachineState == KrMachineState.Function1 && FindBucket(machine) is var bucket && bucket && !bucket.isFrontLoader;
+    public static bool StandsToWork =>
+        BucketOnArm && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Function1;
 
     /// <summary>The machine drives, and its arm can't dig. A wheel loader's shovel always can.</summary>
-    public static bool IsAsleep => KrMachineManager.CurrentMachine is var machine && machine
-        && machine!.currentMachineState == KrMachineState.Drive && FindBucket(machine) is var bucket && bucket && !bucket!.isFrontLoader;
+    public static bool IsAsleep => BucketOnArm && When.IsDriving;
+
+    /// <summary>That of the player's digger. A wheel loader has none: its shovel lies flat on the ground to dig.</summary>
+    public static KrDiggingComponent? BucketOnArm => KrMachineManager.CurrentMachine is var machine && machine
+        && FindBucket(machine) is var bucket && bucket && !bucket.isFrontLoader ? bucket : null;
 
     /// <summary>A backhoe has two: that on its arm counts.</summary>
     internal static KrDiggingComponent? FindBucket(KrMachine machine)
@@ -139,12 +142,7 @@ internal static class ArmReach
         if (KrMath.PointInPolygon(CollectionsMarshal.AsSpan(marks), new(place.X, 0, place.Y))) return 0;
         float nearest = float.MaxValue;
         for (int i = 0; i < marks.Count; i++)
-        {
-            Vector2 from = marks[i].OnMap();
-            Vector2 side = marks[(i + 1) % marks.Count].OnMap() - from;
-            float along = Math.Clamp(Vector2.Dot(place - from, side) / side.LengthSquared(), 0, 1);
-            nearest = MathF.Min(nearest, Vector2.Distance(place, from + along * side));
-        }
+            nearest = MathF.Min(nearest, KrMath.DistanceToLine(place, marks[i].OnMap(), marks[(i + 1) % marks.Count].OnMap()));
         return nearest;
     }
 }

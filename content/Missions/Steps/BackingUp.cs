@@ -29,7 +29,7 @@ internal sealed class BackingUp(bool isBucket)
         float reach = end.Length(), room = MathF.Min(goal.Size.X, goal.Size.Z) / 2, behind = -way.Y, aside = MathF.Abs(way.X);
         if (behind < 0 && aside < HALF_WIDTH + room || -behind - truck.Length > aside) return isBucket ? KrText.Bucket_turnRound : null;
         if (behind > -room && MathF.Abs(way.Length() - reach) < room)
-            return Word.Named(KrText.Hint_chuteOver, AngleOf(way) > AngleOf(end) ? "RightRight" : "RightLeft");
+            return Word.Named(KrText.Hint_chuteOver, ArmAim.AngleBetween(end, way) > 0 ? "RightRight" : "RightLeft");
         if (aside > reach + room && !IsNearing(aside, behind - reach))
         {
             if (isBucket && truck.LooksIn(task)) return KrText.Bucket_turnRound;
@@ -47,7 +47,4 @@ internal sealed class BackingUp(bool isBucket)
         float inCurve = MathF.Min(aside, radius);
         return MathF.Sqrt(inCurve * (2 * radius - inCurve));
     }
-
-    /// <summary>Radians from straight back to the truck's right.</summary>
-    private static float AngleOf(Vector2 fromHinge) => MathF.Atan2(fromHinge.X, -fromHinge.Y);
 }

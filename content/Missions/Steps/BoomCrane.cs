@@ -24,18 +24,13 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// <summary>Metres from the crane's axis within which the hook no longer tells where the boom points.</summary>
     private const float OVER_AXIS = 2.5f;
 
-    private readonly Transform axis =
-        machine.transformChains is [{ transformChain: [var turns, ..] }, ..] ? turns : machine.MainTransform!;
+    private readonly Transform axis = AxisOf(machine);
 
-    private readonly KrMovementComponent? boom =
-        machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(static part => part.Name == "Boom");
-
-    private readonly KrMovementComponent[] sections = [.. machine.machineComponents.OfType<KrMovementComponent>()
-        .Where(static part => part.Name.StartsWith("BoomSection", StringComparison.Ordinal))];
+    private readonly KrMovementComponent? boom = Part(machine, "Boom");
+    private readonly KrMovementComponent[] sections = Parts(machine, "BoomSection");
 
     private readonly Latch isLow = new(), isLowOverRoof = new();
-    private readonly SwingRoom room =
-        new(machine, machine.transformChains is [{ transformChain: [var turns, ..] }, ..] ? turns : machine.MainTransform!);
+    private readonly SwingRoom room = new(machine, AxisOf(machine));
 
     private double heldUntil, nextLook;
 
@@ -43,6 +38,10 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     private bool isTooLow, isInWay, reachesWall;
 
     private Word? wayPast;
+
+    /// <summary>What the crane swings about.</summary>
+    private static Transform AxisOf(KrMachine machine) =>
+        machine.transformChains is [{ transformChain: [var turns, ..] }, ..] ? turns : machine.MainTransform!;
 
     /// <summary>Tower cranes stay where they are. Who has got his crane ready isn't sent away again for a metre.</summary>
     public override bool Reaches(Vector3 place)
@@ -108,7 +107,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     }
 
     /// <summary>Who is wrong both ways pushes both keys at once. Where no section has way left, the boom's angle does it.</summary>
-    public override Word? GoOver(Vector3 goal)
+    public override Word? GoOver(Vector3 goal, Destination there)
     {
         float side = SideTo(goal), missing = MissingTo(goal);
         float turn = side == 0 ? 0 : TurnTo(goal);
@@ -121,9 +120,9 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         bool meetsWall = reachesWall && missing > 0 && slides;
         if (side == 0 && meetsWall && boom!.state < IS_STEEP) return Past("RightUp");
         if (side != 0 && missing != 0 && slides && !comesDownOnRoof && !meetsWall)
-            return Word.Named(KrText.Crane_both, Word.TurnKey(side), reach);
-        if (side != 0) return Word.Named(KrText.Crane_turn, Word.TurnKey(side));
-        return missing == 0 ? null : Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, reach);
+            return there.Both(side, reach);
+        if (side != 0) return there.Turn(side);
+        return missing == 0 ? null : there.Reach(missing, reach);
     }
 
     /// <summary>
@@ -150,7 +149,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     private Word? GetPast(float turn)
     {
         const float Held = 2; // seconds
-        KrMovementComponent? held = Array.Find(Parts, static part => part.IsHeldBack);
+        KrMovementComponent? held = Machine.HeldArm;
         if (held) heldUntil = Clock.Now + Held;
         if (!HasToGetPast) return null;
         return held && held.Swings && held.Touch is not null ? Past(Word.TurnKey(-turn)) : wayPast; // its cab touches something
@@ -219,9 +218,8 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// <summary>Metres by which a place lies to the right of the boom, or to the left below 0; 0 when that is well enough.</summary>
     private float SideTo(Vector3 place)
     {
-        float turn = TurnTo(place), away = KrUtil.Distance2d(place, axis.Position);
-        if (MathF.Abs(turn) > MathF.PI / 2) return MathF.CopySign(away, turn);
-        return MathF.Sin(turn) * away is var aside && MathF.Abs(aside) > BESIDE ? aside : 0;
+        float aside = ArmAim.Aside((place - axis.Position).OnMap(), Direction);
+        return MathF.Abs(aside) > BESIDE ? aside : 0;
     }
 
     /// <summary>Radians to a place on the shorter way; to the right above 0.</summary>

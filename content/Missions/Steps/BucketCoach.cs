@@ -13,14 +13,14 @@ internal sealed class BucketCoach : CraneErrand
     private readonly string bucket;
 
     /// <summary>Fills the bucket.</summary>
-    private readonly PouringCoach truck;
+    private readonly PouringCoach filling;
 
     private BucketCoach(Vector2 forms, string bucket, Vector2 stand, Vector3 chute)
     {
         this.forms = forms;
         this.bucket = bucket;
         this.stand = stand;
-        truck = new(stand, _ => chute, task => FindPieces(task).FirstOrDefault() is { } piece ? OpeningOf(piece) : null);
+        filling = new(stand, _ => chute, task => FindPieces(task).FirstOrDefault() is { } piece ? OpeningOf(piece) : null);
     }
 
     /// <param name="bucket">Its kind of cargo.</param>
@@ -39,23 +39,19 @@ internal sealed class BucketCoach : CraneErrand
         .. Take(KrText.Bucket_full, KrText.Hint_notWanted, KrText.Hint_unload),
         .. Choose(KrText.foldCrane, KrText.Hint_packUp),
         .. Lead(task => When.OnSite(task, stand), KrText.Hint_craneToSite),
-        .. truck.Hints,
+        .. filling.Hints,
     ];
 
     protected override Word? Decide(KrMissionCondition task)
     {
-        truck.Forget();
+        filling.Forget();
         if (SetUpTower(task) is { } pad) return pad;
         if (Crane is not { } crane) return FillBucket(task);
         if (crane.Load is var load && !load)
-        {
-            if (!FindPieces(task).Any(IsFilled)) return KrText.Bucket_mixer;
-            if (DriveThere(task, crane) is { } way) return way;
-        }
-        if (!load) return TakeUp(crane);
+            return FindPieces(task).Any(IsFilled) ? DriveThere(task, crane) ?? TakeUp(crane) : KrText.Bucket_mixer;
         if (load.cargoID != bucket) return KrText.Hint_notWanted;
         if (IsFilled(load.cargoRef)) return PourOut(task, crane, load);
-        return GoTo(crane, Goal!.Value) is { } back ? Rename(back, KrText.Bucket_back) : KrText.Hint_unload;
+        return GoTo(crane, Goal!.Value, Destination.Of(KrText.Bucket_back)) ?? KrText.Hint_unload;
     }
 
     /// <summary>Who has skipped the step before this one has no crane yet.</summary>
@@ -69,7 +65,7 @@ internal sealed class BucketCoach : CraneErrand
         if (ConcreteTruck.Find() is not { } filler) return isFull ? KrText.Crane_seat : KrText.Bucket_mixer;
         if (!isFull)
         {
-            truck.Look(task);
+            filling.Look(task);
             return null;
         }
         if (filler.Outlet.IsPouring) return KrText.Bucket_full;

@@ -2,6 +2,7 @@ using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
+using static Kr.Content.Missions.ArmReach;
 using static Kr.UI.KrUIVirtualInput;
 using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
@@ -87,9 +88,9 @@ internal static class BucketOnGround
     private static bool PointsToHole(KrMissionCondition task)
     {
         const float Aside = 0.8f; // radians
-        if (ArmReach.Find(task) is not var (marks, _, machine, bucket)) return false;
-        if (ArmReach.Swing(machine, bucket) is not var (axis, _)) return false;
-        Vector2 hole = (ArmReach.MiddleOf(task, marks) - axis).OnMap(), arm = (bucket.Transform.Position - axis).OnMap();
+        if (Find(task) is not var (marks, _, machine, bucket)) return false;
+        if (Swing(machine, bucket) is not var (axis, _)) return false;
+        Vector2 hole = (MiddleOf(task, marks) - axis).OnMap(), arm = (bucket.Transform.Position - axis).OnMap();
         return MathF.Abs(ArmAim.AngleBetween(arm, hole)) < Aside;
     }
 
@@ -97,29 +98,18 @@ internal static class BucketOnGround
 
     private static Situation First(Situation isSo) => task => task.Progress < KNOWS_IT && isSo(task);
 
-    private static bool IsEmpty => Bucket is var bucket && bucket && bucket!.FillState < LITTLE;
+    private static bool IsEmpty => BucketOnArm is var bucket && bucket && bucket.FillState < LITTLE;
 
-    private static bool IsLoaded => Bucket is var bucket && bucket && bucket!.FillState >= LOADED;
+    private static bool IsLoaded => BucketOnArm is var bucket && bucket && bucket.FillState >= LOADED;
 
     /// <summary>The stick has come to one end of its way.</summary>
-    private static bool IsPulledIn => Stick is var stick && stick && stick!.state < 0.1f;
+    private static bool IsPulledIn => Stick is var stick && stick && stick.state < 0.1f;
 
-    private static bool IsPushedOut => Stick is var stick && stick && stick!.state > Coaches.IS_OUT;
+    private static bool IsPushedOut => Stick is var stick && stick && stick.state > Coaches.IS_OUT;
 
-    private static KrMovementComponent? Stick => Bucket is var bucket && bucket ? bucket!.forAndBackMovementComponent : null;
+    private static KrMovementComponent? Stick => BucketOnArm is var bucket && bucket ? bucket.forAndBackMovementComponent : null;
 
     /// <summary>Metres between the ground and the teeth if these pointed straight down.</summary>
-    private static float? Room => Bucket is var bucket && bucket && bucket!.Transform.Position is var pin
+    private static float? Room => BucketOnArm is var bucket && bucket && bucket.Transform.Position is var pin
         ? pin.Y - KrTerrainManager.GetTerrainHeightAtPosition(pin) - ArmAim.LengthOf(bucket) : null;
-
-    /// <summary>That on an arm. A wheel loader's shovel lies flat on the ground to dig.</summary>
-    private static KrDiggingComponent? Bucket
-    {
-        get
-        {
-            KrMachine? machine = KrMachineManager.CurrentMachine;
-            KrDiggingComponent? bucket = machine ? ArmReach.FindBucket(machine!) : null;
-            return bucket && !bucket!.isFrontLoader ? bucket : null;
-        }
-    }
 }

@@ -28,8 +28,7 @@ internal static class ChuteCoach
     private static bool Misses(KrBulkCargoComponent? bed, Vector3 mouth, Func<KrBulkCargoComponent, Vector3, bool> isSo)
     {
         if (!bed || KrChuteSpout.Reaches(mouth, bed)) return false;
-        Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
-        return KrUtil.Distance2d(middle, mouth) < NEAR && isSo(bed, bed.Transform.ToLocalPoint(mouth));
+        return KrUtil.Distance2d(When.MiddleOf(bed), mouth) < NEAR && isSo(bed, bed.Transform.ToLocalPoint(mouth));
     }
 
     /// <summary>The chute reaches the bed when the truck drives straight on or back, also if it stands a little beside its lane.</summary>

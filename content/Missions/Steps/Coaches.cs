@@ -6,6 +6,7 @@ using Kr.Scene.Terrain;
 using Kr.UI;
 using static Kr.MachineSystem.KrMachine;
 using static Kr.UI.KrUIVirtualInput;
+using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
 namespace Kr.Content.Missions;
 
@@ -35,23 +36,21 @@ internal static class Coaches
     public static Act CoachAfter(KrMissionHint[] first, Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
     {
         HintGuide guide = makeGuide();
-        coach.lifespan = KrMissionObjectLifespan.ConditionFulfill;
         coach.guide = guide;
-        coach.hints.AddRange([.. first, .. WithMachine(guide.Hints).SelectMany(WithList)]);
+        Set(coach, KrMissionObjectLifespan.ConditionFulfill, [.. first, .. WithMachine(guide.Hints)]);
     });
 
     /// <summary>Each lever of an arm is learned here.</summary>
     public static Act CoachLevers(params KrMissionHint[] hints) => Act.Of<KrActionCoach>("Coach", coach =>
     {
-        coach.lifespan = KrMissionObjectLifespan.ConditionFulfill;
         coach.teachesLevers = true;
-        coach.hints.AddRange(WithMachine(hints).SelectMany(WithList));
+        Set(coach, KrMissionObjectLifespan.ConditionFulfill, WithMachine(hints));
     });
 
     public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) =>
         Act.Of<KrActionCoach>("Coach", coach => Set(coach, until, hints));
 
-    private static void Set(KrActionCoach coach, KrMissionObjectLifespan until, params KrMissionHint[] hints)
+    private static void Set(KrActionCoach coach, KrMissionObjectLifespan until, KrMissionHint[] hints)
     {
         coach.lifespan = until;
         coach.hints.AddRange(hints.SelectMany(WithList));
@@ -89,7 +88,7 @@ internal static class Coaches
     public static string Key(string control) => KrUIText.ReplaceIconTag($"{{KEY.{control}}}");
 
     /// <summary>Names the one key for the shorter way.</summary>
-    public static KrMissionHint Swing(KrText text, string key, Func<KrMissionCondition, bool> isDue) =>
+    public static KrMissionHint Swing(KrText text, string key, Situation isDue) =>
         new(text, isDue) { Control = Left, Detail = _ => Key(key) };
 
     /// <summary>Gets a machine at a dealer's and takes its seat.</summary>
@@ -111,27 +110,26 @@ internal static class Coaches
     public static Act Digging(Digger digger, Vector2 hole, MachineID truck)
     {
         var bites = new Bites(make => make(digger), hole);
-        Func<KrMissionCondition, bool> hasLoad = bites.HasLoad;
+        Situation hasLoad = bites.HasLoad, drivesTruck = When.Not(When.Outside(truck));
         Func<KrMissionCondition, float?> height = When.HeightOverTruck(digger.Machine, digger.Bucket, truck);
-        Func<KrMissionCondition, bool> isLow = new Lever(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, Lever.LIFTS).IsLess;
-        Func<KrMissionCondition, bool> comesHigher = new Lever(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, RISES).IsLess;
-        Func<KrMissionCondition, bool> isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
-        Func<KrMissionCondition, bool> comesOver = When.All(hasLoad, isBeside); // over the bed, it is high enough to be emptied
-        Func<KrMissionCondition, bool> isShort = When.All(isBeside, When.MissesBed(digger, truck, isBeyond: false));
-        Func<KrMissionCondition, bool> isHigh = new Lever(height, float.MinValue, OVER_BED, TOO_HIGH, Lever.LIFTS).IsMore;
-        Func<KrMissionCondition, bool> isFar =
-            When.All(When.Not(When.Far(digger.Machine, hole, Bites.ARRIVED)), When.OutOfReach(digger, truck));
+        Situation isLow = new Lever(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, Lever.LIFTS).IsLess;
+        Situation comesHigher = new Lever(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, RISES).IsLess;
+        Situation isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
+        Situation comesOver = When.All(hasLoad, isBeside); // over the bed, it is high enough to be emptied
+        Situation isShort = When.All(isBeside, When.MissesBed(digger, truck, isBeyond: false));
+        Situation isHigh = new Lever(height, float.MinValue, OVER_BED, TOO_HIGH, Lever.LIFTS).IsMore;
+        Situation isFar = When.All(When.Not(When.Far(digger.Machine, hole, Bites.ARRIVED)), When.OutOfReach(digger, truck));
         Func<KrMissionCondition, float?> aside = When.AsideOfBed(digger, truck);
         // At its end, the arm may already point over the bed: then it only has to be pushed out.
-        Func<KrMissionCondition, bool> isAside = When.All(hasLoad, isBeside, When.Not(isShort), When.SwungOut(digger, aside));
+        Situation isAside = When.All(comesOver, When.Not(isShort), When.SwungOut(digger, aside));
         return CoachLevers(
         [
-            new(KrText.Hint_toHole, When.All(When.Not(When.Outside(truck)), When.Far(truck, hole, Bites.ARRIVED * 2)))
+            new(KrText.Hint_toHole, When.All(drivesTruck, When.Far(truck, hole, Bites.ARRIVED * 2)))
             {
                 Goal = task => When.OnSite(task, hole),
             },
-            ShowStand(new(KrText.Hint_truckFar, When.All(When.Not(When.Outside(truck)), isFar))),
-            ShowStand(new(KrText.Hint_truckAside, When.All(When.Not(When.Outside(truck)), isAside))),
+            ShowStand(new(KrText.Hint_truckFar, When.All(drivesTruck, isFar))),
+            ShowStand(new(KrText.Hint_truckAside, When.All(drivesTruck, isAside))),
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
             .. bites.Approach,
             ShowStand(new(KrText.Hint_truckFar, When.All(hasLoad, isFar)) { IsSpot = true }), // the digger isn't led there
@@ -144,7 +142,7 @@ internal static class Coaches
             new(KrText.Hint_reachOut, When.All(hasLoad, isShort, When.Before(digger.Machine, digger.Stick, IS_OUT))) { Control = Left },
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort)) { Control = Right },
             .. Lever.Swing(KrText.Hint_swingOver, task => hasLoad(task) ? aside(task) : null, isBeside, isStrict: true),
-            new(KrText.Hint_pullIn, When.All(hasLoad, isBeside, When.MissesBed(digger, truck, isBeyond: true))) { Control = Left },
+            new(KrText.Hint_pullIn, When.All(comesOver, When.MissesBed(digger, truck, isBeyond: true))) { Control = Left },
             .. bites.Empty(hasLoad),
             new(KrText.Hint_liftEmpty, When.All(When.Not(isBeside), isLow)) { Control = Right }, // it would catch the truck's side
             .. bites.Hints,
@@ -152,7 +150,7 @@ internal static class Coaches
 
         KrMissionHint ShowStand(KrMissionHint hint) => hint with
         {
-            Goal = task => TruckStand.Find(task, digger, hole, truck),
+            Goal = task => TruckStand.Find(task, digger, hole, truck).position,
             Stand = task => TruckStand.OutlineOf(task, digger, hole, truck),
         };
     }

@@ -13,22 +13,30 @@ internal sealed class ConcreteLeft
     /// <summary>Metres that concrete soon runs by itself.</summary>
     private const float RUNS = 1.5f;
 
+    /// <summary>Where concrete is missing, and the share of the height up to which it is.</summary>
     private KrConcreteLogicParent? form;
     private Vector3 place;
     private float share;
+
+    /// <summary>The player has been told to go there.</summary>
+    private bool isTold;
 
     /// <param name="outlet">From where concrete falls.</param>
     /// <param name="isOverForm">It falls into a form.</param>
     /// <returns>Null while it falls well enough.</returns>
     public Vector3? Find(KrMissionCondition task, Vector3 outlet, bool isOverForm)
     {
-        if (form && form.FillAt(place) < share) return place;
-        form = null;
-        if (task is not KrConditionConcrete { Forms: var forms }) return null;
-        if (!Choose(forms, outlet, FILLED) && !Choose(forms, outlet, FULL)) return null;
-        if (!isOverForm || KrUtil.Distance2d(place, outlet) > RUNS) return place;
-        form = null;
-        return null;
+        bool isMissing = form && form.FillAt(place) < share;
+        if (!isMissing || !isTold && !FallsThere())
+        {
+            form = null;
+            if (task is not KrConditionConcrete { Forms: var forms }) return null;
+            if (!Choose(forms, outlet, FILLED) && !Choose(forms, outlet, FULL)) return null;
+            isTold = !FallsThere();
+        }
+        return isTold ? place : null;
+
+        bool FallsThere() => isOverForm && KrUtil.Distance2d(place, outlet) <= RUNS;
     }
 
     private bool Choose(IReadOnlyList<KrConcreteLogicParent> forms, Vector3 outlet, float filled)

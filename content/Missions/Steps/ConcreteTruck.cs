@@ -7,6 +7,10 @@ namespace Kr.Content.Missions;
 /// <summary>The mixer or pump in which the player sits, or his crane with a bucket of concrete.</summary>
 internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererComponent drum, KrConcretePouringComponent outlet)
 {
+    /// <summary>That of a chute, if it has one.</summary>
+    private readonly KrMovementComponent? hinge =
+        machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(static part => part.Swings);
+
     public static ConcreteTruck? Find() => KrMachineManager.CurrentMachine is { } machine && machine && machine.concreteGatherer is { } drum
         && drum && machine.concretePouringComponents is [var outlet, ..] ? new(machine, drum, outlet) : null;
 
@@ -16,26 +20,17 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
 
     public bool IsPump => outlet.hose;
 
-    /// <summary>Legs and boom are folded.</summary>
-    public bool CanDrive => Array.TrueForAll(machine.machineComponents,
-        static part => part is not KrMovementComponent arm || arm.CanSwitchMode(KrMachineState.Drive));
+    /// <summary>It has a hose, or a bucket on its hook.</summary>
+    public bool ReachesUp => IsPump || machine.hasConnectedHookCargo;
 
     /// <summary>The key with which the player turns the boom against something; else nothing.</summary>
-    public string HeldTurn
-    {
-        get
-        {
-            KrMovementComponent? turret = machine.machineComponents.OfType<KrMovementComponent>()
-                .FirstOrDefault(static part => part.Swings && part.IsHeldBack);
-            return turret ? turret.ControlFor(turret.Push > 0) : "";
-        }
-    }
+    public string HeldTurn => machine.HeldArm is var turret && turret && turret.Swings ? turret.ControlFor(turret.Push > 0) : "";
 
     /// <summary>It is a mixer, and no crane with a bucket.</summary>
-    public bool HasChute => Hinge && !machine.hasConnectedHookCargo;
+    public bool HasChute => hinge && !machine.hasConnectedHookCargo;
 
     /// <summary>Metres from the hinge of its chute to its nose.</summary>
-    public float Length => Nose - HingeOnTruck.Z;
+    public float Length => machine.machineTrigger!.Center.Z + machine.machineTrigger.Size.Z / 2 - HingeOnTruck.Z;
 
     /// <summary>It has come in from the street forwards: what is built there doesn't let it drive on.</summary>
     public bool LooksIn(KrMissionCondition task)
@@ -51,29 +46,19 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
     /// <param name="bucket">In the task's own space, as the corners that it gives.</param>
     public List<Vector3> StandBefore(Vector2 bucket)
     {
-        const float OverGround = 0.08f;
-        if (!Hinge) return [];
+        if (!hinge) return [];
         Vector3 size = machine.machineTrigger!.Size;
-        float reach = FromHinge(outlet.Transform.Position).Length();
-        float nose = Length + reach, tail = nose - size.Z, half = size.X / 2;
-        return [.. from corner in new Vector2[] { new(-half, tail), new(half, tail), new(half, nose), new(-half, nose) }
-            select (bucket - corner).At(OverGround)];
+        float toNose = FromHinge(outlet.Transform.Position).Length() + Length;
+        return StandOutline.Box(bucket - new Vector2(0, toNose - size.Z / 2), size.X, size.Z);
     }
 
-    private KrMovementComponent? Hinge =>
-        machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(static part => part.Swings);
-
-    private Vector3 HingeOnTruck => machine.MainTransform!.ToLocalPoint(Hinge!.Transform.Position);
-
-    private float Nose => machine.machineTrigger!.Center.Z + machine.machineTrigger.Size.Z / 2;
+    private Vector3 HingeOnTruck => machine.MainTransform!.ToLocalPoint(hinge!.Transform.Position);
 
     /// <summary>Chute or boom are over a place, to which no hook would come down.</summary>
     public bool Covers(Vector3 place)
     {
         const float RoomForHook = 1.8f;
-        Vector2 from = (PumpStand.Turret ?? machine.MainTransform!).Position.OnMap();
-        Vector2 way = outlet.Transform.Position.OnMap() - from, goal = place.OnMap() - from;
-        float share = Math.Clamp(Vector2.Dot(goal, way) / way.LengthSquared(), 0, 1);
-        return Vector2.Distance(goal, share * way) < RoomForHook;
+        Vector3 from = (PumpStand.Turret ?? machine.MainTransform!).Position, to = outlet.Transform.Position;
+        return KrMath.DistanceToLine(place.OnMap(), from.OnMap(), to.OnMap()) < RoomForHook;
     }
 }

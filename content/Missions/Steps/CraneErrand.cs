@@ -83,13 +83,8 @@ internal abstract class CraneErrand : HintGuide
         if (Piece is not { } piece || Goal is not { } mark) return KrText.Hint_takeUp;
         if (piece.obj!.HasToppled) return KrText.Hint_setUpright;
         if (crane.Hook.HasMarked && piece.obj!.IsTriggered) return KrText.Crane_take;
-        return Approach(crane, mark) switch
-        {
-            { Text: KrText.Crane_turn } turn => (turn with { Text = KrText.Crane_turnTo }).About(piece.data.cargoID),
-            { Text: KrText.Crane_both } both => (both with { Text = KrText.Crane_bothTo }).About(piece.data.cargoID),
-            { } way => way,
-            null => crane.IsTooHighFor(mark) ? KrText.Crane_hookDown : KrText.Hint_takeUp,
-        };
+        return Approach(crane, mark, Destination.Piece(piece.data.cargoID))
+            ?? (crane.IsTooHighFor(mark) ? KrText.Crane_hookDown : KrText.Hint_takeUp);
     }
 
     /// <summary>Empties a bucket of concrete over its goal.</summary>
@@ -97,20 +92,15 @@ internal abstract class CraneErrand : HintGuide
     {
         KrConcretePouringComponent? outlet = bucket.ConcretePouringComponent;
         if (outlet && outlet.IsPouring) return PourOn(task, crane, outlet);
-        return outlet && outlet.IsOverForm ? KrText.Crane_pour : GoTo(crane, Goal!.Value) ?? KrText.Crane_lower;
+        return outlet && outlet.IsOverForm ? KrText.Crane_pour : GoTo(crane, Goal!.Value, Destination.Place) ?? KrText.Crane_lower;
     }
 
     /// <summary>Leads the open bucket to where concrete is missing, and back over the boards when it has left them.</summary>
     private Word PourOn(KrMissionCondition task, PlayersCrane crane, KrConcretePouringComponent outlet)
     {
-        if (concreteLeft.Find(task, outlet.Transform.Position, outlet.IsOverForm) is { } gap && crane.GoOver(gap) is { } way)
-            return Rename(way, outlet.IsOverForm ? KrText.Crane_poursOn : KrText.Crane_poursBack);
-        return KrText.Hint_fills;
+        if (concreteLeft.Find(task, outlet.Transform.Position, outlet.IsOverForm) is not { } gap) return KrText.Hint_fills;
+        return crane.GoOver(gap, Destination.Of(outlet.IsOverForm ? KrText.Crane_poursOn : KrText.Crane_poursBack)) ?? KrText.Hint_fills;
     }
-
-    /// <summary>Says for what a load is brought somewhere. What bars its way is told as always.</summary>
-    protected static Word Rename(Word way, KrText text) =>
-        way.Text is KrText.Crane_turn or KrText.Crane_both or KrText.Crane_out or KrText.Crane_in ? way with { Text = text } : way;
 
     /// <summary>What is to be lifted or its place are beyond the crane's reach.</summary>
     /// <param name="drive">Told once the crane can.</param>
@@ -126,8 +116,7 @@ internal abstract class CraneErrand : HintGuide
         if (crane.GetReady() is { } ready) return ready;
         if (bed.HasPlaceFor(crane.Load!)) return KrText.Hint_fitsOnTruck;
         if (bed.FindRoomFor(crane.Load!) is not { } room) return KrText.Hint_noRoomOnTruck;
-        if (Approach(crane, room) is not { } way) return KrText.Hint_loadTruck;
-        return way.Text == KrText.Crane_turn ? way with { Text = KrText.Hint_turnToTruck } : way;
+        return Approach(crane, room, Destination.Truck) ?? KrText.Hint_loadTruck;
     }
 
     /// <summary>Leads to a truck or trailer that takes the goods.</summary>
@@ -143,14 +132,14 @@ internal abstract class CraneErrand : HintGuide
 
     /// <summary>Gets ready and up first, then over the place.</summary>
     /// <returns>Null when hook or load hang well.</returns>
-    protected Word? GoTo(PlayersCrane crane, Vector3 place) => crane.GetReady() ?? Approach(crane, place);
+    protected Word? GoTo(PlayersCrane crane, Vector3 place, Destination there) => crane.GetReady() ?? Approach(crane, place, there);
 
-    private Word? Approach(PlayersCrane crane, Vector3 place)
+    private Word? Approach(PlayersCrane crane, Vector3 place, Destination there)
     {
         Word? lift = crane.Clear(place);
         if (recommendsView.Lasts(lift is null && IsSeenFromAfar(crane, place)))
             return new Word(KrText.Crane_view, KrText.CameraTargetHook.Translate());
-        return lift ?? crane.GoOver(place);
+        return lift ?? crane.GoOver(place, there);
     }
 
     /// <summary>The usual view shows all of a long boom. At the work there is a better one, which nobody finds by himself.</summary>
@@ -215,7 +204,7 @@ internal abstract class CraneErrand : HintGuide
     [
         .. Say(KrText.Crane_lower, KrText.Hint_fills),
         .. Choose(KrText.toggleConcretePouring, KrText.Crane_pour),
-        .. Array.ConvertAll(Steer(KrText.Crane_poursOn, KrText.Crane_poursBack), static hint => hint with { IsAim = true }),
+        .. Steer(KrText.Crane_poursOn, KrText.Crane_poursBack),
     ];
 
     /// <summary>Hints for a site with a place for a tower crane.</summary>
@@ -245,6 +234,9 @@ internal abstract class CraneErrand : HintGuide
         .. Lead(_ => goodsTruck.Stand, KrText.Hint_toTrailer),
         .. Lead(When.NearestDealer, KrText.Hint_longerTruck, KrText.Hint_dealer),
     ];
+
+    /// <summary>Where the nearest piece stands, on a truck or beside it.</summary>
+    protected Vector3 NearestPiece(KrMissionCondition task) => Nearest(FindPieces(task).Select(static piece => piece.Position));
 
     /// <summary>Where the nearest piece stands that isn't on a truck.</summary>
     protected Vector3 NearestLeft(KrMissionCondition task) =>

@@ -28,9 +28,8 @@ internal sealed class DrillStand(Vector2 hole)
 
     public List<Vector3> Outline(KrMissionCondition task)
     {
-        const float HalfWidth = 2.3f, HalfLength = 2.9f, OverGround = 0.08f;
-        return [.. from corner in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) }
-            select place.At(OverGround) + new Vector3(corner.Item1 * HalfWidth, 0, corner.Item2 * HalfLength)];
+        const float Width = 4.6f, Length = 5.8f;
+        return StandOutline.Box(place, Width, Length);
     }
 
     /// <summary>Whether a rig can work from there. Where it can't, the place is found anew, for somebody may have moved a casing.</summary>

@@ -102,8 +102,7 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
         // Beside a casing it would come down along it, and on the way there push it over.
         if (rig.Hook.Tip.Y < TopOf(next)) return KrText.hud_HookTooLow;
         int side = rig.SideOf(DrillStand.MiddleOf(next), rig.Hook.Tip, HOOK_OVER);
-        if (side == 0) return KrText.Drill_hookDown;
-        return Word.Named(KrText.Crane_turnTo, Word.TurnKey(side)).About(next.cargoID);
+        return side == 0 ? KrText.Drill_hookDown : Destination.Piece(next.cargoID).Turn(side);
     }
 
     private static Word BringCasing(DrillingRig rig, KrCargoObject held, Vector3 hole, string? casing)

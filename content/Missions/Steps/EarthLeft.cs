@@ -17,14 +17,9 @@ internal static class EarthLeft
         KrMissionCondition task, List<Vector3> marks, float step, int most, float unknown, List<(Vector3 Place, float Left)> found)
     {
         found.Clear();
-        Vector3 first = marks[0], last = marks[0];
-        foreach (Vector3 mark in marks)
-        {
-            first = Vector3.Min(first, mark);
-            last = Vector3.Max(last, mark);
-        }
-        step = MathF.Max(step, MathF.Max(last.X - first.X, last.Z - first.Z) / most);
         ReadOnlySpan<Vector3> area = CollectionsMarshal.AsSpan(marks);
+        KrMath.PolygonExtents(area, out Vector3 first, out Vector3 last);
+        step = MathF.Max(step, MathF.Max(last.X - first.X, last.Z - first.Z) / most);
         for (float x = first.X + step / 2; x < last.X; x += step)
             for (float z = first.Z + step / 2; z < last.Z; z += step)
             {

@@ -42,7 +42,7 @@ internal static class GroundCoach
             Arrive(place),
             new(KrText.Hint_turnToMarks, task => next.Find(task) is NextPush.Way.Left or NextPush.Way.Right)
             {
-                Detail = task => KeysToTurn(next.Find(task) == NextPush.Way.Right),
+                Detail = _ => KeysToTurn(next.Found == NextPush.Way.Right ? 1 : -1),
             },
             new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
             new(KrText.Hint_lowerBlade, static _ => When.PlayersPart<KrFlattenComponent>()!.IsRaised)
@@ -57,28 +57,28 @@ internal static class GroundCoach
     }
 
     /// <summary>Only tracks turn where they stand.</summary>
-    private static string KeysToTurn(bool isRight)
+    private static string KeysToTurn(int side)
     {
-        string turn = Coaches.Key(isRight ? "LeftRight" : "LeftLeft");
+        string turn = Coaches.Key(Word.TurnKey(side));
         bool hasTracks = KrMachineManager.CurrentMachine is var machine && machine && machine.driveType == KrMachineDriveType.Track;
         return hasTracks ? turn : $"{Coaches.Key("Accelerate")} {turn}";
     }
 
-    public static Act Rolling(Vector2 place) => Coaches.Coach(
-        new(KrText.Hint_roller, static _ => !When.PlayersPart<KrRollingComponent>()),
-        Arrive(place),
-        new(KrText.Hint_drum, static _ => !When.PlayersPart<KrRollingComponent>()!.IsEnabled),
-        InTheWay,
-        Rest,
-        new(KrText.Hint_roll, static _ => true));
+    public static Act Rolling(Vector2 place) =>
+        Working<KrRollingComponent>(place, KrText.Hint_roller, KrText.Hint_drum, static drum => drum.IsEnabled, KrText.Hint_roll);
 
-    public static Act Ripping(Vector2 place) => Coaches.Coach(
-        new(KrText.Hint_ripper, static _ => !When.PlayersPart<KrRipComponent>()),
-        Arrive(place),
-        new(KrText.Hint_teeth, static _ => !When.PlayersPart<KrRipComponent>()!.IsRipping),
-        InTheWay,
-        Rest,
-        new(KrText.Hint_rip, static _ => true));
+    public static Act Ripping(Vector2 place) =>
+        Working<KrRipComponent>(place, KrText.Hint_ripper, KrText.Hint_teeth, static teeth => teeth.IsRipping, KrText.Hint_rip);
+
+    private static Act Working<T>(Vector2 place, KrText machine, KrText begin, Func<T, bool> hasBegun, KrText goOn)
+        where T : KrMachineComponent =>
+        Coaches.Coach(
+            new(machine, static _ => !When.PlayersPart<T>()),
+            Arrive(place),
+            new(begin, _ => !hasBegun(When.PlayersPart<T>()!)),
+            InTheWay,
+            Rest,
+            new(goOn, static _ => true));
 
     /// <summary>Where it is left is marked on the ground.</summary>
     public static KrMissionHint Rest => new(KrText.Hint_rest, static task => task.Progress >= LITTLE_LEFT);

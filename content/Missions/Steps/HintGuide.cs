@@ -49,8 +49,9 @@ internal abstract class HintGuide : IKrHintGuide
         IsDue = _ => next?.Text == text && (next.Value.Control == lever || next.Value.Control == InputElement.None),
     });
 
-    /// <summary>Hints whose words name their keys: the control to which these belong is shown.</summary>
-    protected KrMissionHint[] Steer(params KrText[] texts) => [.. controls.SelectMany(control => Push(control, texts))];
+    /// <summary>Hints that name the keys which bring something to its place: the control to which these belong is shown.</summary>
+    protected KrMissionHint[] Steer(params KrText[] texts) =>
+        [.. controls.SelectMany(control => Push(control, texts)).Select(static hint => hint with { IsAim = true })];
 
     private KrMissionHint Hint(KrText text) => new(text, _ => next?.Text == text) { Detail = _ => next?.Detail ?? "" };
 }

@@ -15,8 +15,17 @@ internal static class HoseCoach
     private static readonly (string Raise, string Lower)[] levers =
         [("RightUp", "RightDown"), ("LeftUp", "LeftDown"), ("RightRight", "RightLeft"), ("LeverUp", "LeverDown")];
 
+    private static KrMachine Pump => KrMachineManager.CurrentMachine!;
+
+    private static KrConcretePouringComponent Outlet => Pump.concretePouringComponents[0];
+
+    /// <summary>From the turret on.</summary>
+    private static Transform[] Joints => Pump.transformChains[0].transformChain;
+
+    private static Vector3 Tip => Outlet.raycastTransform!.Position;
+
     /// <summary>Names the next arm for a boom that points over the boards, and only has the wrong length.</summary>
-    public static Word? Reach(Bounds? boards, KrText text)
+    public static Word? Reach(Bounds boards, KrText text)
     {
         if (Choose(boards) is not var (arm, isRaised)) return null;
         (string raise, string lower) = levers[arm];
@@ -25,38 +34,31 @@ internal static class HoseCoach
     }
 
     /// <summary>The hose would swing against the wall below the boards, and the first arm can still raise it.</summary>
-    public static bool HangsTooLow(Bounds? goal)
+    public static bool HangsTooLow(Bounds boards) =>
+        Outlet.Transform.Position.Y < boards.Center.Y && Joints[1].Object.Get<KrMovementComponent>()!.state < UPPER_END;
+
+    /// <summary>Metres by which the boards lie to the right of the boom, or to the left below 0; all the way to them behind it.</summary>
+    public static float AsideOf(Bounds boards)
     {
-        KrMachine pump = KrMachineManager.CurrentMachine!;
-        return goal is { } boards && pump.concretePouringComponents[0].Transform.Position.Y < boards.Center.Y
-            && pump.transformChains[0].transformChain[1].Object.Get<KrMovementComponent>()!.state < UPPER_END;
+        Vector3 turret = Joints[0].Position;
+        return ArmAim.Aside((boards.Center - turret).OnMap(), Vector2.Normalize((Tip - turret).OnMap()));
     }
 
     /// <summary>Metres that the hose has to come out, or in when below 0.</summary>
-    public static float MissingTo(Bounds boards)
-    {
-        Vector3 turret = PumpStand.Turret!.Position;
-        Vector3 tip = KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position;
-        return KrUtil.Distance2d(turret, boards.Center) - KrUtil.Distance2d(turret, tip);
-    }
+    public static float MissingTo(Bounds boards) =>
+        KrUtil.Distance2d(Joints[0].Position, boards.Center) - KrUtil.Distance2d(Joints[0].Position, Tip);
 
     /// <summary>The arm that moves the hose the most nearly level towards the boards, and not down onto them or the wall below.</summary>
-    private static (int Arm, bool IsRaised)? Choose(Bounds? goal)
+    private static (int Arm, bool IsRaised)? Choose(Bounds boards)
     {
-        if (goal is not { } boards) return null;
-        KrMachine pump = KrMachineManager.CurrentMachine!;
-        KrConcretePouringComponent outlet = pump.concretePouringComponents[0];
-        Vector3 tip = outlet.raycastTransform!.Position;
-        float missing = MissingTo(boards);
-        float room = outlet.Transform.Position.Y - boards.Center.Y - CLEAR;
+        float missing = MissingTo(boards), room = Outlet.Transform.Position.Y - boards.Center.Y - CLEAR;
         (int Arm, bool IsRaised)? best = null;
         float most = float.MinValue;
-        Transform[] joints = pump.transformChains[0].transformChain;
-        for (int i = 1; i < joints.Length; i++)
+        for (int i = 1; i < Joints.Length; i++)
         {
-            Vector3 arm = tip - joints[i].Position;
+            Vector3 arm = Tip - Joints[i].Position;
             bool isRaised = arm.Y < 0 == missing > 0; // what hangs below its joint swings out as it rises
-            float state = joints[i].Object.Get<KrMovementComponent>()!.state, level = MathF.Abs(arm.Y) / arm.Length();
+            float state = Joints[i].Object.Get<KrMovementComponent>()!.state, level = MathF.Abs(arm.Y) / arm.Length();
             if (isRaised ? state > UPPER_END : state < LOWEST) continue;
             float down = isRaised ? 0 : MathF.Abs(missing) * MathF.Sqrt(1 - level * level) / MathF.Max(level, 0.01f);
             float worth = down > room ? level - 1 : level;

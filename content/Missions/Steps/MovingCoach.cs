@@ -87,7 +87,7 @@ internal sealed class MovingCoach(
 
     /// <summary>The next piece, also while it is so far away that only its record is left.</summary>
     private Vector3 FindNext(KrMissionCondition task) =>
-        Pieces.Count == 0 ? from(task) : Piece?.Position ?? Nearest(FindPieces(task).Select(static piece => piece.Position));
+        Pieces.Count == 0 ? from(task) : Piece?.Position ?? NearestPiece(task);
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) =>
         IsAway(task) && FindBed(task) is var bed && bed ? bed.FindRoomFor(load) : null;

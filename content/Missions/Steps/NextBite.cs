@@ -18,9 +18,6 @@ internal static class NextBite
     private const float STEP = 0.3f;
     private const int MOST = 60;
 
-    /// <summary>All around the digger.</summary>
-    private const int LANES = 120;
-
     /// <summary>Metres of earth that are worth a bite, and those that still count when nothing more is left.</summary>
     private const float WORTH_IT = 0.05f, CRUMBS = 0.01f;
 
@@ -58,10 +55,8 @@ internal static class NextBite
     /// <summary>Buckets of earth that are left in each of these.</summary>
     private static readonly float[] buckets = new float[Enum.GetValues<Where>().Length];
 
-    private static readonly Vector2[] directions = [.. Enumerable.Range(0, LANES).Select(static lane => DirectionOf(lane))];
-
-    /// <summary>How much of it lies on each lane.</summary>
-    private static readonly float[] lanes = new float[LANES];
+    /// <summary>How much of it lies in each direction.</summary>
+    private static readonly Lanes lanes = new();
 
     /// <summary>Seconds for which a survey counts.</summary>
     private const float VALID = 0.25f;
@@ -143,12 +138,13 @@ internal static class NextBite
     private static void Survey(KrMissionCondition task, KrDiggingComponent bucket, Vector3 axis, float reach)
     {
         survey = (task, Clock.Now, Where.Nowhere, survey.Task == task ? survey.Lane : 0);
-        LookForEarth(task, axis, reach, bucket.MaxFillAmount);
+        LookForEarth(task, axis, reach);
         survey.Left = ChooseEarth(bucket);
         if (survey.Left != Where.InReach) return;
-        ShareOut(ArmAim.WidthOf(bucket) / 2);
-        int best = Array.IndexOf(lanes, lanes.Max());
-        if (lanes[best] > BETTER * lanes[survey.Lane]) survey.Lane = best;
+        float half = ArmAim.WidthOf(bucket) / 2;
+        lanes.Clear();
+        foreach (var (way, left) in earth) lanes.Add(way, left, half);
+        if (lanes.Most > BETTER * lanes[survey.Lane]) survey.Lane = lanes.Best;
     }
 
     /// <summary>Scraps in reach count only when hardly more is left elsewhere. A shovel comes everywhere.</summary>
@@ -176,50 +172,24 @@ internal static class NextBite
     {
         if (ArmReach.StickOf(bucket) is not { Parent: { } foot }) return null;
         float half = ArmAim.WidthOf(bucket) / 2, reach = ArmAim.ReachOnGround(bucket, foot) + KrUtil.Distance2d(foot.Position, axis);
-        Vector2 arm = Vector2.Normalize((bucket.Transform.Position - axis).OnMap()), best = directions[survey.Lane];
-        int here = LaneOf(arm);
-        float beginning = BeginningOf(best, half), next = lanes[here] > 0 ? BeginningOf(directions[here], half) : beginning;
+        Vector2 arm = Vector2.Normalize((bucket.Transform.Position - axis).OnMap()), best = Lanes.DirectionOf(survey.Lane);
+        int here = Lanes.Of(arm);
+        float beginning = BeginningOf(survey.Lane, half), next = lanes[here] > 0 ? BeginningOf(here, half) : beginning;
         return new Bite(OnGround(axis, beginning * best), ArmAim.AngleBetween(arm, best), lanes[here] / lanes[survey.Lane], reach - next);
     }
 
-    /// <summary>Each place lies on as many lanes as the bucket is wide there.</summary>
-    private static void ShareOut(float half)
-    {
-        Array.Clear(lanes);
-        foreach (var (way, left) in earth)
-        {
-            int middle = LaneOf(way), aside = 1 + (int)(MathF.Asin(MathF.Min(1, half / way.Length())) * LANES / MathF.Tau);
-            for (int i = middle - aside; i <= middle + aside; i++)
-            {
-                int lane = (i + LANES) % LANES;
-                if (IsOn(directions[lane], way, half)) lanes[lane] += left;
-            }
-        }
-    }
-
-    private static Vector2 DirectionOf(int lane)
-    {
-        var (sin, cos) = MathF.SinCos(lane * MathF.Tau / LANES);
-        return new(sin, cos);
-    }
-
-    private static int LaneOf(Vector2 way) => ((int)MathF.Round(MathF.Atan2(way.X, way.Y) * LANES / MathF.Tau) + LANES) % LANES;
-
     /// <summary>The farthest place that isn't nearly done.</summary>
-    private static float BeginningOf(Vector2 lane, float half)
+    private static float BeginningOf(int lane, float half)
     {
         float deepest = 0, farthest = 0;
         foreach (var (way, left) in earth)
-            if (IsOn(lane, way, half)) deepest = MathF.Max(deepest, left);
+            if (Lanes.IsOn(lane, way, half)) deepest = MathF.Max(deepest, left);
         foreach (var (way, left) in earth)
-            if (left >= DEEP * deepest && IsOn(lane, way, half)) farthest = MathF.Max(farthest, way.Length());
+            if (left >= DEEP * deepest && Lanes.IsOn(lane, way, half)) farthest = MathF.Max(farthest, way.Length());
         return farthest;
     }
 
-    private static bool IsOn(Vector2 lane, Vector2 way, float half) =>
-        Vector2.Dot(lane, way) > 0 && MathF.Abs(lane.X * way.Y - lane.Y * way.X) <= half;
-
-    private static void LookForEarth(KrMissionCondition task, Vector3 axis, float reach, float bucketSize)
+    private static void LookForEarth(KrMissionCondition task, Vector3 axis, float reach)
     {
         rest.Clear();
         Array.Clear(buckets);
@@ -232,7 +202,7 @@ internal static class NextBite
             if (left <= CRUMBS) continue;
             Where where = Sort(machine, swing, place, KrUtil.Distance2d(place, axis), nearest, reach);
             rest.Add(((place - axis).OnMap(), left, where));
-            if (left > WORTH_IT) buckets[(int)where] += left * step * step / bucketSize;
+            if (left > WORTH_IT) buckets[(int)where] += left * step * step / bucket.MaxFillAmount;
         }
     }
 

@@ -15,8 +15,8 @@ internal sealed class NextPush
     /// <summary>Metres of earth that a player sees marked.</summary>
     private const float SEEN = 0.04f;
 
-    /// <summary>Of a lane, and how many there are all around the machine.</summary>
-    private const int DEGREES = 3, LANES = 360 / DEGREES;
+    /// <summary>From one lane to the next.</summary>
+    private const int DEGREES = 360 / Lanes.COUNT;
 
     /// <summary>
     /// Shares of what the best lane has: enough to be sent there, and so little that nothing is left. Whatever lies between changes
@@ -44,79 +44,60 @@ internal sealed class NextPush
 
     public enum Way { Ahead, Left, Right, Back }
 
-    /// <summary>How much lies on each lane, from straight ahead clockwise.</summary>
-    private static readonly float[] lanes = new float[LANES];
-
-    private static readonly Vector2[] directions = [.. Enumerable.Range(0, LANES).Select(static lane => DirectionOf(lane))];
+    /// <summary>What lies around the machine. The first lane is straight ahead.</summary>
+    private readonly Lanes lanes = new();
 
     private readonly List<(Vector3 Place, float Left)> places = [];
     private readonly Attention attention = new();
     private double lookedAt = double.MinValue;
-    private Way way;
 
-    /// <summary>Which way the player's machine has to go next.</summary>
+    /// <summary>Which way the player's machine has to go next, as found last.</summary>
+    public Way Found { get; private set; }
+
     public Way Find(KrMissionCondition task)
     {
-        if (attention.HasLapsed) way = Way.Ahead;
-        if (When.PlayersPart<KrFlattenComponent>() is not { } blade || !blade) return way = Way.Ahead;
-        if (task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return way = Way.Ahead;
+        if (attention.HasLapsed) Found = Way.Ahead;
+        if (When.PlayersPart<KrFlattenComponent>() is not { } blade || !blade) return Found = Way.Ahead;
+        if (task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return Found = Way.Ahead;
         if (Clock.Now >= lookedAt + VALID)
         {
             lookedAt = Clock.Now;
             EarthLeft.Find(task, marks, STEP, MOST, unknown: 1, places);
         }
         ShareOut(blade);
-        return way = Decide(blade);
+        return Found = Decide(blade);
     }
 
     private Way Decide(KrFlattenComponent blade)
     {
-        float best = lanes.Max();
+        float best = lanes.Most;
         if (best == 0) return Way.Ahead;
-        if (way == Way.Ahead && (blade.Load > LOADED || lanes[0] >= NOTHING * best)) return Way.Ahead;
+        if (Found == Way.Ahead && (blade.Load > LOADED || lanes[0] >= NOTHING * best)) return Way.Ahead;
         int right = LanesTo(ENOUGH * best, 1), left = LanesTo(ENOUGH * best, -1), shorter = Math.Min(right, left);
-        if (shorter == 0 || way == Way.Ahead && shorter <= SLIGHTLY) return Way.Ahead;
-        int far = way == Way.Back ? NEAR : blade.machine.driveType == KrMachineDriveType.Track ? FAR_ON_TRACKS : FAR_ON_WHEELS;
+        if (shorter == 0 || Found == Way.Ahead && shorter <= SLIGHTLY) return Way.Ahead;
+        int far = Found == Way.Back ? NEAR : blade.machine.driveType == KrMachineDriveType.Track ? FAR_ON_TRACKS : FAR_ON_WHEELS;
         if (shorter > far) return Way.Back;
-        int inFavourOfRight = way switch { Way.Right => MUCH_SHORTER, Way.Left => -MUCH_SHORTER, _ => 0 };
+        int inFavourOfRight = Found switch { Way.Right => MUCH_SHORTER, Way.Left => -MUCH_SHORTER, _ => 0 };
         return right <= left + inFavourOfRight ? Way.Right : Way.Left;
     }
 
     /// <summary>How many lanes the machine has to turn until one has so much.</summary>
     /// <param name="side">1 to the right, -1 to the left.</param>
-    private static int LanesTo(float enough, int side)
+    private int LanesTo(float enough, int side)
     {
         int turned = 0;
-        while (lanes[(turned * side + LANES) % LANES] < enough) turned++;
+        while (lanes[turned * side] < enough) turned++;
         return turned;
     }
 
-    /// <summary>A blade takes what lies before it, once its machine has turned there. Each place lies on several lanes.</summary>
+    /// <summary>A blade takes what lies before it, once its machine has turned there.</summary>
     private void ShareOut(KrFlattenComponent blade)
     {
-        Array.Clear(lanes);
+        lanes.Clear();
         Transform machine = blade.machine.MainTransform!;
         float toBlade = machine.ToLocalPoint(blade.Transform.Position).Z, half = 0;
         foreach (Vector3 point in blade.points) half = MathF.Max(half, MathF.Abs(point.X));
         foreach (var (place, left) in places)
-        {
-            if (left < SEEN) continue;
-            Vector2 there = machine.ToLocalPoint(place).OnMap();
-            int middle = (int)MathF.Round(MathF.Atan2(there.X, there.Y) * LANES / MathF.Tau);
-            int aside = 1 + (int)(MathF.Asin(MathF.Min(1, half / there.Length())) * LANES / MathF.Tau);
-            for (int i = middle - aside; i <= middle + aside; i++)
-            {
-                int lane = (i + LANES) % LANES;
-                Vector2 along = directions[lane];
-                bool isBeside = MathF.Abs(along.X * there.Y - along.Y * there.X) > half;
-                if (!isBeside && Vector2.Dot(along, there) > toBlade) lanes[lane] += left;
-            }
-        }
-    }
-
-    private static Vector2 DirectionOf(int lane)
-    {
-        var (sin, cos) = MathF.SinCos(lane * MathF.Tau / LANES);
-        return new(sin, cos);
+            if (left >= SEEN) lanes.Add(machine.ToLocalPoint(place).OnMap(), left, half, toBlade);
     }
 }

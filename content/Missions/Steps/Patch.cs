@@ -110,12 +110,7 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
     {
         float nearest = float.MaxValue;
         for (int i = 0; i < Corners.Length; i++)
-        {
-            Vector2 from = Corners[i];
-            Vector2 side = Corners[(i + 1) % Corners.Length] - from;
-            float along = Math.Clamp(Vector2.Dot(place - from, side) / side.LengthSquared(), 0, 1);
-            nearest = MathF.Min(nearest, Vector2.Distance(place, from + along * side));
-        }
+            nearest = MathF.Min(nearest, KrMath.DistanceToLine(place, Corners[i], Corners[(i + 1) % Corners.Length]));
         return nearest;
     }
 

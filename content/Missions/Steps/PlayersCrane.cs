@@ -15,8 +15,6 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
 
     public KrHookComponent Hook { get; } = hook;
 
-    protected KrMovementComponent[] Parts { get; } = [.. machine.machineComponents.OfType<KrMovementComponent>()];
-
     /// <param name="before">The last one, which is still known if he has stayed in it.</param>
     /// <returns>Null if he sits in none. A drill has a hook, too, but only for its casings.</returns>
     public static PlayersCrane? Find(PlayersCrane? before)
@@ -28,6 +26,13 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
         if (!hook) return null;
         return TruckCrane.Fits(machine) ? new TruckCrane(machine, hook) : new BoomCrane(machine, hook);
     }
+
+    protected static KrMovementComponent? Part(KrMachine machine, string name) =>
+        machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(part => part.Name == name);
+
+    /// <summary>All whose names begin like that, such as the sections of a boom.</summary>
+    protected static KrMovementComponent[] Parts(KrMachine machine, string name) => [.. machine.machineComponents
+        .OfType<KrMovementComponent>().Where(part => part.Name.StartsWith(name, StringComparison.Ordinal))];
 
     /// <summary>A crane that carries no goods itself has been brought to a site, to lift what comes there on trucks.</summary>
     public static bool WaitsNear(Vector3 site)
@@ -47,7 +52,7 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
     public bool IsDriving => Machine.currentMachineState == KrMachineState.Drive;
 
     /// <summary>It won't drive like that.</summary>
-    public bool IsUnfolded => !IsDriving && Array.Exists(Parts, static part => !part.CanSwitchMode(KrMachineState.Drive));
+    public bool IsUnfolded => !IsDriving && !When.IsFolded;
 
     /// <summary>The hook hangs from it.</summary>
     public Vector3 Tip => winch.ropeStart!.Position;
@@ -79,8 +84,9 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
     public abstract Word? Clear(Vector3 goal);
 
     /// <summary>Brings it over the place, which way it is wrong.</summary>
+    /// <param name="there">What is at the place.</param>
     /// <returns>Null when it hangs well enough.</returns>
-    public abstract Word? GoOver(Vector3 goal);
+    public abstract Word? GoOver(Vector3 goal, Destination there);
 
     /// <summary>The empty hook hangs over a piece, too high to take it.</summary>
     public bool IsTooHighFor(Vector3 mark) => LowerEnd.Y > mark.Y && KrUtil.Distance2d(LowerEnd, mark) < ASIDE;

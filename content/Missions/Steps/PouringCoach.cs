@@ -69,8 +69,7 @@ internal sealed class PouringCoach(
             Goal = task => GoalOf(task)?.Center ?? When.OnSite(task, place),
             Stand = bucket is null ? null : StandBeforeBucket,
         }),
-        .. Array.ConvertAll(Steer(KrText.Hint_hoseOver, KrText.Bucket_hoseOver, KrText.Hint_hoseOut, KrText.Bucket_hoseOut),
-            static hint => hint with { IsAim = true }),
+        .. Steer(KrText.Hint_hoseOver, KrText.Bucket_hoseOver, KrText.Hint_hoseOut, KrText.Bucket_hoseOut),
         .. Lead(chute, KrText.Hint_concreteChute),
         .. Lead(task => When.OnSite(task, place), KrText.Hint_pumpToSite, KrText.Hint_toBoards, KrText.Hint_cargoToSite),
         .. Array.ConvertAll(
@@ -89,26 +88,23 @@ internal sealed class PouringCoach(
 
     protected override Word? Decide(KrMissionCondition task)
     {
-        if (bucket is null && task is KrConditionConcrete { IsTooHighForChute: true } && !ReachesUp) return KrText.Hint_pumpOrBucket;
-        if (ConcreteTruck.Find() is not { } truck) return KrText.Hint_mixer;
+        ConcreteTruck? truck = ConcreteTruck.Find();
+        bool isTooHigh = bucket is null && task is KrConditionConcrete { IsTooHighForChute: true };
+        if (isTooHigh && truck is not { ReachesUp: true }) return KrText.Hint_pumpOrBucket;
+        if (truck is null) return KrText.Hint_mixer;
         Bounds? goal = GoalOf(task);
         if (truck.IsPump && PumpStand.IsTooShort(task, goal)) return KrText.Hint_longerBoom;
         if (isBelowChute(task) && truck.Drum.FillState < FULL)
             return KrGravelPlantUnloader.IsAnyUnloading ? KrText.Hint_fills : KrText.Hint_fillDrum;
-        bool isOut = truck.IsPump
-            && (When.IsDriving ? PumpStand.IsOnTheWay(task, goal) : !PumpStand.Reaches(goal, ALREADY_STANDS));
-        if (truck.IsPump && !When.IsDriving && (truck.Drum.FillState < EMPTY || isOut))
-            return truck.CanDrive ? KrText.Hint_driveOff : KrText.Hint_foldPump;
+        bool stands = truck.IsPump && !When.IsDriving;
+        if (stands && (truck.Drum.FillState < EMPTY || !PumpStand.Reaches(goal, ALREADY_STANDS)))
+            return When.IsFolded ? KrText.Hint_driveOff : KrText.Hint_foldPump;
         if (truck.Drum.FillState < (isNotNear(task) && When.IsDriving ? SCRAPS : EMPTY)) return KrText.Hint_concreteChute;
         if (truck.Outlet.IsPouring && !IsFilling(truck, goal))
             return Name(truck.IsPump ? KrText.Hint_hoseMisses : KrText.Hint_chuteMisses, KrText.Bucket_misses);
-        if (isOut) return PlacePump(task, goal);
-        return truck.IsPump ? UsePump(truck, goal) : UseChute(task, truck, goal);
+        if (!truck.IsPump) return UseChute(task, truck, goal);
+        return stands ? UsePump(truck, goal) : PlacePump(task, goal);
     }
-
-    /// <summary>The player's machine has a hose, or a bucket of concrete on its hook.</summary>
-    private static bool ReachesUp => ConcreteTruck.Find() is { } truck
-        && (truck.IsPump || KrMachineManager.CurrentMachine!.hasConnectedHookCargo);
 
     /// <summary>What falls out lands in a form or bucket, and not on the bare ground, where it helps nobody.</summary>
     private bool IsFilling(ConcreteTruck truck, Bounds? goal) =>
@@ -120,14 +116,13 @@ internal sealed class PouringCoach(
 
     private Word PlacePump(KrMissionCondition task, Bounds? goal)
     {
+        if (!PumpStand.IsOnTheWay(task, goal)) return KrText.Hint_legs;
         if (PumpStand.Find(task, goal) is not null) return Name(KrText.Hint_pumpStand, KrText.Bucket_pumpStand);
-        if (When.IsDriving && PumpStand.Reaches(goal)) return KrText.legWithoutGround;
-        return Name(KrText.Hint_pumpToSite, KrText.Hint_cargoToSite);
+        return PumpStand.Reaches(goal) ? KrText.legWithoutGround : Name(KrText.Hint_pumpToSite, KrText.Hint_cargoToSite);
     }
 
     private Word? UsePump(ConcreteTruck truck, Bounds? goal)
     {
-        if (When.IsDriving) return KrText.Hint_legs;
         if (When.AreLegsMoving) return KrText.Hint_legsMove;
         if (!truck.Outlet.checkComponents[0].Check()) return KrText.Hint_raisePump;
         if (!Array.TrueForAll(truck.Outlet.checkComponents, static arm => arm.Check())) return KrText.Hint_unfoldPump;
@@ -140,7 +135,7 @@ internal sealed class PouringCoach(
     private Word? MoveHose(ConcreteTruck truck, Bounds goal)
     {
         const float Round = 0.7f; // share of a bucket's opening: the hose may be off both ways
-        float room = MathF.Min(goal.Size.X, goal.Size.Z) / 2 * (bucket is null ? 1 : Round), aside = PumpStand.AsideOf(goal);
+        float room = MathF.Min(goal.Size.X, goal.Size.Z) / 2 * (bucket is null ? 1 : Round), aside = HoseCoach.AsideOf(goal);
         if (turning.BringsThere(aside, room)) return null;
         if (MathF.Abs(aside) < room)
         {
@@ -155,11 +150,10 @@ internal sealed class PouringCoach(
     /// <param name="side">1 when the goal lies to the right of the boom, and -1 to the left.</param>
     private Word TurnHose(ConcreteTruck truck, int side)
     {
-        (string shorter, string longer) = side > 0 ? ("LeftRight", "LeftLeft") : ("LeftLeft", "LeftRight");
         string held = truck.HeldTurn;
-        if (held == shorter) barredSide = side;
-        else if (held == longer || side != barredSide) barredSide = 0;
-        return Word.Named(Name(KrText.Hint_hoseOver, KrText.Bucket_hoseOver), barredSide == 0 ? shorter : longer);
+        if (held == Word.TurnKey(side)) barredSide = side;
+        else if (held == Word.TurnKey(-side) || side != barredSide) barredSide = 0;
+        return Word.Named(Name(KrText.Hint_hoseOver, KrText.Bucket_hoseOver), Word.TurnKey(barredSide == 0 ? side : -side));
     }
 
     private Word UseChute(KrMissionCondition task, ConcreteTruck truck, Bounds? goal)

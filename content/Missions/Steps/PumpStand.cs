@@ -24,9 +24,6 @@ internal static class PumpStand
     /// <summary>Metres between two places that are tried, and to the street from the edge of the site.</summary>
     private const float STEP = 1, TO_STREET = 6;
 
-    /// <summary>Metres by which the paint lies over the ground, which is never quite even.</summary>
-    private const float OVER_GROUND = 0.08f;
-
     /// <summary>Metres from a wall to the turret of a truck that stands right before it.</summary>
     private const float BEFORE_WALL = 4;
 
@@ -82,15 +79,6 @@ internal static class PumpStand
         if (!Reaches(boards) || !LegRoom.IsUnder(pump)) return true;
         return pump.AbsCurrentSpeed > Stopped && Find(task, boards) is { } place
             && KrUtil.Distance2d(pump.GetPosition(), place.position) > Arrived;
-    }
-
-    /// <summary>Metres by which the boards lie to the right of the boom, or to the left below 0; all the way to them behind it.</summary>
-    public static float AsideOf(Bounds boards)
-    {
-        Vector2 from = Turret!.Position.OnMap(), way = boards.Center.OnMap() - from;
-        Vector2 boom = KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position.OnMap() - from;
-        float aside = (boom.Y * way.X - boom.X * way.Y) / boom.Length();
-        return Vector2.Dot(boom, way) > 0 ? aside : MathF.CopySign(way.Length(), aside);
     }
 
     public static Transform? Turret =>
@@ -166,9 +154,6 @@ internal static class PumpStand
     {
         if (Find(task, boards) is not { } place) return [];
         BoxCollider box = KrMachineManager.CurrentMachine!.machineTrigger!;
-        Vector3 half = box.Size / 2 + new Vector3(ROOM / 2, 0, ROOM / 2);
-        return [.. new Vector3[] { new(-half.X, 0, -half.Z), new(-half.X, 0, half.Z), new(half.X, 0, half.Z), new(half.X, 0, -half.Z) }
-            .Select(corner => place.LocalToWorld(box.Center with { Y = OVER_GROUND } + corner))
-            .Select(task.Transform.ToLocalPoint)];
+        return StandOutline.At(task, place, box.Center.OnMap(), box.Size.X + ROOM, box.Size.Z + ROOM);
     }
 }

@@ -87,9 +87,6 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     /// <summary>A crane that carries nothing along can work with it.</summary>
     private bool IsPieceNearPlace(KrMissionCondition task) => KrUtil.Distance2d(NearestPiece(task), NearestSlot(task)) <= 2 * NEAR;
 
-    /// <summary>On a truck or beside it.</summary>
-    private Vector3 NearestPiece(KrMissionCondition task) => Nearest(FindPieces(task).Select(static piece => piece.Position));
-
     private Word? TakeNext(KrMissionCondition task, PlayersCrane crane)
     {
         if (HasStrapped(task)) return HasLoaded(task) ? Unstrap : KrText.Hint_strapsOnTruck;
@@ -103,7 +100,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         if (NextPicture(task, crane, load) is var picture && !picture) return KrText.Hint_notWanted;
         if (IsOverPlace(task, load)) return KrText.Hint_letGo;
         if (!crane.Reaches(picture.Transform.Position)) return LoadBed(crane) ?? KrText.Hint_unload;
-        return GoTo(crane, picture.Transform.Position) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
+        return GoTo(crane, picture.Transform.Position, Destination.Place) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
     }
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)

@@ -20,17 +20,13 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     private readonly Transform column = Part(machine, COLUMN)!.Transform;
     private readonly KrMovementComponent boom = Part(machine, BOOM)!, arm = Part(machine, ARM)!;
     private readonly KrMovementComponent? tippingBed = Part(machine, BED);
-    private readonly KrMovementComponent[] beams = [.. machine.machineComponents.OfType<KrMovementComponent>()
-        .Where(static part => part.Name.StartsWith(BEAM, StringComparison.Ordinal))];
+    private readonly KrMovementComponent[] beams = Parts(machine, BEAM);
 
     private readonly KrCargoAreaMobile? bed = machine.GetInChildren<KrCargoAreaMobile>();
     private readonly KrBulkCargoComponent? sides = machine.GetInChildren<KrBulkCargoComponent>();
     private readonly Latch isLow = new(), catchesOnSide = new();
 
     public static bool Fits(KrMachine machine) => Part(machine, COLUMN) && Part(machine, ARM) && Part(machine, BOOM);
-
-    private static KrMovementComponent? Part(KrMachine machine, string name) =>
-        machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(part => part.Name == name);
 
     /// <summary>
     /// The hook hangs lower than the column's top, and the arm never lies quite level. Who has got his crane ready isn't sent away again
@@ -71,8 +67,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
         if (bed && bed.HasPlaceFor(Load!)) return KrText.Hint_fitsOnTruck; // its picture stands there, however high it still hangs
         if (RoomOnBed is not { } room) return KrText.Hint_noRoomOnTruck;
         if (catchesOnSide.Holds(CatchesOnSide(Clear), CatchesOnSide(WellClear)) && Lift() is { } lift) return lift;
-        if (GoOver(room) is not { } way) return KrText.Hint_loadTruck;
-        return way.Text == KrText.Crane_turn ? way with { Text = KrText.Hint_turnToTruck } : way;
+        return GoOver(room, Destination.Truck) ?? KrText.Hint_loadTruck;
     }
 
     /// <summary>The load hangs beside the bed, or leans on its side, and isn't that many metres above it.</summary>
@@ -104,7 +99,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
         if (!Load && GoBehindCab(goal) is { } near) return near;
         float top = TopOnWayTo(goal), lowest = Lowest;
         if (isLow.Holds(lowest < top + Enough, lowest <= top + Well) && Lift() is { } lift) return lift;
-        return Load && FromColumn(Tip) < PAST_CAB && MissingTo(goal) is > 0 and var missing ? Reach(missing) : null;
+        return Load && FromColumn(Tip) < PAST_CAB && MissingTo(goal) is > 0 and var missing ? Reach(missing, Destination.Place) : null;
     }
 
     /// <summary>What stands right behind the cab is only reached with a crane that is steep and straight.</summary>
@@ -118,10 +113,10 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
         return hangsBeyond && arm.state < IS_STRAIGHT ? KrText.Hint_unfoldCrane : null;
     }
 
-    public override Word? GoOver(Vector3 goal)
+    public override Word? GoOver(Vector3 goal, Destination there)
     {
-        if (SideTo(goal) is not 0 and var side) return Word.Named(KrText.Crane_turn, Word.TurnKey(side));
-        return MissingTo(goal) is not 0 and var missing ? Reach(missing) : null;
+        if (SideTo(goal) is not 0 and var side) return there.Turn(side);
+        return MissingTo(goal) is not 0 and var missing ? Reach(missing, there) : null;
     }
 
     /// <summary>The height of the load's foot, or else that down to which an empty hook would find a piece.</summary>
@@ -193,7 +188,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     /// as it unfolds, and above its hinge it comes in.
     /// </summary>
     /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>
-    private Word? Reach(float missing)
+    private Word? Reach(float missing, Destination there)
     {
         const float OfUse = 0.1f, BoomLast = 0.5f; // the boom is slow, and takes the load up and down with it: the others come first
         const float AtStart = 0.03f, ArmIsFolded = 0.3f, AtEnd = 0.97f; // an arm that is folded further lays its hook on the truck
@@ -212,7 +207,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
             bool extends = outwards * way > 0, canMove = extends ? part.state < AtEnd : part.state > start;
             if (!canMove || MathF.Abs(outwards) <= most) return;
             most = MathF.Abs(outwards);
-            best = Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, part.ControlFor(extends));
+            best = there.Reach(missing, part.ControlFor(extends));
         }
     }
 }

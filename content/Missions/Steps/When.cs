@@ -172,6 +172,10 @@ internal static class When
     public static bool IsDriving =>
         KrMachineManager.CurrentMachine is var machine && machine && machine.currentMachineState == KrMachineState.Drive;
 
+    /// <summary>Its legs and arms are folded, or at rest: it could drive.</summary>
+    public static bool IsFolded => KrMachineManager.CurrentMachine is var machine && machine && Array.TrueForAll(machine.machineComponents,
+        static part => part is not KrMovementComponent arm || arm.CanSwitchMode(KrMachineState.Drive));
+
     /// <summary>It works only when its legs stand. Whoever pressed the key again meanwhile would call them back.</summary>
     public static bool AreLegsMoving => KrMachineManager.CurrentMachine is var machine && machine
         && Array.Exists(machine.machineComponents, static part => part is KrMovementComponent { isStabilizer: true, IsAutoMoving: true });
@@ -209,7 +213,7 @@ internal static class When
     public static Situation MissesBed(Digger digger, KrMachine.MachineID truck, bool isBeyond) => _ =>
     {
         const float LONGEST = 10, STEP = 0.25f;
-        if (FindPart(digger.Machine, digger.Boom) is not KrMachineComponent boom || FindHolder(truck, -1) is not KrBulkCargoComponent bed
+        if (FindPart(digger.Machine, digger.Boom) is not KrMachineComponent boom || BedOf(truck) is var bed && !bed
             || FindPart(digger.Machine, digger.Bucket) is not KrMachineComponent bucket) return false;
         Vector3 foot = boom.Transform.Position, ahead = Ahead(boom);
         float reach = KrUtil.Distance2d(bucket.Transform.Position, foot);
@@ -230,8 +234,8 @@ internal static class When
         double until = 0;
         return _ =>
         {
-            if (FindPart(digger.Machine, digger.Load) is not KrDiggingComponent bucket) return false;
-            if (FindHolder(truck, -1) is not KrBulkCargoComponent bed) return false;
+            if (BucketOf(digger) is var bucket && !bucket) return false;
+            if (BedOf(truck) is var bed && !bed) return false;
             float holds = bucket.FillState;
             if (attention.HasLapsed) held = holds;
             bool isOver = IsOver(bed, bucket.Transform.Position)
@@ -245,13 +249,13 @@ internal static class When
 
     /// <summary>The arm doesn't come to the bed of a truck, however it is turned.</summary>
     public static Situation OutOfReach(Digger digger, KrMachine.MachineID truck) => _ =>
-        Find(digger.Machine) is { } machine && machine && FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
-        && FindHolder(truck, -1) is KrBulkCargoComponent bed && ArmReach.Swing(machine, bucket) is var (axis, reach)
+        Find(digger.Machine) is { } machine && machine && BucketOf(digger) is var bucket && bucket
+        && BedOf(truck) is var bed && bed && ArmReach.Swing(machine, bucket) is var (axis, reach)
         && KrUtil.Distance2d(axis, MiddleOf(bed)) > reach + SIDE;
 
     /// <summary>Radians by which the arm points to the right of the middle of a truck's bed.</summary>
     public static Func<KrMissionCondition, float?> AsideOfBed(Digger digger, KrMachine.MachineID truck) =>
-        _ => FindHolder(truck, -1) is KrBulkCargoComponent bed ? Aside(digger, MiddleOf(bed)) : null;
+        _ => BedOf(truck) is var bed && bed ? Aside(digger, MiddleOf(bed)) : null;
 
     /// <summary>The arm points to a place, or so many radians beside it at most.</summary>
     public static Situation PointsTo(Digger digger, Vector2 place, float aside) =>
@@ -259,7 +263,7 @@ internal static class When
 
     /// <summary>Radians by which the arm points to the right of a place.</summary>
     internal static float? Aside(Digger digger, Vector3 place) =>
-        Find(digger.Machine) is { } machine && machine && FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
+        Find(digger.Machine) is { } machine && machine && BucketOf(digger) is var bucket && bucket
         && ArmReach.Swing(machine, bucket) is var (axis, _)
             ? ArmAim.AngleBetween((bucket.Transform.Position - axis).OnMap(), (place - axis).OnMap()) : null;
 
@@ -270,17 +274,17 @@ internal static class When
         const float End = 0.01f, Enough = 0.1f;
         return task =>
         {
-            if (aside(task) is not { } left || FindPart(digger.Machine, digger.Load) is not KrMachineComponent bucket) return false;
+            if (aside(task) is not { } left || BucketOf(digger) is var bucket && !bucket) return false;
             KrMovementComponent? swing = ArmReach.FindSwing(bucket.Transform, Find(digger.Machine)!);
             return swing && swing!.HasLimits && (left > Enough ? swing.state < End : left < -Enough && swing.state > 1 - End);
         };
     }
 
-    private static Vector3 MiddleOf(KrBulkCargoComponent bed) => bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
+    public static Vector3 MiddleOf(KrBulkCargoComponent bed) => bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
 
     /// <summary>A part of the machine isn't above the bed of a truck.</summary>
     public static Situation NotOver(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
-        _ => FindPart(machine, part) is KrMachineComponent found && FindHolder(truck, -1) is KrBulkCargoComponent bed
+        _ => FindPart(machine, part) is KrMachineComponent found && BedOf(truck) is var bed && bed
             && !IsOver(bed, found.Transform.Position);
 
     /// <summary>A place is above the bed of a truck, or in it.</summary>
@@ -291,8 +295,8 @@ internal static class When
     }
 
     /// <summary>There is less room than that below the bucket, however it is turned.</summary>
-    public static Situation Lower(Digger digger, float metres) => _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
-        && HeightOver(bucket.Transform.Position) < ArmAim.LengthOf(bucket) + metres;
+    public static Situation Lower(Digger digger, float metres) =>
+        _ => BucketOf(digger) is var bucket && bucket && HeightOver(bucket.Transform.Position) < ArmAim.LengthOf(bucket) + metres;
 
     /// <summary>Metres by which a part of the machine is above the ground on which a truck stands.</summary>
     public static Func<KrMissionCondition, float?> HeightOverTruck(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
@@ -308,11 +312,11 @@ internal static class When
 
     /// <summary>The teeth of the bucket are clear of the ground.</summary>
     public static Situation InTheAir(Digger digger) =>
-        _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket && HeightOfTeeth(bucket) >= TOUCHES;
+        _ => BucketOf(digger) is var bucket && bucket && HeightOfTeeth(bucket) >= TOUCHES;
 
     /// <summary>The teeth of the bucket are so many metres below the ground.</summary>
     public static Situation InTheGround(Digger digger, float metres) =>
-        _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket && HeightOfTeeth(bucket) <= -metres;
+        _ => BucketOf(digger) is var bucket && bucket && HeightOfTeeth(bucket) <= -metres;
 
     private static float HeightOfTeeth(KrDiggingComponent bucket)
     {
@@ -323,7 +327,7 @@ internal static class When
 
     /// <summary>The teeth of the bucket are clear of its hole: above the ground below them, and above the site.</summary>
     public static Situation OutOfTheHole(Digger digger, float metres) => task =>
-        FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket && HeightOfTeeth(bucket) >= TOUCHES
+        BucketOf(digger) is var bucket && bucket && HeightOfTeeth(bucket) >= TOUCHES
         && LowestTooth(bucket) >= task.Transform.Position.Y + metres;
 
     private static float LowestTooth(KrDiggingComponent bucket) =>
@@ -368,7 +372,7 @@ internal static class When
         return task =>
         {
             if (attention.HasLapsed) until = 0;
-            if (FindPart(digger.Machine, digger.Load) is not KrMachineComponent bucket) return false;
+            if (BucketOf(digger) is var bucket && !bucket) return false;
             float height = bucket.Transform.Position.Y;
             if (isStuck(task))
             {
@@ -405,6 +409,10 @@ internal static class When
 
     private static KrMachineComponent? FindPart(KrMachine.MachineID machine, int part) =>
         Find(machine) is { } found && found ? found.GetMachineComponent((uint)part) : null;
+
+    private static KrDiggingComponent? BucketOf(Digger digger) => FindPart(digger.Machine, digger.Load) as KrDiggingComponent;
+
+    private static KrBulkCargoComponent? BedOf(KrMachine.MachineID truck) => FindHolder(truck, -1) as KrBulkCargoComponent;
 
     private static IKrFillState? FindHolder(KrMachine.MachineID machine, int part)
     {

@@ -14,9 +14,6 @@ internal readonly record struct Word(KrText Text, string Detail = "", InputEleme
     public static Word Named(KrText text, params string[] keys) =>
         new(text, string.Join(' ', keys.Select(Coaches.Key)), ControlOf(keys[0]));
 
-    /// <summary>Names the piece that is meant before the keys: others stand beside it.</summary>
-    public Word About(string cargo) => this with { Detail = $"{KrTextManager.GetTranslation(cargo)} {Detail}" };
-
     /// <summary>The key that turns a crane or a drilling rig to the side where a place lies.</summary>
     /// <param name="side">Above 0 to the right.</param>
     public static string TurnKey(float side) => side > 0 ? "LeftRight" : "LeftLeft";

@@ -6,6 +6,7 @@ using Kr.Engine;
 using Kr.Events;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 
@@ -111,6 +112,16 @@ public abstract class FleetFixture : IDisposable
         KrCargoManager.CargoRef piece = cargo.GetCargoByUID(cargo.InstantiateCargoObject(id, place, turn))!;
         if (!piece.obj) piece.data.InstantiateCargoObject(initRigidbody: true, piece);
         return piece.obj!;
+    }
+
+    /// <summary>A square to be dug.</summary>
+    protected static KrConditionDigging Mark(Vector3 middle, float half)
+    {
+        var task = new SceneObject("task");
+        task.SetActive(false);
+        task.Transform.Position = middle;
+        return task.Add<KrConditionDigging>(dig =>
+            dig.markerPoints = [new(-half, 0, -half), new(-half, 0, half), new(half, 0, half), new(half, 0, -half)]);
     }
 
     /// <summary>An engine starts later when an earlier test has brought the sounds: then its start is heard first.</summary>

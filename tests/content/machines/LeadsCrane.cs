@@ -34,7 +34,7 @@ internal sealed class LeadsCrane(KrCargoManager.CargoRef[] pieces, Vector3? plac
         if (crane.GetReady() is { } ready) return ready;
         if (!crane.Load) return TakeUp(crane);
         if (picture) return TurnLoad(crane, picture!);
-        return place is { } goal ? GoTo(crane, goal) : ((TruckCrane)crane).LoadBed();
+        return place is { } goal ? GoTo(crane, goal, Destination.Place) : ((TruckCrane)crane).LoadBed();
     }
 
     protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task) => pieces;

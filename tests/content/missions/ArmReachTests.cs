@@ -94,7 +94,7 @@ public sealed class ArmReachTests : FleetFixture
         foreach (KrMachine machine in new[] { digger, truck })
             KrMachineManager.Instance.GetMachineData(machine.data.machineID).machineInstance = machine;
         KrMissionCondition task = Mark(digger, Hole);
-        Vector3 stand = TruckStand.Find(task, backhoe, default, truck.data.machineID);
+        Vector3 stand = TruckStand.Find(task, backhoe, default, truck.data.machineID).position;
         truck.SetObject(stand, Turn.Euler(0, turn, 0), SetObjectParams.Reset, ResetObjectType.SetPosition);
         Seconds(1);
 
@@ -214,13 +214,6 @@ public sealed class ArmReachTests : FleetFixture
     }
 
     /// <summary>A square of 1.8 m.</summary>
-    private static KrConditionDigging Mark(KrMachine digger, float ahead)
-    {
-        const float Half = 0.9f;
-        var task = new SceneObject("task");
-        task.SetActive(false);
-        task.Transform.Position = digger.GetPosition() + digger.MainTransform!.Forward * ahead;
-        return task.Add<KrConditionDigging>(static dig =>
-            dig.markerPoints = [new(-Half, 0, -Half), new(Half, 0, -Half), new(Half, 0, Half), new(-Half, 0, Half)]);
-    }
+    private static KrConditionDigging Mark(KrMachine digger, float ahead) =>
+        Mark(digger.GetPosition() + digger.MainTransform!.Forward * ahead, half: 0.9f);
 }

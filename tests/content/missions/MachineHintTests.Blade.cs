@@ -113,14 +113,4 @@ public sealed partial class MachineHintTests
         for (float x = middle - Half; x < middle + Half; x += Texel)
             for (int z = 0; z < 128; z++) cell.SetHeightDeltaAtTextureIndex((int)(x / Texel), z, height, GroundType.SOIL, true);
     }
-
-    /// <summary>A square to be dug.</summary>
-    private static KrConditionDigging Mark(Vector3 middle, float half)
-    {
-        var task = new SceneObject("task");
-        task.SetActive(false);
-        task.Transform.Position = middle;
-        return task.Add<KrConditionDigging>(dig =>
-            dig.markerPoints = [new(-half, 0, -half), new(-half, 0, half), new(half, 0, half), new(half, 0, -half)]);
-    }
 }

@@ -430,7 +430,7 @@ public sealed partial class MachineHintTests : FleetFixture
         Seconds(5);
         Assert.Equal(KrText.Crane_turn, Due());
 
-        KrText Due() => (crane.Clear(mark) ?? crane.GoOver(mark))!.Value.Text;
+        KrText Due() => (crane.Clear(mark) ?? crane.GoOver(mark, Destination.Place))!.Value.Text;
     }
 
     /// <summary>Until its load was set down, the crane turned at a quarter of its speed, and the view looked to the old goal.</summary>

@@ -1,0 +1,20 @@
+using Kr.Content.World;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>The corners of a place on which a machine has to stand, in the task's own space: they are painted on the ground.</summary>
+internal static class StandOutline
+{
+    /// <summary>Metres by which the paint lies over the ground, which is never quite even.</summary>
+    private const float OVER_GROUND = 0.08f;
+
+    /// <param name="length">Along the machine, if it looks away from the street.</param>
+    public static List<Vector3> Box(Vector2 middle, float width, float length) =>
+        [.. Patch.Box(0, middle, width, length).Corners.Select(static corner => corner.At(OVER_GROUND))];
+
+    /// <summary>The same for a machine that would stand anywhere in the world, however it is turned.</summary>
+    /// <param name="middle">As seen from the machine.</param>
+    public static List<Vector3> At(KrMissionCondition task, KrPoint machine, Vector2 middle, float width, float length) =>
+        Box(middle, width, length).ConvertAll(corner => task.Transform.ToLocalPoint(machine.LocalToWorld(corner)));
+}
