@@ -211,14 +211,14 @@ internal static class Gardening
 
     /// <summary>Water in a shore of stones and reeds; the reeds stand where they hide least from the street.</summary>
     /// <param name="mouth">Metres across of what flows in on the side towards z = 0.</param>
-    /// <param name="isInMeadow">Whether grass grows down to the water, over a bed as dark as the water, in place of shingle.</param>
-    public static void Pond(Form f, Point middle, double along, double across, double mouth, bool isInMeadow = false)
+    public static void Pond(Form f, Point middle, double along, double across, double mouth, Shore shore = Shore.Pebbles)
     {
-        const double Level = 0.054, Bed = 0.03, Shore = 0.22, Shallow = 0.9;
+        const double Level = 0.054, Bed = 0.03, Beach = 0.22, Shallow = 0.9;
         const int Corners = 40;
-        f.Use(isInMeadow ? GardenSoil : shingle).Top(-0.1, Bed, 0, Rim(Shore));
-        f.Use(PondWater).Pool(Level, Shallow, Rim(0), at => isInMeadow || IsMouth(at));
-        Flat[] rim = Rim(Shore * 0.8);
+        bool isGrass = shore == Shore.Grass;
+        f.Use(isGrass ? GardenSoil : shingle).Top(-0.1, Bed, 0, Rim(Beach));
+        f.Use(PondWater).Pool(Level, Shallow, Rim(0), at => isGrass || IsMouth(at));
+        Flat[] rim = Rim(Beach * 0.8);
         for (int i = 0; i < Corners; i++)
         {
             Flat at = rim[i];
@@ -231,7 +231,7 @@ internal static class Gardening
             else f.At((at.X, 0, at.Y), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4),
                 yaw: i * 47, scale: 0.35 + i * 7 % 5 * 0.09);
             if (f.Coarse) continue;
-            if (isInMeadow) Grass(at, rim[(i + 1) % Corners], seed);
+            if (isGrass) Grass(at, rim[(i + 1) % Corners], seed);
             else Pebbles(at, rim[(i + 1) % Corners], seed);
         }
 

@@ -16,12 +16,13 @@ internal static class BicycleTrack
 
     public static void Build(Form f, double width, double depth)
     {
-        int ribs = f.Coarse ? 40 : 160;
-        f.Loft([.. Enumerable.Range(0, ribs + 1).Select(i => Rib(Math.Tau * i / ribs))],
-            static (_, side) => side is 0 or 3 ? turf : packed.Lighter(side * 8));
+        int parts = f.Coarse ? 40 : 240;
+        Point[][] ribs = [.. Enumerable.Range(0, parts + 1).Select(i => Rib(Math.Tau * i / parts))];
+        f.Loft([.. ribs.Select(static rib => rib[..2])], static (_, _) => turf).Loft([.. ribs.Select(static rib => rib[3..])],
+            static (_, _) => turf);
+        Way(f, ribs);
+        Crumbs(f, ribs);
         Edges(f, ribs);
-        if (!f.Coarse)
-            foreach (double aside in new[] { -0.62, -0.2, 0.28, 0.66 }) Track(f, ribs, aside);
         Infield(f);
         foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.2, 3, CraneBlue, 0), (1.56, 8, ShopRed, 0),
             (2, 2, OstrinYellow, 1.8), (2.14, 7, QuistGreen, 0), (2.4, 5, ShopRed, 0), (3.5, 6, ShopOchre, 0),
@@ -55,38 +56,75 @@ internal static class BicycleTrack
     }
 
     /// <summary>Clay that many wheels have made smooth, between slopes on which grass grows.</summary>
-    private static readonly Finish packed = Clod.Lighter(-4), turf = new(0x4E582B, SurfaceKind.Earth);
+    private static readonly Finish packed = new(0x6C5A49, SurfaceKind.Earth), damp = new(0x43382E, SurfaceKind.Earth),
+        dust = new(0x87765F, SurfaceKind.Earth), turf = new(0x4E582B, SurfaceKind.Earth);
 
-    /// <summary>Planks hold the way's edges; in the turns they are painted, so that nobody rides over the top.</summary>
-    private static void Edges(Form f, int ribs)
+    /// <summary>Of bare earth: lumpy, dusty where it is dry, and dark where wheels have pressed it.</summary>
+    private static void Way(Form f, Point[][] ribs)
     {
-        const double Thick = 0.07, High = 0.14;
-        for (int i = 0; i < ribs; i++)
+        int across = f.Coarse ? 2 : 22;
+        int[][] corners = [.. ribs.Select((rib, i) => Enumerable.Range(0, across + 1).Select(j => Corner(rib, i, j)).ToArray())];
+        for (int i = 0; i < ribs.Length - 1; i++)
+            for (int j = 0; j < across; j++) f.Quad(corners[i][j], corners[i + 1][j], corners[i + 1][j + 1], corners[i][j + 1]);
+
+        int Corner(Point[] rib, int i, int j)
         {
-            Point[] here = Rib(Math.Tau * i / ribs), next = Rib(Math.Tau * (i + 1) / ribs);
-            foreach (int edge in new[] { 1, 3 })
-                f.Use(i / 2 % 2 == 0 ? ShopRed.On(SurfaceKind.Wood) : FrameWhite).Beam(here[edge], next[edge], Thick, High);
+            const double Lump = 0.05, Rut = 0.03;
+            double aside = Half * (2.0 * j / across - 1);
+            Point at = On(rib, aside);
+            double rough = Relief.Rough((float)(at.X * 2.3), (float)(at.Z * 2.3), 3) - 0.5;
+            double pressed = Pressed(Math.Tau * i / ribs.Length, aside);
+            Vector3 along = Form.V(On(ribs[Math.Min(i + 1, ribs.Length - 1)], aside)) - Form.V(On(ribs[Math.Max(i - 1, 0)], aside));
+            var normal = Vector3.Normalize(Vector3.Cross(along, Form.V(rib[3]) - Form.V(rib[1])));
+            Finish dry = rough > 0 ? packed.Towards(dust, Math.Min(1, 3 * rough)) : packed.Towards(damp, Math.Min(1, -2.4 * rough));
+            return f.Use(dry.Towards(damp, 0.4 * pressed)).Add(Form.V((at.X, at.Y + Lump * rough - Rut * pressed, at.Z)), normal);
         }
     }
 
-    /// <summary>What a tyre has pressed into the clay, so many metres outside of the way's middle.</summary>
-    private static void Track(Form f, int ribs, double aside)
+    /// <summary>Clods and little stones, which wheels have thrown to both sides.</summary>
+    private static void Crumbs(Form f, Point[][] ribs)
     {
-        const double Tyre = 0.035, Over = 0.02;
-        Finish pressed = Clod.Lighter(-26);
-        f.Loft([.. Enumerable.Range(0, ribs + 1).Select(i =>
+        const int Each = 5;
+        var dice = new Dice(21);
+        for (int i = 0; i < (f.Coarse ? 0 : Each * (ribs.Length - 1)); i++)
         {
-            double turn = Math.Tau * i / ribs, here = aside + 0.16 * Math.Sin(5 * turn + 9 * aside);
-            Point[] rib = Rib(turn);
-            return new[] { On(rib, here - Tyre), On(rib, here + Tyre) };
-        })], (_, _) => pressed);
-
-        static Point On(Point[] rib, double aside)
-        {
-            Point from = aside < 0 ? rib[1] : rib[2], to = aside < 0 ? rib[2] : rib[3];
-            double share = aside < 0 ? 1 + aside / Half : aside / Half;
-            return (double.Lerp(from.X, to.X, share), double.Lerp(from.Y, to.Y, share) + Over, double.Lerp(from.Z, to.Z, share));
+            int side = i % 2 * 2 - 1;
+            double aside = side * (Half - Math.Pow(dice.Between(0, 1), 2) * 0.9 - 0.08), size = dice.Between(0.012, 0.045);
+            Point at = On(ribs[i / Each], aside);
+            f.At((at.X + dice.Between(-0.15, 0.15), at.Y, at.Z), () => f.Use(dice.Pick(packed, damp, dust, Rock))
+                .Box((-size, -size, -size), (size, 0.7 * size, 0.8 * size), 0.3 * size), yaw: i * 47, pitch: i * 31 % 40);
         }
+    }
+
+    /// <summary>On the way, so many metres outside of its middle.</summary>
+    private static Point On(Point[] rib, double aside)
+    {
+        Point from = aside < 0 ? rib[1] : rib[2], to = aside < 0 ? rib[2] : rib[3];
+        double share = aside < 0 ? 1 + aside / Half : aside / Half;
+        return (double.Lerp(from.X, to.X, share), double.Lerp(from.Y, to.Y, share), double.Lerp(from.Z, to.Z, share));
+    }
+
+    /// <summary>How deep wheels have sunk in, from 0 to 1: they follow each other, but nobody rides quite straight.</summary>
+    private static double Pressed(double turn, double aside)
+    {
+        const double Tyre = 0.1;
+        double deepest = 0;
+        foreach (double line in new[] { -0.5, 0.1, 0.6 })
+        {
+            double beside = (aside - line - 0.22 * Math.Sin(5 * turn + 9 * line) - 0.1 * Math.Sin(13 * turn + 4 * line)) / Tyre;
+            deepest = Math.Max(deepest, Math.Exp(-beside * beside));
+        }
+        return deepest;
+    }
+
+    /// <summary>Planks hold the way's edges; in the turns they are painted, so that nobody rides over the top.</summary>
+    private static void Edges(Form f, Point[][] ribs)
+    {
+        const double Thick = 0.07, High = 0.14;
+        int plank = Math.Max(1, ribs.Length / 80);
+        for (int i = 0; i < ribs.Length - 1; i++)
+            foreach (int edge in new[] { 1, 3 })
+                f.Use(i / plank % 2 == 0 ? ShopRed.On(SurfaceKind.Wood) : FrameWhite).Beam(ribs[i][edge], ribs[i + 1][edge], Thick, High);
     }
 
     /// <summary>A tower of boards from whose top one rolls down into the ring, towards -x.</summary>

@@ -34,7 +34,7 @@ internal static class CausewayWalk
     private static void Boardwalk(Form f)
     {
         const double Near = -10.7, Far = -11.9, End = 11.8, Deck = 0.3;
-        f.At((7.8, 0, -9.2), () => Gardening.Pond(f, (0, 0, 0), 2.8, 6.4, 0, isInMeadow: true), yaw: 90); // no reeds before the tower
+        f.At((7.8, 0, -9.2), () => Gardening.Pond(f, (0, 0, 0), 2.8, 6.4, 0, Shore.Grass), yaw: 90); // no reeds before the tower
         f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0);
         for (double x = 0.7; x < End; x += 0.3) f.Box((x, Deck - 0.06, Far), (x + 0.27, Deck, Near), 0);
         f.Use(WoodDark);
@@ -47,25 +47,9 @@ internal static class CausewayWalk
         foreach (var (x, z) in new[] { (6.2, -9.2), (7.1, -8.7), (7.7, -9.4), (8.9, -9.7), (4.6, -8.6) })
             f.Foam((x, Level + 0.006, z), 0.5, 0.32, 0.3).At((x, Level, z), () => Fowl.Duck(f, isDrake: x > 7), yaw: x * 70).Use(PondWater);
         for (int i = 0; i < 4; i++) f.At((5.6 - i * 0.32, Level, -9 + i % 2 * 0.1), () => Fowl.Duckling(f));
-        Lilies(f);
+        foreach (var (x, z, seed) in new[] { (8.5, -8.3, 2), (5.6, -10.0, 7) })
+            WaterLilies.Patch(f, (x, Level, z), 1.1, 0.8, f.Coarse ? 4 : 13, seed);
         f.At((8.6, Level - 0.22, -7.8), () => Fowl.Stork(f), yaw: 100); // it fishes, and minds nobody
-    }
-
-    /// <summary>Round leaves on the water, and some that bloom.</summary>
-    private static void Lilies(Form f)
-    {
-        for (int i = 0; i < (f.Coarse ? 0 : 26); i++)
-        {
-            (double sin, double cos) = Math.SinCos(i * 2.4);
-            double away = 0.24 * Math.Sqrt(i % 13 + 0.5) + 0.1;
-            Point at = i < 13 ? (8.5 + cos * away, Level, -8.3 + sin * away)
-                : (5.6 + cos * away, Level, -10 + sin * away);
-            f.Use((i % 3 == 0 ? LeafLime : LeafOak).On(SurfaceKind.Cloth))
-                .Cylinder(at, (at.X, Level + 0.014, at.Z), 0.11 + i % 4 * 0.025, 9, 0);
-            if (i % 4 == 1) f.Use(FrameWhite.On(SurfaceKind.Cloth))
-                .Cone((at.X, Level + 0.014, at.Z), (at.X, Level + 0.1, at.Z), 0.03, 0.085, 7, 0).Use(Mustard)
-               .Cone((at.X, Level + 0.1, at.Z), (at.X, Level + 0.12, at.Z), 0.035, 0.01, 6, 0);
-        }
     }
 
     private static void LayBy(Form f)
@@ -204,23 +188,22 @@ internal static class CausewayWalk
             else f.At((x, 0, z), () => Undergrowth.Lump(f, i, i % 5 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47,
                 scale: dice.Between(0.45, 1));
         }
-        for (int i = 0; i < 16; i++)
-            f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((3.6 - i % 4 * 0.5, Level, 9.4 + i / 4 * 0.6), (3.6 - i % 4 * 0.5,
-                Level + 0.015, 9.4 + i / 4 * 0.6),
-                0.2, 9, 0);
-        f.At((-0.9, Level, 8.5), () =>
+        foreach (var (x, z, reach, count, seed) in new[] { (2.9, 10.4, 1.3, 17, 4), (0.4, 11.3, 0.8, 8, 9), (5, 10.6, 0.6, 5, 6),
+            (-4.6, 10.4, 1.2, 12, 2) })
+            WaterLilies.Patch(f, (x, Level, z), reach, 0.6 * reach, f.Coarse ? count / 3 : count, seed);
+        f.At((-0.9, Level, 9.2), () =>
         {
             LittleThings.RowingBoat(f, ShopRed);
             f.Use(WoodPale).Beam((-0.1, 0.46, 0.5), (-0.7, 0.05, 1.9), 0.045).Beam((-0.1, 0.46, -0.5), (-0.7, 0.05, -1.9), 0.045);
             f.At((-0.1, 0, 0), () => Figures.Sit(f, 2, 0.3), yaw: -90).At((-1.3, 0, 0), () => Figures.SittingChild(f, 0, 0.3), yaw: 90);
-        }, yaw: -58);
+        }, yaw: 176); // the bridge's name stays in sight
         f.At((6.9, Level, 8), () =>
         {
             LittleThings.RowingBoat(f, OstrinYellow);
             f.At((-0.1, 0, 0), () => Figures.Sit(f, 11, 0.3), yaw: 90).At((1, 0, 0), () => Figures.SittingChild(f, 4, 0.3), yaw: -90);
         }, yaw: -118);
-        foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8), (-0.7, 10.5), (0.1, 10.9) })
-            f.At((x, Level, z), () => Fowl.Duck(f, isDrake: x is > 2.5 or > 0 and < 1), yaw: x * 70);
+        foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8), (4.3, 9.1), (4.9, 9.5) })
+            f.At((x, Level, z), () => Fowl.Duck(f, isDrake: x is > 2.5 and < 4.5), yaw: x * 70);
     }
 
     /// <summary>Metres over the ground at which the lake leaves its pipe.</summary>

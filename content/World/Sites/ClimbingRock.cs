@@ -23,6 +23,7 @@ internal static class ClimbingRock
             .Solid((-1, 1.9, -1), (1, 4.8, 1));
         Stone(f);
         Foot(f);
+        Rim(f);
         Holds(f);
         Climbers(f);
         f.At((4.8, 0.06, 1.1), () => Lights.Flood(f, 6, 2.4), yaw: 78).At((-3.4, 0.06, 4), () => Lights.Flood(f, 6, 2.4), yaw: -36);
@@ -113,69 +114,75 @@ internal static class ClimbingRock
         return (sin * away, high, cos * away);
     }
 
+    /// <summary>A corner of the faces in which the stone has broken, and which way the rock looks there by and large.</summary>
+    private readonly record struct Corner(Vector3 At, Vector3 Round, double High, Finish Bare);
+
     /// <summary>Of many small flat faces, as stone breaks.</summary>
     private static void Stone(Form f)
     {
         int around = f.Coarse ? 16 : 110, rows = f.Coarse ? 7 : 52;
         double step = 360.0 / around, rise = Top / rows;
+        Corner[][] corners = [.. Enumerable.Range(0, rows + 1)
+            .Select(row => Enumerable.Range(0, around).Select(i => Break(row, i)).ToArray())];
         for (int row = 0; row < rows; row++)
             for (int i = 0; i < around; i++)
             {
-                (double High, double Turn) a = Corner(row, i), b = Corner(row, i + 1), c = Corner(row + 1, i + 1), d = Corner(row + 1, i);
+                int next = (i + 1) % around;
+                Corner a = corners[row][i], b = corners[row][next], c = corners[row + 1][next], d = corners[row + 1][i];
                 bool fallsRight = (i * 7 + row * 5) % 3 == 0;
                 Chip(f, a, b, fallsRight ? d : c);
                 Chip(f, fallsRight ? b : a, c, d);
             }
-        f.Use(Limestone).Top(Top - 0.1, Top, 0, [.. Enumerable.Range(0, around).Select(i =>
-        {
-            Point edge = On(Top, i * step);
-            return new Flat(edge.X, edge.Z);
-        })]);
+        f.Use(Limestone).Top(Top - 0.1, Top, 0, [.. corners[rows].Select(static corner => new Flat(corner.At.X, corner.At.Z))]);
 
-        (double High, double Turn) Corner(int row, int i) // in no straight lines
+        Corner Break(int row, int i) // in no straight lines
         {
-            Vector4 off = row == 0 || row == rows ? default : pieces[(row * 31 + i % around * 17) % pieces.Length];
-            return ((row + 0.2 * off.X) * rise, (i % around + 0.2 * off.Y) * step);
+            Vector4 off = row == 0 || row == rows ? default : pieces[(row * 31 + i * 17) % pieces.Length];
+            double high = (row + 0.2 * off.X) * rise, turn = (i + 0.2 * off.Y) * step;
+            return new(Form.V(On(high, turn)), Worn(high, turn), high, Bare(high, turn));
         }
     }
 
-    private static void Chip(Form f, params (double High, double Turn)[] corners)
+    private static void Chip(Form f, Corner a, Corner b, Corner c)
     {
-        Vector3[] at = Array.ConvertAll(corners, static corner => Form.V(On(corner.High, corner.Turn)));
-        Vector3 broken = Vector3.Normalize(Vector3.Cross(at[1] - at[0], at[2] - at[0]));
-        f.Triangle(Corner(0), Corner(1), Corner(2));
+        Vector3 broken = Vector3.Normalize(Vector3.Cross(b.At - a.At, c.At - a.At));
+        f.Triangle(Add(a), Add(b), Add(c));
 
-        int Corner(int i)
+        int Add(Corner corner) // rain has rounded what frost broke
         {
-            Vector3 normal = Worn(corners[i], broken);
-            return f.Use(Tone(corners[i].High, corners[i].Turn, normal.Y)).Add(at[i], normal);
+            const float Round = 0.9f;
+            Vector3 round = Vector3.Dot(corner.Round, broken) < 0 ? -corner.Round : corner.Round;
+            var normal = Vector3.Normalize(Vector3.Lerp(broken, round, Round));
+            return f.Use(Overgrown(corner, normal.Y)).Add(corner.At, normal);
         }
     }
 
-    /// <summary>
-    /// Beds of cream and ochre, down which water has drawn dark streaks; moss grows on ledges, and little light reaches cracks and joints.
-    /// </summary>
-    private static Finish Tone(double high, double turn, double upwards)
+    /// <summary>Beds of cream and ochre, down which water has drawn dark streaks; little light reaches cracks and joints.</summary>
+    private static Finish Bare(double high, double turn)
     {
-        const double Deepest = 0.4, Flat = 0.66;
+        const double Deepest = 0.4;
         double bed = 0.5 + 0.5 * Math.Sin(Layer(high, turn) * 2.4 + 0.7);
         (double sin, double cos) = Math.SinCos(turn * Math.PI / 180);
         double wet = Math.Clamp(Relief.Rough((float)(sin * 7 + 3), (float)(cos * 7 + high * 0.25), 3) * 3 - 1.5, 0, 1);
         double deep = Math.Clamp((Cracks(high, turn) + 0.6 * Joint(high, turn)) / Deepest, 0, 1);
-        double moss = Math.Clamp((upwards - Flat) / (1 - Flat), 0, 1) * (high < Top - 0.2 ? 1 : 0.4);
-        return cream.Towards(ochre, bed).Towards(streak, 0.4 * wet).Towards(Charcoal, 0.34 * deep).Towards(Moss, 0.5 * moss);
+        return cream.Towards(ochre, bed).Towards(streak, 0.4 * wet).Towards(Charcoal, 0.34 * deep);
     }
 
-    /// <summary>Where a corner looks: rain has rounded what frost broke.</summary>
-    private static Vector3 Worn((double High, double Turn) corner, Vector3 broken)
+    /// <summary>Moss grows on ledges.</summary>
+    private static Finish Overgrown(Corner corner, double upwards)
+    {
+        const double Flat = 0.66;
+        double moss = Math.Clamp((upwards - Flat) / (1 - Flat), 0, 1) * (corner.High < Top - 0.2 ? 1 : 0.4);
+        return corner.Bare.Towards(Moss, 0.5 * moss);
+    }
+
+    /// <summary>Where the rock looks, without what has broken off.</summary>
+    private static Vector3 Worn(double high, double turn)
     {
         const double Rise = 0.08, Aside = 2.6;
-        const float Round = 0.9f;
-        Vector3 up = Form.V(On(corner.High + Rise, corner.Turn)) - Form.V(On(corner.High - Rise, corner.Turn));
-        Vector3 along = Form.V(On(corner.High, corner.Turn + Aside)) - Form.V(On(corner.High, corner.Turn - Aside));
-        var round = Vector3.Normalize(Vector3.Cross(along, up));
-        if (Vector3.Dot(round, broken) < 0) round = -round;
-        return Vector3.Normalize(Vector3.Lerp(broken, round, Round));
+        Vector3 up = Form.V(On(high + Rise, turn)) - Form.V(On(high - Rise, turn));
+        Vector3 along = Form.V(On(high, turn + Aside)) - Form.V(On(high, turn - Aside));
+        return Vector3.Normalize(Vector3.Cross(along, up));
     }
 
     /// <summary>What has broken off, ferns between it, and mats to fall on.</summary>
@@ -193,6 +200,21 @@ internal static class ClimbingRock
                 f.Use(paint.On(SurfaceKind.Cloth)).Box((-0.8, -0.05, -0.55), (0.8, 0.14, 0.55), 0.04), yaw: turn);
         foreach (var (turn, high) in new[] { (-62.0, 2.1), (8, 3.6), (110, 2.8), (300, 1.2) })
             f.At(On(high, turn, -0.12), () => Undergrowth.Bush(f, (int)turn + 400, 0.7, 0.5, f.Coarse ? 3 : 22, LeafLime));
+    }
+
+    /// <summary>Grass grows into the sand.</summary>
+    private static void Rim(Form f)
+    {
+        const int Tufts = 130;
+        const double Sand = 5.4;
+        var dice = new Dice(8);
+        for (int i = 0; i < (f.Coarse ? 0 : Tufts); i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / Tufts);
+            double away = Sand + dice.Between(-0.3, 0.12) + 0.14 * Math.Sin(i * 0.4);
+            f.At((sin * away, 0, cos * away), () => Undergrowth.Tuft(f, i, 0.3, 9, i % 5 == 0 ? GrassDry : GrassBlade), yaw: i * 67,
+                scale: dice.Between(0.8, 1.7));
+        }
     }
 
     private static void Holds(Form f)
@@ -221,17 +243,20 @@ internal static class ClimbingRock
         f.At((from * sin, high, from * cos), () => climber(Rock), yaw: turn, roll: -double.RadiansToDegrees(lean));
         return Rock(0, size);
 
-        double Rock(double right, double up) // feels its way from the climber into the stone
+        double Rock(double right, double up) // feels its way from the climber into the stone, and back to its surface
         {
-            const double Step = 0.01, Nearest = -0.3, Farthest = 1.5;
+            const double Stride = 0.08, Step = 0.01, Nearest = -0.3, Farthest = 1.5;
             (double back, double upright) = Math.SinCos(lean);
             double ahead = Nearest;
-            for (; ahead < Farthest; ahead += Step)
+            while (ahead < Farthest && !IsStone(ahead)) ahead += Stride;
+            while (ahead > Nearest && IsStone(ahead - Step)) ahead -= Step;
+            return ahead;
+
+            bool IsStone(double ahead)
             {
                 double y = high + up * upright - ahead * back, z = from - up * back - ahead * upright;
-                if (Math.Sqrt(right * right + z * z) < Away(y, turn + double.RadiansToDegrees(Math.Atan2(right, z)))) break;
+                return Math.Sqrt(right * right + z * z) < Away(y, turn + double.RadiansToDegrees(Math.Atan2(right, z)));
             }
-            return ahead;
         }
     }
 
@@ -267,10 +292,10 @@ internal static class ClimbingRock
         OnWall(f, 0.6, 50, Child, rock => Figures.ClimbingChild(f, 4, CraneBlue.Lighter(20), rock));
         f.At((0.2, Top, 0.2), () => Figures.CheeringChild(f, 1), yaw: 10);
         f.At(On(0.14, 62, 0.95), () => Figures.SittingChild(f, 7, 0.06), yaw: 20); // next, but one breathes first
-        f.At((-0.9, 0.06, 4.2), () => Figures.WatchingChild(f, 2), yaw: 165)
-            .At((1.25, 0.24, 3.5), () => Figures.CheeringChild(f, 3), yaw: 200);
-        f.At((-2.95, 0.06, 4.3), () => Figures.Point(f, 15), yaw: 150).At((4.6, 0.06, 2.4), () => Figures.Belay(f, 19, ahead: 3.5, Top),
-            yaw: 246);
+        f.At((4.6, 0.06, 2.4), () => Figures.Belay(f, 19, ahead: 3.5, Top), yaw: 246);
+        // They watch from the sides, and hide nothing.
+        f.At((-3.8, 0.06, 3), () => Figures.WatchingChild(f, 2), yaw: 92).At((-4.5, 0.06, 3.2), () => Figures.Point(f, 15), yaw: 100)
+            .At((4.1, 0.06, -0.4), () => Figures.CheeringChild(f, 3), yaw: -46);
         f.Use(Galvanised).Beam((0.5, Top - 0.1, 0.3), (1.4, Top + 0.06, 0.98), 0.07); // holds his rope clear of the overhang
     }
 }

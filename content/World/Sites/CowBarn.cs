@@ -24,7 +24,10 @@ internal static class CowBarn
     private const double Loft = 3.05, LoftDeep = 2.4;
 
     /// <summary>Boards below the roof, which the lamps and the straw light up after dark.</summary>
-    private static readonly Finish lining = Larch.Lighter(20).On(Engine.SurfaceKind.Sign) with { Glow = 0.09 };
+    private static readonly Finish lining = Larch.Lighter(34).On(Engine.SurfaceKind.Sign) with { Glow = 0.12 };
+
+    /// <summary>Every spring the wall behind the cows is painted with it: it keeps flies away, and the barn light.</summary>
+    private static readonly Finish limewash = new(0xD8D0BC, Engine.SurfaceKind.Wood);
 
     /// <summary>Before there is a roof.</summary>
     public static void WetYard(Form f)
@@ -152,6 +155,10 @@ internal static class CowBarn
     private static void Walls(Form f)
     {
         const double Low = 1.3;
+        f.Use(limewash).Block((-Half + 0.04, GateHigh + 0.2, -Deep), (Half - 0.04, Eaves, -Deep + 0.02));
+        foreach (int side in new[] { -1, 1 })
+            f.Block((side > 0 ? Gate + 0.1 : 0.04 - Half, 0.3, -Deep),
+                (side > 0 ? Half - 0.04 : -Gate - 0.1, GateHigh + 0.2, 0.02 - Deep));
         f.Shaded(0.8, () =>
         {
             foreach (int side in new[] { -1, 1 })
@@ -293,8 +300,8 @@ internal static class CowBarn
         f.At((13.4, 0, 10.6), () => Gardening.Border(f, 8, 1.2, 5)).At((-22.4, 0, 11), () => Gardening.Border(f, 8, 1.2, 2));
         f.At((17.6, 0, 7), () => LittleThings.PicnicTable(f), yaw: 20);
         Dice dice = new(4);
-        for (int i = 0; i < 7; i++)
-            f.At((dice.Between(-1, 3.6), 0.045, dice.Between(6.9, 8.8)), () =>
+        for (int i = 0; i < 4; i++)
+            f.At((dice.Between(1.4, 3.6), 0.045, dice.Between(6.9, 8.8)), () =>
                 Fowl.Hen(f, i % 3 == 0 ? ShopBrown.Lighter(24) : Linen, pecks: i % 2 == 0), yaw: i * 77);
     }
 
@@ -303,8 +310,8 @@ internal static class CowBarn
         f.At((0.1, 0.045, 7.8), () => Calf(f), yaw: -16);
         f.At((-1.5, 0.06, 1.7), () => Figures.Work(f, 10), yaw: 125) // it will run again, he says
             .At((-1.5, 0.045, 7.5), () => LittleThings.Dog(f, WoodPale.Lighter(10)), yaw: 100);
-        f.At((-2.8, 0.045, 7.2), () => LittleThings.HayBale(f), yaw: 14)
-            .At((-2.7, 0.045, 7.24), () => Figures.SittingChild(f, 2, 0.42), yaw: 30);
+        f.At((-4.9, 0.045, 7.2), () => LittleThings.HayBale(f), yaw: 14)
+            .At((-4.8, 0.045, 7.24), () => Figures.SittingChild(f, 2, 0.42), yaw: 30);
         f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195)
             .At((8.4, 0.045, 7.6), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 150)
             .At((8.6, 0.045, 8.9), () => Figures.Walk(f, 11), yaw: 170).At((-7.4, 0.045, 9.7), () => Figures.Child(f, 3), yaw: 10);
@@ -314,7 +321,7 @@ internal static class CowBarn
     private static void Calf(Form f)
     {
         Cattle.Calf(f, 6);
-        f.At((1.47, 0, 0.05), () => Figures.FeedingChild(f, 0), yaw: -90).At((-0.3, 0, -0.65), () => Figures.Child(f, 5), yaw: 40);
+        f.At((1.47, 0, 0.05), () => Figures.FeedingChild(f, 0), yaw: -90);
     }
 
     private static double HeightAt(double z) => Ridge - (Ridge - Eaves - 0.2) * z / Deep;

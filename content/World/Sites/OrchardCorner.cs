@@ -18,7 +18,7 @@ internal static class OrchardCorner
             Gardening.Ring(f, 1.15, 2);
             Stakes(f);
         });
-        Gardening.Tree(f, walnut, 3.7, young);
+        Gardening.Tree(f, walnut, 3, young);
         f.At((walnut.X + 1.5, 0, walnut.Z + 0.5), () => LittleThings.WateringCan(f), yaw: 30);
         f.At((walnut.X - 2.7, 0, walnut.Z + 0.2), () => Figures.Stand(f, Figures.Hedda), yaw: 88);
         Table(f);

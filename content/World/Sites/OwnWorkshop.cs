@@ -60,15 +60,37 @@ internal static class OwnWorkshop
         f.Block((-3 * Panel - 0.14, -0.1, Front + 3 * Panel - 0.03), (3 * Panel + 0.11, 0.045, Front + 3 * Panel + 0.11));
         f.Use(RoadMarking);
         foreach (double x in new[] { -Gate, Gate - 0.1 }) f.Floor(x, Front + 0.6, x + 0.1, 2.4, 0.045);
-        f.Use(BrennarYellow.On(SurfaceKind.Marking)); // nobody parks before the gate
-        for (double z = -3.6; z < 2.3; z += 1.1)
-            f.Top(0, 0.044, 0, Contour.Sheet(0.14, (0.2 - Gate, z), (0, z - 1.3), (Gate - 0.2, z)));
     }
 
     /// <summary>Beside the gate: what didn't fit in.</summary>
     private static void InTheOpen(Form f)
     {
         f.At((4.6, 0.04, -4), () => Patient(f), yaw: 28).At((5.7, 0.04, -3.5), () => Figures.Labourer(f, 5), yaw: -112);
+        f.At((-0.2, 0.04, -3.6), () => Parts(f), yaw: 8);
+    }
+
+    /// <summary>On a sheet before the gate: an engine that was taken out, a wheel, and whatever came off them.</summary>
+    private static void Parts(Form f)
+    {
+        const double Half = 1.7, Deep = 0.95;
+        f.Use(CraneBlue.Lighter(-10).On(SurfaceKind.Cloth)).Box((-Half, 0, -Deep), (Half, 0.012, Deep), 0);
+        f.At((0.5, 0, -0.35), () => Engine(f), yaw: 14, scale: 0.8);
+        f.At((1.35, 0, 0.1), () => Figures.KneelingLabourer(f, 3), yaw: -110);
+        f.At((-0.9, 0, -0.2), () =>
+        {
+            f.Use(Rubber).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 24, (0, 0.3), (0, 0.5), (0.06, 0.56), (0.26, 0.56), (0.32, 0.5),
+                (0.32, 0.3));
+            f.Use(TrevaBlue).Cylinder((0, 0.06, 0), (0, 0.24, 0), 0.31, 20, 0.02).Use(Chrome)
+                .Cylinder((0, 0.24, 0), (0, 0.3, 0), 0.09, 12, 0.01);
+        });
+        if (f.Coarse) return;
+        for (int i = 0; i < 4; i++) // spanners, from small to large
+            f.Use(Chrome).Beam((-0.15 + i * 0.13, 0.03, 0.4), (-0.15 + i * 0.13, 0.03, 0.62 + i * 0.05), 0.025, 0.015);
+        for (int i = 0; i < 3; i++)
+            f.Use(i == 1 ? WornSteel : BareSteel).Lathe((-0.5 - i * 0.34, 0.012, 0.62), (-0.5 - i * 0.34, 1, 0.62), 14,
+                (0, 0.05), (0, 0.13), (0.05, 0.13), (0.05, 0.08), (0.12, 0.07), (0.12, 0.03));
+        f.At((0.55, 0, 0.6), () => f.Use(ShopRed).Cylinder((0, 0, 0), (0, 0.2, 0), 0.09, 12, 0.01) // oil
+            .Cone((0, 0.2, 0), (0, 0.3, 0), 0.09, 0.015, 12, 0));
     }
 
     private static void ToolTrolley(Form f)

@@ -51,15 +51,38 @@ internal static class PondPark
             f.At(OnShore(turn), () => Undergrowth.Lump(f, i, i % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47,
                 scale: size + 0.25);
         }
-        f.Use(Sand.Lighter(26)).Top(-0.1, Water + 0.02, 0,
-            [.. Enumerable.Range(0, 9).Select(i => OnShore(0.78 + i * 0.1, -0.5)).Select(static p => new Flat(p.X, p.Z)),
-            .. Enumerable.Range(0, 9).Select(i => OnShore(1.58 - i * 0.1, 1.2 - Math.Abs(i - 4) * 0.2))
-                .Select(static p => new Flat(p.X, p.Z))]);
+        Shingle(f);
         foreach (double turn in new[] { 0.2, 2.5, 3.4, 4.9, 5.7 }) Gardening.Reeds(f, OnShore(turn, -0.2), 0.9, 16);
-        for (int i = 0; i < 12; i++)
-            f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((Math.Cos(i * 2.1) * (3.4 + i % 3 * 0.4), Water,
-                Math.Sin(i * 2.1) * (2.6 + i % 3 * 0.3)),
-                (Math.Cos(i * 2.1) * (3.4 + i % 3 * 0.4), Water + 0.015, Math.Sin(i * 2.1) * (2.6 + i % 3 * 0.3)), 0.16, 9, 0);
+        foreach (var (x, z, seed) in new[] { (-3.4, 2.2, 3), (3.1, -2.5, 5), (-2.6, -3, 8) })
+            WaterLilies.Patch(f, (x, Water, z), 1.1, 0.7, f.Coarse ? 3 : 9, seed);
+    }
+
+    /// <summary>Where one gets down to the water: gravel that rises out of it and runs out in the grass, with pebbles all over.</summary>
+    private static void Shingle(Form f)
+    {
+        const double From = 0.74, To = 1.62, Crest = Water + 0.03;
+        const int Ribs = 22, Pebbles = 800;
+        Finish gravel = new(0x8A7D66, SurfaceKind.Earth), wet = new(0x5A5243, SurfaceKind.Earth);
+        f.Loft([.. Enumerable.Range(0, Ribs + 1).Select(i =>
+        {
+            double turn = double.Lerp(From, To, (double)i / Ribs), wide = Wide(turn);
+            return new[] { At(turn, -0.9, -0.05), At(turn, -0.45, Water), At(turn, 0, Crest), At(turn, 0.6 * wide, Crest),
+                At(turn, wide, -0.08) };
+        })], (_, side) => side == 0 ? wet : gravel);
+        var dice = new Dice(6);
+        for (int i = 0; i < (f.Coarse ? 0 : Pebbles); i++)
+        {
+            double turn = dice.Between(From, To), wide = Wide(turn), beyond = dice.Between(-0.5, wide + 0.1);
+            double high = beyond < 0.6 * wide ? Crest - 0.01 : double.Lerp(Crest, -0.04, (beyond / wide - 0.6) / 0.4);
+            double size = dice.Between(0.025, i % 9 == 0 ? 0.11 : 0.06);
+            f.At(At(turn, beyond, high), () => f.Use(dice.Pick(Limestone, Rock, OldStone, wet).Lighter(dice.Next(30) - 30))
+                .Lathe((0, 0, 0), (0.2, 1, 0.1), 7, (0, size), (0.3 * size, 1.1 * size), (0.7 * size, 0.7 * size), (0.85 * size, 0)),
+                yaw: i * 47);
+        }
+
+        static double Wide(double turn) => 0.35 + 1.15 * Math.Sin(Math.PI * (turn - From) / (To - From));
+
+        static Point At(double turn, double beyond, double high) => OnShore(turn, beyond) with { Y = high };
     }
 
     private static void Island(Form f)
@@ -114,7 +137,7 @@ internal static class PondPark
 
     private static void Ducks(Form f)
     {
-        for (int i = 0; i < 9; i++) f.At((3.6 * Math.Cos(i * 1.9 + 0.4), Water, 3 * Math.Sin(i * 1.9 + 0.4)), () => FloatingLight(f));
+        for (int i = 0; i < 9; i++) f.At((3.6 * Math.Cos(i * 1.9 + 0.4), Water, 3 * Math.Sin(i * 1.9 + 0.4)), () => WaterLilies.Flower(f));
         f.At((1.6, Water, 3.1), () => Fowl.Duck(f, isDrake: false), yaw: 200);
         for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Fowl.Duckling(f), yaw: 185 + i * 6);
         f.At((-2.9, Water, 2.4), () => Fowl.Duck(f, isDrake: true), yaw: -40)
@@ -135,19 +158,6 @@ internal static class PondPark
         for (int i = 0; i < 14; i++) // bread
             f.Use(Straw.Lighter(20)).Box((1.8 + i * 7 % 5 * 0.06, Water + 0.015, 4.6 + i * 3 % 7 * 0.06),
                 (1.83 + i * 7 % 5 * 0.06, Water + 0.045, 4.63 + i * 3 % 7 * 0.06), 0);
-    }
-
-    /// <summary>A water lily of paper that shines after dark.</summary>
-    private static void FloatingLight(Form f)
-    {
-        const int Petals = 7;
-        f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((0, 0, 0), (0, 0.015, 0), 0.19, 9, 0);
-        foreach (var (reach, high, paint) in new[] { (0.15, 0.09, BlossomPale), (0.09, 0.13, FlowerWhite) })
-            for (int i = 0; i < (f.Coarse ? 3 : Petals); i++)
-                f.At((0, 0.015, 0), () => f.Use(Lights.Through(paint)).Pane((-0.045, 0.03, 0.05), (0.045, 0.03, 0.05), (0, high, reach),
-                    (0, high, reach)).Pane((0.045, 0.03, 0.05), (-0.045, 0.03, 0.05), (0, high, reach), (0, high, reach)),
-                    yaw: i * 360.0 / Petals + high * 300);
-        f.Use(SignGold).Cone((0, 0.015, 0), (0, 0.07, 0), 0.04, 0.02, 6, 0);
     }
 
     private static void Paths(Form f, Point island)
