@@ -39,9 +39,6 @@ public class MeshRenderer : FadingComponent
     /// <summary>Multiplies the mesh's colours.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>The player looks at it: it never fades before his machine, and its leaves keep their shape beside that.</summary>
-    public bool IsCarried { get; set; }
-
     /// <summary>The machine that it is a part of, or in which it lies: both fade together.</summary>
     public PartedMesh? Carrier { get; set; }
 

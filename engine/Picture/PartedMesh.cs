@@ -30,7 +30,10 @@ public sealed class PartedMesh : FadingComponent
     /// <summary>The material of the whole; its shader is "Parts".</summary>
     public Material? Material { get; set; }
 
-    internal override bool IsDrawn => IsActiveAndEnabled && Parts.Length > 0 && !Parts[0].IsCarried;
+    /// <summary>The machine on which it rides. Both fade, each by itself, but not while the player drives there.</summary>
+    public PartedMesh? Deck { get; set; }
+
+    internal override bool IsDrawn => IsActiveAndEnabled && Parts.Length > 0 && !IsCarried && !(Deck && Deck.IsCarried);
 
     internal override Vector4 Place =>
         isStill && Sphere.W > 0 ? Sphere : Parts.Length > 0 ? new(Parts[0].Transform.Position, 8) : default;

@@ -10,9 +10,12 @@ internal sealed class ShaderFamily
         // Pavements and markings: lie on the ground and share its shadows and lamps.
         new("Paving", "world.vert", "world.frag", "FLOOR") { ReadsValues = false, IsGround = true },
         // Machines of many parts in one mesh: see PartedMesh.
-        new("Parts", "world.vert", "world.frag", "PARTS") { ReadsValues = false, MovesVertices = true, IsJoined = true },
+        new("Parts", "world.vert", "world.frag", "PARTS")
+        {
+            ReadsValues = false, MovesVertices = true, IsJoined = true, Thins = true,
+        },
         // The same with shoes or slats that travel round a belt: `_VertexDeformationAmount` counts steps.
-        new("Belt", "world.vert", "world.frag", "BELT") { MovesVertices = true },
+        new("Belt", "world.vert", "world.frag", "BELT") { MovesVertices = true, Thins = true },
         // Land: each vertex holds the weights of grass, soil, gravel and asphalt.
         new("Ground", "world.vert", "ground.frag", "GROUND") { ReadsValues = false, IsGround = true },
         // A flat grid lifted by a height map, painted by a splat map.
@@ -28,9 +31,9 @@ internal sealed class ShaderFamily
         // Roads under repair: each vertex holds the weights of milled bed, rolled asphalt and hot asphalt; none is the old road.
         new("Road", "world.vert", "road.frag", "GROUND") { ReadsValues = false, IsGround = true },
         // What lies on a truck's bed: such a ground that moves, and fades together with the truck.
-        new("Load", "terrain.vert", "ground.frag", "TERRAIN\n#define LOAD") { MovesVertices = true, IsGround = true },
+        new("Load", "terrain.vert", "ground.frag", "TERRAIN\n#define LOAD") { MovesVertices = true, IsGround = true, Thins = true },
         // What lies in a bucket: a small heap of one material, which the main texture names.
-        new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define LOAD\n#define FILL") { MovesVertices = true },
+        new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define LOAD\n#define FILL") { MovesVertices = true, Thins = true },
         // Colour and texture as they are, lit by nothing: ropes, signs, ghosts, sprites.
         new("Unlit", "plain.vert", "plain.frag") { CastsShadow = false },
         // Texture and colour in the light of the world: skid marks, labels, loose sheets.
@@ -83,6 +86,9 @@ internal sealed class ShaderFamily
     public bool IsJoined { get; private init; }
 
     public bool CastsShadow { get; private init; } = true;
+
+    /// <summary>Machines and what lies in them: they fade to a thin veil.</summary>
+    public bool Thins { get; private init; }
 
     /// <summary>Things that stand about, and may stand before what the player looks at.</summary>
     public bool Fades => Fragment == "world.frag" && !IsGround;

@@ -64,7 +64,7 @@ public sealed partial class KrCargoObject
     {
         DeactivateRigidbody(CargoState.IsStatic);
         Transform.SetParent(parent, keepWorld: true);
-        FadeWith(parent.Object.GetInParents<KrMachine>());
+        FadeWith(parent);
     }
 
     public void RemoveFromParent()

@@ -31,12 +31,13 @@ public sealed partial class KrCargoObject
     }
 
     /// <summary>Off its truck, the piece never fades, nor does what lies in it: somebody works with it.</summary>
-    private void FadeWith(KrMachine? truck)
+    /// <param name="place">What the piece hangs on.</param>
+    private void FadeWith(Transform? place)
     {
-        PartedMesh? whole = truck && truck.BatchComponent ? truck.BatchComponent.whole : null;
+        PartedMesh? truck = KrMachineBatchComponent.FindCarrier(place);
         foreach (MeshRenderer part in Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
         {
-            part.Carrier = whole;
+            part.Carrier = truck;
             part.IsCarried = true;
         }
     }

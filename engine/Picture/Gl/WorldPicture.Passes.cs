@@ -120,7 +120,7 @@ public sealed unsafe partial class WorldPicture
     {
         GlProgram? program = null;
         Matrix4x4 fromEye = Matrix4x4.CreateTranslation(eye) * view;
-        bool softensLeaves = !depth && samples > 0;
+        bool hasSamples = !depth && samples > 0;
         foreach (ref readonly Batch batch in batches)
         {
             if (meshes.Get(batch.Mesh) is not { } mesh) continue;
@@ -135,7 +135,7 @@ public sealed unsafe partial class WorldPicture
             }
             program.Apply(batch.Material, batch.Values, textures);
             if (!depth) SetMixing(batch);
-            if (softensLeaves) SoftenLeaves(batch.Part == MeshPart.Leaves);
+            if (hasSamples) CoverByAlpha(batch.Part == MeshPart.Leaves || batch.IsThin);
             gl.BindVertexArray(mesh.Array);
             instances.Use(batch);
             int copies = batch.Material.Family.IsJoined ? 1 : batch.Count;
@@ -147,11 +147,13 @@ public sealed unsafe partial class WorldPicture
             PictureStatistics.Triangles += triangles;
             pace?.Count(triangles);
         }
-        if (softensLeaves) SoftenLeaves(false);
+        if (hasSamples) CoverByAlpha(false);
     }
 
-    /// <summary>Their alpha says how many samples they cover. None of it stays in the picture, where it would mean wet ground.</summary>
-    private void SoftenLeaves(bool on)
+    /// <summary>
+    /// Lets alpha say how many samples leaves cover, and thin machines. None of it stays in the picture, where it would mean wet ground.
+    /// </summary>
+    private void CoverByAlpha(bool on)
     {
         Set(EnableCap.SampleAlphaToCoverage, on);
         Set(EnableCap.SampleAlphaToOne, on);

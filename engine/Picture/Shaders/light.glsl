@@ -41,9 +41,16 @@ vec3 skyLight(vec3 d, float blur) { return textureLod(uSky, skyAt(d), blur).rgb;
 float dots() { return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))); }
 
 const float THIN = 0.2;   // share that stays of a machine that has faded: without the rest, wheels and lamps would be scraps in the air
+float solid = 1.0;   // share of its pixel that a spot covers, where the GPU takes several samples of each
 
-// Whether a machine, or what lies in it, is left out here. `shown` is below 1 while it fades.
-bool isThinned(float shown) { return shown < 0.99 && max(shown, THIN) < dots(); }
+// Thins a machine out, or what lies in it: `shown` is below 1 while it fades. With a single sample it is a pattern of dots, and true between them.
+bool isThinned(float shown) {
+  if (shown > 0.99) return false;
+  float left = max(shown, THIN);
+  bool isSoft = uAmbient[0].w > 0.0;
+  if (isSoft) solid = left;
+  return !isSoft && left < dots();
+}
 
 // Whether a spot is in the gap through which one sees the player's machine. `open` goes from 1 to 2 while that opens.
 bool isInGap(vec3 away, float open) {
@@ -318,4 +325,4 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
   return uCount.x > 0.0 ? sum + lampLight(s, p, n, v, f0, power) : sum;
 }
 
-vec4 finished(vec3 c, vec3 p) { return vec4(faded(film(fogged(c, p)), p), 1.0); }
+vec4 finished(vec3 c, vec3 p) { return vec4(faded(film(fogged(c, p)), p), solid); }

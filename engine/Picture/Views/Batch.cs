@@ -22,5 +22,8 @@ internal struct Batch
     /// <summary>One of the copies has faded: what is left of its walls is seen from within, too.</summary>
     public bool HasFaded;
 
+    /// <summary>A machine in it is a veil that has solid parts behind it.</summary>
+    public readonly bool IsThin => HasFaded && Material.Family.Thins && !IsBlended;
+
     public readonly bool IsBlended => Part == MeshPart.Glass || Material.IsBlended;
 }

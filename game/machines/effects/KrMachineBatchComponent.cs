@@ -66,13 +66,19 @@ public sealed class KrMachineBatchComponent : KrMachineComponent
     private void SetBatched(bool isBatched)
     {
         IsBatched = isBatched;
-        bool isCarried = !isBatched && !machine.IsInAutoPilotMode || machine.IsInTransportMode; // a helper that follows may fade
-        foreach (MeshRenderer part in machine.Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
-        {
-            part.IsCarried = isCarried;
-            part.Carrier = whole;
-        }
-        if (whole) whole.IsStill = isBatched;
         if (followers) followers.Enabled = !isBatched;
+        if (!whole) return;
+        whole.IsStill = isBatched;
+        whole.IsCarried = !isBatched && !machine.IsInAutoPilotMode; // a helper that follows may fade
+        whole.Deck = FindCarrier(machine.Transform.Parent);
+        foreach (MeshRenderer part in machine.Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
+            if (!part.Carrier) part.Carrier = whole; // else it is part of a machine on the deck
+    }
+
+    /// <summary>The looks of the machine to which a place belongs, such as a deck.</summary>
+    internal static PartedMesh? FindCarrier(Transform? place)
+    {
+        KrMachine? carrier = place?.Object.GetInParents<KrMachine>();
+        return carrier && carrier.BatchComponent ? carrier.BatchComponent.whole : null;
     }
 }

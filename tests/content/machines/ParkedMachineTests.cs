@@ -70,6 +70,26 @@ public sealed class ParkedMachineTests : FleetFixture
         ClearView.Update(eye, [], [], 1);
     }
 
+    /// <summary>
+    /// A secured machine never faded. And whoever sat in it saw his own fade as soon as the loader below it had come to rest.
+    /// </summary>
+    [Theory, InlineData("nobody", 0), InlineData("rider", 1), InlineData("loader", 1)]
+    public void On_a_low_loader_it_fades_unless_one_drives_either(string driven, float expected)
+    {
+        new SceneObject("places").Add<KrPositionManager>();
+        KrMachine loader = Park(KrMachine.MachineID.KR_SemiTrailer_LowLoader, place + 12 * Vector3.UnitZ);
+        KrMachine rider = Park(KrMachine.MachineID.Kobbin_E05_CompactExcavator, place + 40 * Vector3.UnitZ);
+        Assert.True(loader.OwnTransportArea!.Connect(rider));
+        Seconds(1);
+        if (driven != "nobody") (driven == "rider" ? rider : loader).ActivateMachine();
+        if (driven == "rider") loader.BatchComponent!.UpdateBounds();
+        Seconds(1);
+        Vector3 on = rider.GetPosition() + Vector3.UnitY, aside = 12 * Vector3.UnitX;
+        for (int i = 0; i < 60; i++) ClearView.Update(on + aside, [on - aside], [], Clock.Step);
+        Assert.Equal(expected, rider.GetInChildren<PartedMesh>()!.Shown);
+        ClearView.Update(on, [], [], 1);
+    }
+
     /// <summary>Every part by its path, with its place on the machine.</summary>
     private static Dictionary<string, (Vector3 At, string State)> LookAt(KrMachine machine)
     {

@@ -26,7 +26,7 @@ public sealed class SeesItsMachine : Journey
         ["HouseBehindARig"] = new(KrMachine.MachineID.BR_ZE28_RotaryDrill, static () => From(Street, 0, -35)),
         ["HouseBehindACrane"] = new(KrMachine.MachineID.BR_M60_MobileCrane, static () => From(Street, 0, -35)),
         ["CabinBehindALoader"] = new(KrMachine.MachineID.Ostrin_W50_WheelLoader, static () => From(Field, 0, 0), Cabin: 7),
-        ["LoaderBehindAnExcavator"] = new(KrMachine.MachineID.Kobbin_E05_CompactExcavator, static () => From(Field, 0, 0), Loader: 8),
+        ["LoaderBehindAnExcavator"] = new(KrMachine.MachineID.Kobbin_E05_CompactExcavator, static () => From(Field, 0, 0), Loader: 4.5f),
         ["LoadedTruckBehindAnExcavator"] = new(
             KrMachine.MachineID.Dunmar_E34_Excavator, static () => From(Field, 0, 0), LoadedTruck: 9),
         ["BelowSoil"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("SOIL")),
