@@ -115,17 +115,15 @@ internal static class HarbourStreet
     /// <summary>Metres from the middle of the bollard to the side of its shaft.</summary>
     private const double Post = 0.62;
 
-    /// <summary>Tar-black; where children sit, they polish it every day.</summary>
-    private static readonly Finish tarred = new(0x08090B, SurfaceKind.Lacquer), polished = new(0x25262A, SurfaceKind.Chrome);
+    /// <summary>As black as the street, and polished by children every day.</summary>
+    private static readonly Finish polished = new(0x08090B, SurfaceKind.Lacquer);
 
     /// <summary>As on any quay, but three times as high: cast iron, bolted down, with a head that no rope slips over.</summary>
     private static void Bollard(Form f)
     {
         const int Bolts = 12;
-        f.Use(tarred).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 20 : 64,
-            (0, 1.3), (0.08, 1.3), (0.1, 0.8), (0.3, Post), (1.48, Post));
         f.Use(polished).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 20 : 64,
-            (1.48, Post), (1.53, 0.635), (1.59, 0.66), (1.66, 0.695), (1.74, 0.75),
+            (0, 1.3), (0.08, 1.3), (0.1, 0.8), (0.3, Post), (1.48, Post), (1.53, 0.635), (1.59, 0.66), (1.66, 0.695), (1.74, 0.75),
             (1.82, 0.81), (1.9, 0.868), (1.98, 0.915), (2.06, 0.945), (2.14, 0.955), (2.22, 0.935), (2.29, 0.885), (2.35, 0.8),
             (2.4, 0.68), (2.43, 0.54), (2.45, 0.36), (2.46, 0.18), (2.46, 0));
         f.Use(Brass).Lathe((0, 1.44, 0), (0, 2, 0), f.Coarse ? 12 : 48, (0, Post), (0.01, Post + 0.035), (0.07, Post + 0.035),

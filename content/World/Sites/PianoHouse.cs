@@ -79,13 +79,18 @@ internal static class PianoHouse
             });
     }
 
-    /// <summary>Strings of lamps from the arbour to a thin post in the far corner, over the heads of those who listen.</summary>
+    /// <summary>
+    /// Strings of lamps from the arbour to a thin post in the far corner, over the heads of those who listen, and along the railing.
+    /// </summary>
     private static void Evening(Form f, double right, double front)
     {
         const double High = 3.1;
         f.Use(FrameDark).Beam((right, 0, -front), (right, High, -front), 0.03);
         foreach (double z in new[] { ArbourFront, -front + 0.4 })
             Lights.Festoon(f, (ArbourRight, ArbourHigh, z), (right, High, -front), 0.3);
+        const double Rail = 1.06;
+        foreach (double to in new[] { -right, 0 }) Lights.Festoon(f, (to + right, Rail, front + 0.1), (to, Rail, front + 0.1), 0.06);
+        Lights.Festoon(f, (right + 0.1, Rail, front), (right + 0.1, Rail, -front), 0.06);
     }
 
     /// <summary>There is another piano up here, for warm evenings. Half the street listens.</summary>

@@ -106,7 +106,7 @@ internal static class TowerSquare
         f.At((2.5, High, 2.3), () => Figures.CheeringChild(f, 0), yaw: -30);
         foreach (var (x, who) in new[] { (-3.2, 12), (-1.6, 3), (-0.9, 8), (0.9, 10), (1.6, 16), (3.6, 25), (4.3, 6) })
             f.At((x, 0, Front + 0.3), () => Figures.Sit(f, who, 0.9), yaw: who % 3 * 16 - 16);
-        f.At((0.05, 0, Front + 0.3), () => Figures.SittingChild(f, 5, 0.9));
+        f.At((0.05, 0, Front + 0.5), () => Figures.SittingChild(f, 5, 0.9));
         foreach (double x in new[] { -4.2, -2.4, 2.6, 5.2 }) f.At((x, 0.9, Front + 0.35), () => Lights.Candle(f));
         f.At((0, High, 0), () => f.Around([(Right, Front), (Right, Back), (Left, Back), (Left, Front)], (length, side) =>
         {
