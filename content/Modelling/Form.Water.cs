@@ -38,6 +38,29 @@ public sealed partial class Form
         return this;
     }
 
+    /// <summary>A ring that spreads over water from whatever has touched it: it catches the light on its crest.</summary>
+    public Form Ripple(Point middle, double radius, double white = 0.6)
+    {
+        const double Slope = 0.035;
+        if (Coarse) return this;
+        const int Corners = 28;
+        int first = Vertices.Count;
+        for (int i = 0; i < Corners; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / Corners);
+            foreach (double away in new[] { radius - Slope, radius, radius + Slope })
+                Add(V((middle.X + away * cos, middle.Y, middle.Z + away * sin)), Vector3.UnitY);
+            Aerate(first + 3 * i + 1, white);
+        }
+        for (int i = 0; i < Corners; i++)
+        {
+            int here = first + 3 * i, next = first + 3 * ((i + 1) % Corners);
+            Quad(here, next, next + 1, here + 1);
+            Quad(here + 1, next + 1, next + 2, here + 2);
+        }
+        return this;
+    }
+
     /// <summary>The surface of a pond. Along its edge, for so many metres, one sees the bed.</summary>
     /// <param name="isOpen">True where other water flows in and it is deep.</param>
     public Form Pool(double level, double edge, Flat[] rim, Func<Flat, bool>? isOpen = null)

@@ -49,7 +49,7 @@ internal sealed class DryFeet : MissionPlan
         new Building(6.2, 5.6, 1)
         {
             Seed = 24, Storey = 3.2, Glazing = Glazing.Arched, Frontage = Frontage.Door, Roof = Roof.Hipped, Pitch = 35, Wall = BrickOld,
-            Base = Sandstone, Cover = TileSlate, Accent = ShopBlue,
+            Base = Sandstone, Cover = TileSlate, Accent = ShopBlue, HasFlowers = true,
         }.Build(f, (house.X, 0, -house.Y));
         f.At((-6, 0, -3), () =>
         {

@@ -52,6 +52,9 @@ public sealed record Building(double Width, double Depth, int Storeys)
 
     public bool HasDormers { get; init; }
 
+    /// <summary>A box with flowers below each window: somebody looks after the place.</summary>
+    public bool HasFlowers { get; init; }
+
     /// <summary>A balcony at every so many bays of front and back; 0 for none.</summary>
     public int Balconies { get; init; }
 

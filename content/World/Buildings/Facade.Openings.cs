@@ -40,7 +40,8 @@ public sealed partial class Facade
         if (o.Kind != OpeningKind.Window || b.Glazing is Glazing.Grid or Glazing.Clerestory) return;
         f.Use(b.Trim).Ledge(o.Left - 0.1, o.Sill - 0.08, o.Right + 0.1, o.Sill + 0.005, 0.1);
         if (!b.IsTimbered && !IsCourtyard) Surround(f, o, storey);
-        if (isOld && b.Storeys < 5 && storey == 1 && facing == Facing.Front && new Dice(b.Seed, 7).Chance(0.5)) Flowers(f, o, dice.Next());
+        bool isLovely = isOld && b.Storeys < 5 && storey == 1 && facing == Facing.Front && new Dice(b.Seed, 7).Chance(0.5);
+        if (isLovely || b.HasFlowers) Flowers(f, o, dice.Next());
     }
 
     /// <summary>Its last four bits say what lies in the window; the shader knows the same trades.</summary>
@@ -94,12 +95,13 @@ public sealed partial class Facade
 
     private void Flowers(Form f, Opening o, int seed)
     {
+        int full = b.HasFlowers && !f.Coarse ? 3 : 1;
         f.Use(WoodDark).Ledge(o.Left, o.Sill - 0.22, o.Right, o.Sill - 0.04, 0.3);
         for (int i = 0; i < 3; i++)
             f.At((o.Left + 0.2 + i * (o.Right - o.Left - 0.4) / 2, o.Sill - 0.14, 0.22), () =>
             {
-                Undergrowth.Bush(f, seed + i, 0.45, 0.4, 4, LeafLime);
-                Undergrowth.Bush(f, seed + i + 9, 0.5, 0.44, 6, new Dice(b.Seed).Pick(BlossomRose, BlossomRose, BlossomPale));
+                Undergrowth.Bush(f, seed + i, 0.45, 0.4, 4 * full, LeafLime);
+                Undergrowth.Bush(f, seed + i + 9, 0.5, 0.44, 6 * full, new Dice(b.Seed).Pick(BlossomRose, BlossomRose, BlossomPale));
             });
     }
 

@@ -36,6 +36,8 @@ internal static class CausewayWalk
         const double Near = -10.7, Far = -11.9, End = 11.8, Deck = 0.3;
         f.At((7.8, 0, -9.2), () => Gardening.Pond(f, (0, 0, 0), 2.8, 6.4, 0, Shore.Grass), yaw: 90); // no reeds before the tower
         f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0);
+        for (double x = 4.6; x < 13.5; x += 0.8) // from the water one neither sees nor hears the road
+            f.At((x, 0, -6.1), () => Gardening.Reeds(f, (0, 0, 0), 0.5, 13), yaw: x * 70, scale: 1.5);
         for (double x = 0.7; x < End; x += 0.3) f.Box((x, Deck - 0.06, Far), (x + 0.27, Deck, Near), 0);
         f.Use(WoodDark);
         for (double x = 1.6; x < End; x += 2.1)
@@ -250,6 +252,7 @@ internal static class CausewayWalk
         }, yaw: 24);
         f.At((-7.2, 0.06, -5.5), () => Figures.Talk(f, 11), yaw: 20).At((-5, 0.06, -5.5), () => Figures.Stand(f, 4), yaw: -15)
             .At((4.4, 0, 2.2), () => Figures.Kneel(f, 10), yaw: 200);
+        f.At((-1.1, 0, -0.2), () => Gardening.Border(f, 2, 0.8, 9), yaw: 90); // below the pipe
         f.At((-0.2, 0, 1), () => Gardening.Border(f, 1.8, 0.9, 3)).At((3.5, 0, 1), () => Gardening.Border(f, 2.6, 0.9, 7))
             .At((3.6, 0, 11), () => Gardening.Border(f, 7.6, 1.1, 4))
             .At((-10.6, 0, 11), () => Gardening.Border(f, 11.6, 1.1, 6));

@@ -99,7 +99,9 @@ internal static class DockRoad
             f.Use(ShopBlue.On(SurfaceKind.Cloth)).Front(-4, 4, 0, (Deep, 2.5), (Deep + 1.5, 2.15), (Deep + 1.5, 2.19), (Deep, 2.54));
             foreach (double x in new[] { -2.6, 0, 2.6 }) f.At((x, High - 0.18, 0.2), () => Lights.Hanging(f, 0.12));
             f.At((-2.45, 0, 0.2), () => Figures.Work(f, 1)).At((1.4, 0, 0.1), () => Figures.Stand(f, 10));
-            f.Use(SignWhite).Words("SOUP", (-4.95, 1.95, Deep + 0.03), 0.55, 1.8).Words("06.09", (4.95, 1.5, Deep + 0.03), 0.5, 1.8);
+            f.At((0, 0, Deep), () => Painting(f));
+            foreach (double x in new[] { -5.5, -4.4 }) f.At((x, High - 0.12, Deep), () => Lights.OnWall(f));
+            f.Use(SignWhite).Words("SOUP", (-4.95, 2.12, Deep + 0.03), 0.5, 1.8).Words("06.09", (4.95, 1.5, Deep + 0.03), 0.5, 1.8);
             f.At((0, 1.03, Deep - 0.12), () => Counter(f)).At((0, 0, -Deep + 0.16), () => KitchenWall(f));
             f.At((0, High, 0), () => RoofTerrace(f, Half, Deep));
         });
@@ -115,6 +117,42 @@ internal static class DockRoad
         foreach (double x in new[] { 6.8, 14 }) f.At((x, 0, 1.6), () => Lights.Post(f));
         Lights.Festoon(f, (6.8, 3.3, 1.6), (14, 3.3, 1.6), 0.5);
     }
+
+    /// <summary>What swims below the counter ends in the bowl at the end of the wall.</summary>
+    private static void Painting(Form f)
+    {
+        const double Left = -6.05, Right = 3.9, Layer = 0.012;
+        const int Waves = 60;
+        Finish sea = new(0x2C6C84, SurfaceKind.Even), shallow = new(0x5FA3AE, SurfaceKind.Even), bowl = new(0xE8E4DA, SurfaceKind.Even);
+        Wave(shallow, 0.78, 0.9, Layer);
+        Wave(sea, 0.6, 1.2, 2 * Layer);
+        Finish[] scales = [new(0xE0A030, SurfaceKind.Even), new(0xC8452E, SurfaceKind.Even), bowl];
+        for (int i = 0; i < 13; i++)
+            f.At((Left + 0.55 + i * 0.74, 0.24 + i * 5 % 3 * 0.12, 3 * Layer), () => Fish(f.Use(scales[i % 3])), scale: 0.8 + i % 4 * 0.12);
+        f.At((-4.95, 1.08, Layer), () =>
+        {
+            f.Use(bowl).Face(0, false, Contour.Arc(0, 0.42, 0.62, 180, 360, 20)).Use(sea).Sheet(-0.6, 0.3, 0.6, 0.36, Layer);
+            f.At((0.05, 0.52, 0), () => Fish(f.Use(scales[0])), pitch: 62, scale: 0.7); // it looks out
+            foreach (double x in new[] { -0.34, 0.4 })
+                f.Use(bowl).Stripe((x, 0.48), (x + 0.06, 0.57), 0.045, 0).Stripe((x + 0.06, 0.57), (x, 0.66), 0.045, 0);
+        });
+
+        void Wave(Finish water, double level, double often, double z)
+        {
+            Flat[] crests = [.. Enumerable.Range(0, Waves + 1).Select(i =>
+            {
+                double x = double.Lerp(Left, Right, (double)i / Waves);
+                return new Flat(x, level + 0.08 * Math.Sin(x * 4 * often));
+            })];
+            f.Use(water).Face(z, false, [(Left, 0.02), (Right, 0.02), .. crests.Reverse()]);
+        }
+    }
+
+    /// <summary>As one paints it in one go, half a metre long.</summary>
+    private static void Fish(Form f) => f
+        .Face(0, false, (0.3, 0), (0.16, 0.11), (-0.06, 0.12), (-0.22, 0.02), (-0.22, -0.02), (-0.06, -0.12), (0.16, -0.11))
+        .Face(0, false, (-0.18, 0), (-0.36, 0.13), (-0.32, 0), (-0.36, -0.13))
+        .Use(OstrinBlack).Sheet(0.15, 0.01, 0.19, 0.05, 0.006);
 
     private static readonly Finish kitchen = new(0xB98748, SurfaceKind.Sign, 0.26);
 

@@ -12,7 +12,7 @@ namespace Kr.Content.World.Sites;
 internal static class FinishLine
 {
     /// <summary>Metres from the middle of the road to its kerb, to that of the carpet, and to the barrier behind it.</summary>
-    private const double Kerb = 7.2, Course = 8.9, Barrier = 10.5;
+    private const double Kerb = 7.2, Course = 9.25, Barrier = 10.85;
 
     /// <summary>Where the finish is, and where the carpet begins and ends.</summary>
     private const double Gate = 14, First = -22, Last = 26;
@@ -64,7 +64,7 @@ internal static class FinishLine
     /// <summary>Red, with what has been thrown for those before: paper in all colours.</summary>
     private static void Carpet(Form f)
     {
-        const double Half = 1.35;
+        const double Half = 1.25;
         f.Use(Wine).Block((First, -0.1, -Half), (Last, 0.015, Half)).Use(FrameWhite);
         foreach (double z in new[] { -Half + 0.08, Half - 0.08 }) f.Floor(First, z - 0.04, Last, z + 0.04, 0.02);
         const double Square = 0.3;
@@ -125,16 +125,21 @@ internal static class FinishLine
             f.At((Gate - back, 0, z), () => Figures.Run(f, who), yaw: 90);
     }
 
-    /// <summary>Shoulder to shoulder behind the carpet, and flags along the kerb before it.</summary>
+    /// <summary>Shoulder to shoulder on both sides of the carpet, and flags along the kerb.</summary>
     private static void Spectators(Form f)
     {
         for (double x = First; x < Last - 9; x += 9.2) f.At((x, Pavement, -Barrier - 0.75), () =>
         {
             Banner(f, x + 1);
             Gatherings.Crowd(f, (int)Math.Abs(x) + 11, 8.8);
-            f.At((0.2, 0, -0.85), () => Gatherings.Crowd(f, (int)Math.Abs(x) + 24, 8.4));
+            f.At((0.2, 0, -0.75), () => Gatherings.Crowd(f, (int)Math.Abs(x) + 24, 8.4));
         });
-        for (double x = First; x < Gate; x += 9.2) f.At((x, Pavement, -Kerb - 0.6), () => Banner(f, x));
+        foreach (double x in new[] { Gate + 10.3, Gate, Gate - 9.2, Gate - 18.4, Gate - 27.6 }) // the arch stands between the first two
+            f.At((x, Pavement, -Kerb - 0.35), () =>
+            {
+                Banner(f, x);
+                Gatherings.Crowd(f, (int)Math.Abs(x) + 37, 8.8);
+            }, yaw: 180);
         int number = 0;
         for (double x = First + 1; x < Gate; x += 2.3) f.At((x, Pavement, -Kerb - 0.12), () => Flag(f, colours[number++ % 3]));
         for (double x = First; x < Last - 4; x += 4) // along the houses

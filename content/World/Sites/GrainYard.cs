@@ -14,7 +14,7 @@ internal static class GrainYard
         Shop(f);
         Loading(f);
         Guests(f);
-        f.At((-11.8, 0.05, 11.4), () => Gardening.Border(f, 8.8, 1.2, 2)).At((5.4, 0.05, 11.4), () => Gardening.Border(f, 6.4, 1.2, 4));
+        f.At((-11.8, 0.05, 11.7), () => Gardening.Border(f, 8.8, 1.2, 2)).At((5.4, 0.05, 11.4), () => Gardening.Border(f, 6.4, 1.2, 4));
         foreach (var (x, z) in new[] { (-11.2, -3.0), (11.2, 9) }) f.At((x, 0.05, z), () => Gardening.Ring(f, 0.9, 2))
             .At((x, 0.05, z), () => YardBeds.YoungTree(f));
         f.At((-12.1, 0.05, 10.4), () => Hops(f, 21), yaw: 90); // they hide the neighbour's hall
@@ -93,7 +93,7 @@ internal static class GrainYard
         f.At((0, 2.1, 1.5), () => Lights.OnWall(f));
     }
 
-    private static void Shop(Form f) => f.At((-7.9, 0.05, 4.4), () =>
+    private static void Shop(Form f) => f.At((-7.9, 0.05, 7.2), () =>
     {
         f.Solid((-2.4, 0, -2), (2.4, 0.9, 0.4)).Solid((0.4, 0, 0.4), (2.4, 0.9, 2)).Solid((-2.4, 0, 1.8), (0.4, 0.9, 2))
             .Use(BrickRed).Block((-2.4, 0, -2), (2.4, 0.9, 2)).Use(Larch).Box((-2.35, 0.9, -1.95), (2.35, 2.8, 0.4), 0)
@@ -107,8 +107,8 @@ internal static class GrainYard
         for (int i = 0; i < 7; i++) f.Use(i % 2 == 0 ? ShopGreen.On(SurfaceKind.Cloth) : Sailcloth)
             .Front(i * 0.36 - 2.1, i * 0.36 - 1.74, 0, (1.95, 2.5), (3.1, 2.1), (3.1, 2.14), (1.95, 2.54));
         Counter(f);
-        f.At((-0.2, 0, 3.5), () => Figures.Talk(f, 9), yaw: 168).At((-1.1, 0, 3.9), () => Figures.Child(f, 2), yaw: 150)
-            .At((0.7, 0, 3.9), () => Figures.Stand(f, 14), yaw: 215).At((2.6, 0, 2.8), () => Boards.Chalked(f, "RYE", "WHEAT", "YES."));
+        f.At((0.6, 0, 3.3), () => Figures.Talk(f, 9), yaw: 200).At((-1.1, 0, 3.7), () => Figures.Child(f, 2), yaw: 150)
+            .At((1.5, 0, 3.5), () => Figures.Stand(f, 14), yaw: 235).At((2.6, 0, 2.8), () => Boards.Chalked(f, "RYE", "WHEAT", "YES."));
     });
 
     /// <summary>Behind the open window: shelves full of bread in warm light, and the miller's daughter.</summary>
@@ -139,10 +139,11 @@ internal static class GrainYard
     /// <summary>One eats here what has just come out of the oven.</summary>
     private static void Guests(Form f)
     {
-        f.At((1.4, 0.05, 9.4), () => Table(f, 17), yaw: 12).At((-9.6, 0.05, 9.2), () => Table(f, 3), yaw: 6)
-            .At((-5.3, 0.05, 9.4), () => Table(f, 11), yaw: -9);
-        f.At((-2.6, 0.05, 7.4), () => LittleThings.Bicycle(f, ShopRed), yaw: 24);
-        f.At((-3.4, 0.05, 8.7), () => Figures.Talk(f, 22), yaw: -50).At((-7.4, 0.05, 9.2), () => Figures.RunningChild(f, 6), yaw: 60);
+        f.At((1.7, 0.05, 9.5), () => Table(f, 17), yaw: 12).At((-2.5, 0.05, 9.9), () => Table(f, 11), yaw: -9)
+            .At((-0.9, 0.05, 5.4), () => Table(f, 3), yaw: 6);
+        f.At((-4.5, 0.05, 6.6), () => LittleThings.Bicycle(f, ShopRed), yaw: 84);
+        f.At((-0.6, 0.05, 9.2), () => Figures.Talk(f, 22), yaw: -50).At((-4.6, 0.05, 10.8), () => Figures.RunningChild(f, 6), yaw: 50);
+        foreach (double x in new[] { -9.6, -6.4 }) f.At((x, 0.05, 11.25), () => Lights.Flood(f, 3, 2.4)); // behind the flowers
         Lights.Festoon(f, (-12.1, 4.6, 10.4), (-4.3, 5.4, 0.5), 0.5);
         Lights.Festoon(f, (-12.1, 4.6, 10.4), (4.6, 3.6, 9.9), 0.7);
         f.At((4.6, 0, 9.9), () => Lights.Post(f, 3.6));
@@ -159,7 +160,7 @@ internal static class GrainYard
     private static void Delivery(Form f)
     {
         Traffic.Car.Van.Parked(f, CarGreen);
-        f.At((-3.4, 0, 0.2), () => Figures.Labourer(f, 3), yaw: 90).At((-3.6, 0, 1.7), () => Figures.Talk(f, 17), yaw: 120);
+        f.At((-3.4, 0, 0.2), () => Figures.Labourer(f, 3), yaw: 90).At((-2.3, 0, 2), () => Figures.Talk(f, 17), yaw: -60);
     }
 
     private static void Loading(Form f)
@@ -171,6 +172,6 @@ internal static class GrainYard
                 (i % 3 * 0.4 - 0.22, 0.36 + i / 3 * 0.22, 0.38), 0.08);
         }, yaw: 12);
         f.At((3.8, 0.05, 7.2), () => Figures.Labourer(f, 2), yaw: -70).At((1.8, 0.05, 7.3), () => Figures.Stand(f, 10), yaw: 60)
-            .At((-0.9, 0.05, 8.3), () => LittleThings.Dog(f, OstrinBlack), yaw: 40);
+            .At((-0.3, 0.05, 10.9), () => LittleThings.Dog(f, OstrinBlack), yaw: 40);
     }
 }

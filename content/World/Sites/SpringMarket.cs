@@ -49,12 +49,31 @@ internal static class SpringMarket
                     .Cylinder((x + i * 0.12, 0, On(x).Y + i * 0.5), (x + i * 0.12, Rim, On(x).Y + i * 0.5), 0.2, 9, 0.02);
         foreach (var (x, turn, paper) in new[] { (-6.8, 14, ShopRed), (-5.9, -40, OstrinYellow), (-4.7, -24, OstrinYellow),
             (-2.5, 60, CraneBlue), (-1.4, 30, ShopRed), (0.5, 5, FrameWhite), (-8.6, -6, CraneBlue) })
-            f.At((x, Surface + 0.02, On(x).Y + 0.15), () => LittleThings.PaperBoat(f, paper.Lighter(20)), yaw: turn);
+        {
+            Point at = (x, Surface + 0.02, On(x).Y + 0.15);
+            f.At(at, () => LittleThings.PaperBoat(f, paper.Lighter(20)), yaw: turn).Use(SpringWater);
+            foreach (var (ring, white) in new[] { (0.24, 0.9), (0.36, 0.6), (0.5, 0.35) })
+                f.Ripple((at.X, Surface + 0.004, at.Z), ring, white);
+        }
+        Glints(f, x => (x, Surface + 0.006, On(x).Y), To, From);
         f.At((-2.6, Pavement, On(-2.6).Y + 0.96), () => Figures.KneelingChild(f, 2), yaw: 165)
             .At((-0.8, Pavement, On(-0.8).Y - 0.96), () => Figures.KneelingChild(f, 5), yaw: -20)
             .At((-5.2, Pavement, On(-5.2).Y - 0.96), () => Figures.KneelingChild(f, 1))
             .At((-4.2, Pavement, On(-4.2).Y + 0.96), () => Figures.KneelingChild(f, 3), yaw: 180)
             .At((-1.6, Pavement, On(-1.6).Y - 1.4), () => Figures.Stand(f, 6), yaw: 20);
+    }
+
+    /// <summary>Where the water runs fast the sun dances on it, in flecks along the middle of the brook.</summary>
+    private static void Glints(Form f, Func<double, Point> middle, double from, double to)
+    {
+        const double Apart = 0.07, Aside = 0.58;
+        var dice = new Dice(11);
+        f.Use(SpringWater);
+        for (double x = from + 0.3; x < to - 0.2 && !f.Coarse; x += Apart)
+        {
+            Point at = middle(x);
+            f.Foam((x, at.Y, at.Z + dice.Between(-Aside, Aside)), dice.Between(0.04, 0.13), dice.Between(0.008, 0.02), 1);
+        }
     }
 
     /// <summary>Over a lip of stone in the fountain's rim, in threads, and white where they strike.</summary>

@@ -18,8 +18,8 @@ internal static class WardGarden
         f.At((-8.6, 0.14, -5.7), () => Gardening.Border(f, 8.2, 0.9, 2)).At((0.1, 0.14, -5.7), () => Gardening.Border(f, 8.5, 0.9, 7));
         f.At((giraffe.X, 0.15, giraffe.Y), () => Play(f));
         f.At((-4.4, 0.15, -3.4), () => Gatherings.OnBench(f, 7), yaw: 50).At((-2.1, 0.16, -3.3), () => Figures.CheeringChild(f, 2), yaw: 88)
-            .At((0.3, 0.19, -1.9), () => Chair(f), yaw: 140).At((6.5, 0.15, -3), () => Figures.Stand(f, 9), yaw: 285)
-            .At((7.4, 0.15, -2.4), () => Figures.KneelingChild(f, 1), yaw: 250);
+            .At((0.3, 0.19, -1.9), () => Chair(f), yaw: 140).At((1.7, 0.19, -1.6), () => Figures.Point(f, 9), yaw: 215)
+            .At((2.5, 0.19, -1.9), () => Figures.CheeringChild(f, 1), yaw: 235);
         f.At((-3.4, 0.15, -4.6), () => LittleThings.WateringCan(f)).At((-2.7, 0.15, -4.8), () => Figures.KneelingChild(f, 3), yaw: 165);
         foreach (double x in new[] { -8.6, -5.6, -1.4, 1.8, 7.8 }) f.At((x, 0.19, -1.35), () => Lights.Low(f));
         f.At((giraffe.X - 0.6, 0.19, -1.5), () => Lights.Flood(f, 6, 2.2));
@@ -49,7 +49,7 @@ internal static class WardGarden
         for (int i = 0; i < Count; i++)
         {
             (double sin, double cos) = Math.SinCos(i * 2.4);
-            double y = 1.7 + i % 4 * 0.35, away = 0.65 - i % 4 * 0.08;
+            double y = 1.7 + i % 4 * 0.35, away = 0.5 - i % 4 * 0.06;
             f.Use(new Finish(i % 2 == 0 ? 0xB8342Au : 0xD9A02Bu, SurfaceKind.Sign, 0.5))
                 .Cylinder((cos * away, y, sin * away), (cos * away, y + 0.2, sin * away), 0.08, 8, 0.02);
         }

@@ -25,7 +25,7 @@ internal static class WindHill
             Tower(f);
             Stairs(f);
         });
-        f.At((foot.X + 6.6, 0, 20), () => Boards.OnPosts(f, ShopGreen, 4.4, "ALDER VALE", "HARVESTS THE AIR"), yaw: -12);
+        f.At((foot.X + 8.6, 0, 18.4), () => Boards.OnPosts(f, ShopGreen, 4.4, "ALDER VALE", "HARVESTS THE AIR"), yaw: -34);
         f.At((-14, 0, 8), () => Kiosk(f), yaw: 25);
         foreach (var (x, z, seed) in blankets) f.At((x, 0.1, z), () => Gatherings.Picnic(f, seed), yaw: seed * 25);
         Flyers(f, foot);
@@ -43,13 +43,12 @@ internal static class WindHill
         for (int i = 0; i < 13; i++)
             f.At((way + (i % 2 * 2 - 1) * 2.5, 0, 22 - i * 1.3), () => Pinwheel(f, i % 3 == 0 ? CraneBlue : ShopRed, i * 23),
                 scale: 1.15);
-        f.At((way - 1, 0.06, 22.3), () => Figures.Point(f, 5), yaw: 190)
-            .At((way - 0.2, 0.06, 22), () => Figures.CheeringChild(f, 0), yaw: 186)
-            .At((way + 1.1, 0.06, 21.6), () => Figures.Talk(f, 12), yaw: -70)
-            .At((way + 0.6, 0.06, 20.7), () => Figures.Child(f, 3), yaw: -20);
-        HillPark.Kite(f, (way, 1.5, 21.9), (way - 10, 8.4, 17.5), ShopRed);
-        f.At((way - 6.4, 0.05, 21.4), () => Figures.CheeringChild(f, 6), yaw: 150);
-        HillPark.Kite(f, (way - 6.3, 1.5, 21.3), (way - 15, 7, 15), OstrinYellow);
+        f.At((way - 1.1, 0.06, 23.5), () => Figures.Walk(f, 12), yaw: -38).At((way - 0.1, 0.06, 22.9), () => Figures.Walk(f, 5), yaw: -42)
+            .At((way - 3.6, 0.05, 24.2), () => Figures.RunningChild(f, 0), yaw: -50);
+        HillPark.Kite(f, (way - 3.5, 1.4, 24.1), (way + 3, 6.8, 17.6), KobbinRaspberry, yaw: -20, size: 1.3);
+        f.At((way - 9.6, 0.05, 24.4), () => Figures.RunningChild(f, 6), yaw: 40)
+            .At((way - 11.1, 0.05, 23.8), () => Figures.Cheer(f, 16), yaw: 44);
+        HillPark.Kite(f, (way - 9.5, 1.4, 24.3), (way - 14, 6.6, 17.4), OstrinYellow, yaw: 20, size: 1.3);
         f.At((way - 1.1, 0.06, 16.6), () => LittleThings.Dog(f, WoodPale), yaw: 30)
             .At((way - 0.5, 0.06, 16.4), () => Figures.Walk(f, 8), yaw: 4);
     }
@@ -197,7 +196,7 @@ internal static class WindHill
     }
 
     /// <summary>Metres from the middle towards the street, and to each side of the way, from which one bends down to the heather.</summary>
-    private const double Closest = 16, Beside = 11;
+    private const double Closest = 16, Beside = 16;
 
     private static bool IsSeenClosely(double beside, double z) => z > Closest && Math.Abs(beside) < Beside;
 
@@ -213,7 +212,7 @@ internal static class WindHill
     private static void Sprigs(Form f, double way)
     {
         var dice = new Dice(37);
-        for (int i = 0; i < 620; i++)
+        for (int i = 0; i < 900; i++)
         {
             double beside = dice.Between(-Beside, Beside), z = dice.Between(Closest, 24.4);
             if (Math.Abs(beside) > 2.1) Sprig(f, dice, i, way + beside, z);

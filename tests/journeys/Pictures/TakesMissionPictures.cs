@@ -43,11 +43,6 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         ["EVOII_Roadworks_Campaign_50x25_03"] = [(Car.Saloon, Paints.CarRed, 1.4, -1.6), (Car.Van, Paints.CarWhite, 17, 1.6)],
         ["EVOI_Gatekeeper_50x50_01"] = [(Car.Estate, Paints.CarRed, -6, 1.8), (Car.Hatchback, Paints.CarBlue, 15, -1.8)],
         ["EVOII_Gatekeeper_50x25_02"] = [(Car.Estate, Paints.CarRed, 3, -1.8)],
-        ["EVOIII_Roadworks_100x25_01"] =
-        [
-            (Car.Saloon, Paints.CarBlue, 7, 1.7), (Car.Hatchback, Paints.CarRed, -3, -1.7), (Car.Van, Paints.CarWhite, -9, 4.9),
-            (Car.Estate, Paints.CarSand, -17, -4.9), (Car.Saloon, Paints.CarGreen, -27, 1.7),
-        ],
     };
 
     public override IEnumerable<string> Cases => Stages;
