@@ -12,6 +12,11 @@ public partial class KrMission
     /// <summary>The machines of the last clearing, each with the middle of the place where it stood.</summary>
     internal List<(KrMachine Machine, KrPoint Place)> SentAway { get; } = [];
 
+    /// <summary>Who skips a step has its site cleared as often as the step wants it, all at the same time.</summary>
+    private int clearings;
+
+    internal bool IsBeingCleared => clearings > 0;
+
     /// <summary>
     /// Moves away what stands on the site. Machines go to the free place that is nearest to the position; a tower crane stays on its pad
     /// while the mission goes on there.
@@ -19,7 +24,21 @@ public partial class KrMission
     /// <param name="removeMissionCargos">The cargo of this mission goes, too.</param>
     public IEnumerator ClearSite(Vector3 position, bool removeMissionCargos, bool isMissionEnd)
     {
-        SentAway.Clear();
+        if (!IsBeingCleared) SentAway.Clear();
+        clearings++;
+        try
+        {
+            IEnumerator work = Clear(position, removeMissionCargos, isMissionEnd);
+            while (work.MoveNext()) yield return work.Current;
+        }
+        finally
+        {
+            clearings--;
+        }
+    }
+
+    private IEnumerator Clear(Vector3 position, bool removeMissionCargos, bool isMissionEnd)
+    {
         int done = activeSubmission ? activeSubmission.LastStepDone : CurrentSubmissionIndex;
         if (hasCraneArea && (isMissionEnd || !craneArea.IsNeededAfter(done))) craneArea.ClearMachine();
         if (location is { } place)

@@ -63,17 +63,23 @@ internal static class KrRoomForWork
             KrPoint room = KrActionCallBack.FindRoom(machine, MiddleOf(machine), site, ahead);
             if (room.IsNull()) machine.SetToNextGlobalJumpPoint(machine.GetPosition(), SetObjectParams.ResetStore);
             else machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
-            if (machine == KrMachineManager.CurrentMachine && KrCameraManager.Instance) KrCameraManager.Instance.UpdateMachineTarget(true);
+            BringCamera(machine);
             string name = KrTextManager.GetTranslation(machine.data.machineID);
             KrUIWindowController.ShowMessageWindow(KrText.hud_PutAside.Translate(name), SHOWN, 0);
         }
     }
 
+    /// <summary>The player's view goes along at once.</summary>
+    public static void BringCamera(KrMachine machine)
+    {
+        if (machine == KrMachineManager.CurrentMachine && KrCameraManager.Instance) KrCameraManager.Instance.UpdateMachineTarget(true);
+    }
+
     /// <summary>Another one brings it, or it stands on its pad.</summary>
-    private static bool CanGo(KrMachine machine) =>
+    public static bool CanGo(KrMachine machine) =>
         machine.MachineType != KrMachineType.Stationary && !machine.IsInTransportMode && !machine.HasConnectedActiveCoupling;
 
-    private static KrPoint MiddleOf(KrMachine machine)
+    public static KrPoint MiddleOf(KrMachine machine)
     {
         Quaternion rotation = machine.GetRotation();
         return new(machine.GetPosition() + Vector3.Transform(machine.CenterOffset, rotation), rotation);

@@ -25,7 +25,8 @@ internal sealed class KrWorkAhead
 
     /// <param name="done">The task after which the player goes on.</param>
     /// <param name="isIncluded">That task only begins.</param>
-    public KrWorkAhead(KrMissionCondition done, KrConstructionSite site, bool isIncluded = false)
+    /// <param name="hasWays">Who drives a machine himself may stand in his own way.</param>
+    public KrWorkAhead(KrMissionCondition done, KrConstructionSite site, bool isIncluded = false, bool hasWays = true)
     {
         List<KrMissionCondition> tasks = [.. TasksAfter(done)];
         if (isIncluded) tasks.Insert(0, done);
@@ -35,14 +36,15 @@ internal sealed class KrWorkAhead
         areas.AddRange(tasks.Select(static task => task.Submission).Distinct().SelectMany(AreasOf));
         Vector3 gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
         List<Vector3> places = areas.ConvertAll(MiddleOf).FindAll(site.PointOnSite);
-        if (!site.IsStreet) areas.AddRange(places.ConvertAll(work => WayBetween(gate, work))); // a street is open at both ends
+        if (hasWays && !site.IsStreet) areas.AddRange(places.ConvertAll(work => WayBetween(gate, work))); // a street is open at both ends
         if (done.Mission.hasCraneArea) areas.Add(AreaOf(done.Mission.craneArea)); // a tower crane needs no way in
     }
 
     /// <summary>The first of the player's tasks. There is none when the site is cleared again before, or the mission ends.</summary>
     public KrMissionCondition? Next { get; }
 
-    public Vector3 PlaceOfNext => MiddleOf(AreasOf(Next!).First());
+    /// <summary>The middle of the site where the task has no place of its own there.</summary>
+    public Vector3 PlaceOfNext => AreasOf(Next!).Select(MiddleOf).FirstOrDefault(Next!.Mission.Transform.Position);
 
     /// <summary>The next task is done with such a machine.</summary>
     public bool IsFor(KrMachine machine) =>

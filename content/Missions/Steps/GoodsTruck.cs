@@ -36,7 +36,7 @@ internal sealed class GoodsTruck
 
     private static Word InTheHall(KrMachine.MachineData machine) => new(KrText.Hint_inTheHall, When.NameWithKind(machine));
 
-    private static Word Naming(KrText text, KrMachine machine) => new(text, When.NameWithKind(machine.data));
+    private static Word Naming(KrText text, KrMachine machine) => new(text, KrTextManager.GetTranslation(machine.data.machineID));
 
     private Word Couple(KrMachineCouplingActive plate, KrMachine trailer)
     {

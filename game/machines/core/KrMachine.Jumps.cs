@@ -79,6 +79,7 @@ public abstract partial class KrMachine
         {
             SetObject(target, setParams, ResetObjectType.SetPosition);
             PayDelivery(cost);
+            KrArrivalAtWork.GoOn(this, location, target);
         }
         else JumpBehindLoadingScreen(location, target, setParams, cost);
         return true;
@@ -90,8 +91,14 @@ public abstract partial class KrMachine
         PrepareMainRigidbody(true);
         if (KrPersistenceManager.Instance) KrPersistenceManager.Instance.Prepare(target.position);
         KrUILoadingScreenController.OpenLoadingScreen(
-            ArriveAndPay(target, setParams, cost), ClearfallBarrier, failedCallback: null, waitForTileLoading: true,
+            ArriveAndPay(target, setParams, cost), GoOn, failedCallback: null, waitForTileLoading: true,
             KrUILoadingScreenController.ScreenType.Tip | KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
+
+        void GoOn()
+        {
+            ClearfallBarrier();
+            KrArrivalAtWork.GoOn(this, location, target); // only now is there ground on the site
+        }
     }
 
     /// <summary>Both in one frame: whoever quits before it has neither paid nor moved.</summary>

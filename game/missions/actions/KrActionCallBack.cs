@@ -26,13 +26,25 @@ public sealed class KrActionCallBack : KrMissionAction
     /// <summary>Metres from which what is built is looked for, and over the ground: a roof is in the way, and so is a floor.</summary>
     private const float OVERHEAD = 30, OVER_GROUND = 0.1f;
 
-    /// <summary>The machines are sent away while the step is being skipped, and nobody would wait for it.</summary>
+    /// <summary>While a step is being skipped its machines are sent away, and nobody waits for that: they come back at its end.</summary>
     public override bool ExecuteOnSkipOverride => false;
 
-    public override IEnumerator DoAction()
+    public override IEnumerator DoAction() => CallBack(ParentCondition!);
+
+    public override IEnumerator OnSubmissionEnd(KrMissionOperation operation)
     {
-        if (Mission.site is not { } site || !site) yield break;
-        var ahead = new KrWorkAhead(ParentCondition!, site);
+        if (operation != KrMissionOperation.AbortSubmission) yield break;
+        while (Mission.IsBeingCleared) yield return null;
+        var tasks = new List<KrMissionCondition>();
+        Submission.GetAllChildConditions(tasks);
+        yield return StartRoutine(CallBack(tasks[^1]));
+    }
+
+    /// <param name="done">The task after which the player goes on.</param>
+    private IEnumerator CallBack(KrMissionCondition done)
+    {
+        if (Mission.SentAway.Count == 0 || Mission.site is not { } site || !site) yield break;
+        var ahead = new KrWorkAhead(done, site);
         if (!ahead.Next) yield break;
         if (ahead.Next.Submission != Submission) Submission.LoadOptimizedMesh(); // else the building would grow through the machines
         foreach (var (machine, place) in Mission.SentAway.DistinctBy(static sent => sent.Machine).ToArray())
@@ -42,6 +54,7 @@ public sealed class KrActionCallBack : KrMissionAction
             KrPoint room = FindRoom(machine, place, site, ahead);
             if (room.IsNull()) continue;
             machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
+            KrRoomForWork.BringCamera(machine);
             yield return null; // the next one must find it there
         }
         Mission.SentAway.Clear();

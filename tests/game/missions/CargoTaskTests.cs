@@ -135,6 +135,22 @@ public class CargoTaskTests : SiteFixture
         Assert.Equal((3, 2), (WantedCargo.Count(Bricks), WantedCargo.CountToBuy(Bricks)));
     }
 
+    /// <summary>"Delivery, if you order it" didn't say where: he looked in the warehouse, and then in the wrong shop.</summary>
+    [Fact]
+    public void What_a_delivery_costs_is_listed_for_each_seller()
+    {
+        KrMission mission = Create<KrConditionDeliverObjects>(static task =>
+        {
+            Slots(task);
+            task.cargoIDs = [Bricks, Beam];
+        });
+        Start(mission);
+        KrMissionCargo.FindEntry(Beam)!.locationType = KrLocationType.SteelFactory;
+        Assert.Equal(2 + 2, MissionNeeds.Material(mission.metaData, isRunning: true).Rows.Count);
+        KrMissionCargo.FindEntry(Beam)!.locationType = KrLocationType.BuildingMerchant;
+        Assert.Equal(2 + 1, MissionNeeds.Material(mission.metaData, isRunning: true).Rows.Count);
+    }
+
     [Fact]
     public void The_slots_for_the_piece_that_is_carried_stand_out()
     {

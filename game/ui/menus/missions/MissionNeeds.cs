@@ -18,7 +18,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     /// <summary>Each machine that is wanted, with the one that the company has for it.</summary>
     public static MissionNeeds Machines(KrMissionMetaData mission) =>
         new(KrText.hud_Machines, "",
-            [.. KrMachineNeed.Of(mission).Select(Describe), .. Cost(KrText.missions_moving, MovingCostOf(mission))]);
+            [.. KrMachineNeed.Of(mission).Select(Describe), .. Cost(KrText.missions_moving.Translate(), MovingCostOf(mission))]);
 
     /// <summary>What the player has to buy, and where. Of the running mission, only what is still missing.</summary>
     public static MissionNeeds Material(KrMissionMetaData mission, bool isRunning)
@@ -28,13 +28,20 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
         KrMissionBulk[] loose = [.. KrMissionBulk.Sum(isRunning ? WantedCargo.Bulk() : KrMissionBulk.FindFor(mission.missionID))
             .Where(static bulk => bulk.Volume >= LeastVolume)];
         return new(KrText.missions_cargo, MoneyText.Plain(PriceOf(wanted, loose)),
-            [.. RowsOf(wanted, NameWithSeller), .. loose.Select(Describe), .. Cost(KrText.missions_delivery, DeliveryCostOf(wanted))]);
+            [.. RowsOf(wanted, NameWithSeller), .. loose.Select(Describe), .. DeliveriesOf(wanted)]);
     }
 
-    private static Need[] Cost(KrText name, float price) => price > 0 ? [new(name.Translate(), MoneyText.Plain(price))] : [];
+    /// <summary>It is ordered where the cargo is sold: each seller has a row of his own.</summary>
+    private static IEnumerable<Need> DeliveriesOf(Dictionary<string, int> cargos) =>
+        from cargo in cargos
+        group cargo by SellerOf(cargo.Key) into order
+        from row in Cost(KrText.missions_delivery.Translate(order.Key), DeliveryCostOf(order))
+        select row;
+
+    private static Need[] Cost(string name, float price) => price > 0 ? [new(name, MoneyText.Plain(price))] : [];
 
     /// <summary>What sellers take for bringing all that costs more than nothing to a yard or site. Loose material is fetched.</summary>
-    private static float DeliveryCostOf(Dictionary<string, int> cargos) => cargos.Sum(static cargo =>
+    private static float DeliveryCostOf(IEnumerable<KeyValuePair<string, int>> cargos) => cargos.Sum(static cargo =>
         KrEconomyManager.Instance.GetCargoDeliveryCosts(cargo.Key, cargo.Value, KrCargoManager.BuyCargoOption.ToLocation, toGo: false));
 
     /// <summary>What it costs to have the company's machines for a mission brought to its site from where they are.</summary>
@@ -121,16 +128,10 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
         [.. cargos.Where(static cargo => cargo.Value > 0)
             .Select(cargo => new Need(name(cargo.Key), cargo.Value.ToString(CultureInfo.InvariantCulture)))];
 
-    private static string NameWithSeller(string cargo)
-    {
-        string name = KrTextManager.GetTranslation(cargo);
-        return KrMissionCargo.FindEntry(cargo)?.locationType switch
-        {
-            KrLocationType.BuildingMerchant => $"{name}, {KrText.BuildingMerchant.Translate()}",
-            KrLocationType.SteelFactory => $"{name}, {KrText.SteelFactory.Translate()}",
-            _ => name,
-        };
-    }
+    private static string NameWithSeller(string cargo) => $"{KrTextManager.GetTranslation(cargo)}, {SellerOf(cargo)}";
+
+    private static string SellerOf(string cargo) =>
+        KrTextManager.GetTranslation(KrMissionCargo.FindEntry(cargo)?.locationType ?? KrLocationType.BuildingMerchant);
 
     private static Need Describe(KrMachineNeed need)
     {

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kr;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+/// <summary>
+/// Who has his machine brought to the site by the map can begin there. The excavator crawled sixty metres from the street to its pit, and
+/// the dozer thirty; another excavator stood before a fence, with the crane's place behind it. Who skips a step stays on the site, too.
+/// </summary>
+public sealed class ArrivesAtItsWork : MissionJourney
+{
+    private const string Tram = "EVOIII_Industrial_75x50_01", Lime = "EVOIII_Residential_50x25_01";
+
+    /// <summary>Metres from the middle of a machine to the nearest side of its work.</summary>
+    private const float Near = 9;
+
+    /// <summary>Nobody asks whether he wants to pay for the way.</summary>
+    private const int Plenty = 1_000_000;
+
+    public override IEnumerable<string> Cases => [Tram, Lime];
+
+    protected override void Play()
+    {
+        KrMachine.MachineID digger = Case == Tram ? BR_E56_Excavator : Dunmar_E34_Excavator;
+        BeginAfter(20, [], Case, () =>
+        {
+            GiveMachines(digger, BR_Z36_Dozer);
+            Company.AdjustPlayerMoney(Plenty);
+            Company.PlayerUnlockedEVOStage = KrEVOStage.EVO3; // else the streets before the site are closed to it
+        });
+        AwaitWork(Case, 0);
+        Arrive(digger, "pit");
+        Skip(0);
+        Arrive(Case == Tram ? BR_Z36_Dozer : digger, "next");
+        if (Case == Tram) Skip(1);
+    }
+
+    private void Skip(int part)
+    {
+        SkipPart(() => IsAt(Case, part), $"part {part + 1}");
+        AwaitWork(Case, part + 1);
+        See($"{Case} skipped {part + 1}");
+        if (Case == Lime) return; // so large a machine has no room there beside all that is to be set
+        Check(Mission!.site!.PointOnSite(KrMachineManager.CurrentMachine!.GetPosition()), $"he is on the site after part {part + 1}");
+    }
+
+    private void Arrive(KrMachine.MachineID id, string name)
+    {
+        SitIn(id);
+        SendToSite();
+        See($"{Case} {name}");
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Vector3 place = machine.GetPosition();
+        Check(Mission!.site!.PointOnSite(place), $"{name}: the machine is inside the fence");
+        LookAtSite($"{Case} {name} site", Mission.Transform, new(11, 22, -13 - Mission.site.zLength / 2f));
+        KrConditionTerrainBase? ground = Task<KrConditionTerrainBase>();
+        if (!ground) return;
+        Vector3[] work = [.. ground.markerPoints.Select(ground.Transform.ToWorldPoint)];
+        float far = work.Min(corner => KrUtil.Distance2d(corner, place));
+        Vector3 way = (work.Aggregate(Vector3.Add) / work.Length - place) with { Y = 0 };
+        float ahead = Vector3.Dot(Vector3.Normalize(way), machine.MainTransform!.Forward);
+        Console.WriteLine($"{Case} {name}: {far:0.0} m from the work, {ahead:0.00} ahead");
+        Check(far < Near, $"{name}: the work is {far:0} m away");
+        Check(ahead > 0.7f, $"{name}: the machine faces it");
+    }
+}
