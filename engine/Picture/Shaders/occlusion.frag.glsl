@@ -4,7 +4,7 @@ out vec4 oColour;
 uniform sampler2D uDepth;
 uniform vec4 uLens;    // half the width and height of the view at one metre, near and far plane
 uniform vec2 uTexel;
-const float REACH = 1.1;
+const float REACH = 1.4;
 
 vec3 place(vec2 uv) {
   uv = (floor(uv / uTexel) + 0.5) * uTexel;   // between two texels either might answer
@@ -32,6 +32,6 @@ void main() {
     float far = dot(to, to), left = max(0.0, 1.0 - far / (REACH * REACH));
     sum += left * left * max(0.0, dot(to, n) - 0.012 - 0.0025 * p.z) / (far + 0.004) * sqrt(far + 0.01);
   }
-  float open = max(0.0, 1.0 - sum * 1.9 / float(TAPS));
+  float open = 1.0 / (1.0 + sum * 6.0 / float(TAPS));   // a little darkness already tells that a thing stands on the ground
   oColour = vec4(mix(open, 1.0, smoothstep(70.0, 140.0, p.z)));
 }
