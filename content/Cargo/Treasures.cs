@@ -14,7 +14,7 @@ public sealed class Treasures : CargoFamily
     private static readonly Finish postYellow = SignGold.On(SurfaceKind.Paint) with { Glow = 0 };
 
     private static readonly Finish coat = new(0xD2962A, SurfaceKind.Wood);
-    private static readonly Finish spots = ShopBrown.On(SurfaceKind.Wood);
+    private static readonly Finish spots = new(0x86491F, SurfaceKind.Wood), hoof = ShopBrown.On(SurfaceKind.Wood);
 
     private const string PIANO = "Cargo_Piano", GIRAFFE = "Cargo_Giraffe";
 
@@ -147,52 +147,69 @@ public sealed class Treasures : CargoFamily
         f.Use(WoodPale).Box((-length, 0, -width), (length, 0.12, width), 0.02);
         f.BothSides(() =>
         {
-            foreach (double x in new[] { -0.75, 0.7 })
-                f.Use(coat).Side(0.32, 0.46, 0.03, (x - 0.13, 0.12), (x + 0.11, 0.12), (x + 0.16, 2.3), (x - 0.2, 2.3));
-            f.Use(spots);
-            foreach (double x in new[] { -0.76, 0.69 }) f.Box((x - 0.15, 0.12, 0.3), (x + 0.14, 0.34, 0.48), 0.02);
             Flank(f, g.Height);
+            f.Use(hoof);
+            foreach (double x in new[] { -0.74, 0.71 }) f.Box((x - 0.14, 0.12, 0.28), (x + 0.14, 0.3, 0.44), 0.03);
         });
-        f.Use(coat).Box((-0.95, 2.1, -0.32), (0.95, 2.5, 0.32), 0.05);
+        f.Use(coat).Box((-0.95, 2.2, -0.32), (0.9, 2.5, 0.32), 0.05);
         Head(f, g);
         Ladder(f, g.Height);
+        Tail(f);
     }
 
-    /// <summary>One side of body and neck, cut out of a thick board.</summary>
+    /// <summary>Legs, body and neck of one side, cut out of one thick board.</summary>
     private static void Flank(Form f, double height)
     {
-        f.Use(coat).Side(0.3, 0.42, 0.03, (-1.02, 2), (0.95, 2), (1.08, 2.5), (1.36, height - 0.95), (0.98, height - 0.9), (0.55, 3.2),
-            (-0.75, 2.95), (-1.1, 2.6));
+        f.Use(coat).Side(0.3, 0.42, 0.02, Contour.Round(0.3, f.Coarse ? 1 : 5,
+            (-0.85, 0.12), (-0.64, 0.12), (-0.68, 1.1), (-0.5, 1.65), (-0.36, 2.16), (0.12, 2.08), (0.5, 1.9), (0.6, 1.2), (0.61, 0.12),
+            (0.81, 0.12), (0.83, 1.2), (1.02, 1.95), (1.1, 2.5), (1.2, 3.4), (1.42, height - 0.9), (1.04, height - 0.85), (0.82, 4),
+            (0.5, 3.3), (0.15, 3.06), (-0.6, 2.88), (-1.02, 2.74), (-1.13, 2.4), (-1.02, 1.7), (-0.86, 1.15)));
         if (f.Coarse) return;
         var dice = new Dice(5);
         foreach (var (x, y, size) in new[]
         {
-            (-0.75, 2.55, 0.19), (-0.3, 2.3, 0.17), (-0.22, 2.75, 0.18), (0.25, 2.5, 0.2), (0.62, 2.25, 0.14), (0.72, 2.85, 0.17),
-            (0.95, 3.3, 0.16), (0.98, 3.8, 0.15), (1.14, 4.25, 0.13), (1.16, 4.68, 0.11),
+            (-0.9, 2.5, 0.17), (-0.86, 2.07, 0.17), (-0.52, 2.62, 0.18), (-0.53, 2.2, 0.17), (-0.13, 2.72, 0.17), (-0.14, 2.32, 0.16),
+            (0.24, 2.84, 0.17), (0.25, 2.43, 0.18), (0.6, 3.06, 0.16), (0.63, 2.65, 0.18), (0.62, 2.22, 0.17), (0.95, 2.42, 0.1),
+            (0.95, 2.9, 0.14), (0.8, 3.42, 0.15), (1.06, 3.33, 0.1), (0.98, 3.78, 0.14), (1.1, 4.13, 0.13), (1.08, 4.45, 0.11),
+            (1.22, 4.7, 0.11), (-0.76, 1.65, 0.12), (-0.76, 1.3, 0.07), (0.78, 1.8, 0.12), (0.72, 1.47, 0.09), (0.72, 1.2, 0.07),
         })
         {
-            double turn = dice.Between(0, 60);
-            f.Use(spots).At((x, y, 0.424), () => f.Face(0, false, Contour.Arc(0, 0, size, 0, 300, 5)), pitch: turn);
+            const int Corners = 7;
+            double turn = dice.Between(0, 1);
+            Flat[] patch = [.. Enumerable.Range(0, Corners).Select(i =>
+            {
+                (double sin, double cos) = Math.SinCos((i + turn) * Math.Tau / Corners);
+                double away = size * dice.Between(0.88, 1.16);
+                return new Flat(x + away * cos, y + away * sin);
+            })];
+            f.Use(spots).Face(0.424, false, Contour.Round(0.05, 2, patch));
         }
     }
 
+    /// <summary>It tapers to a soft muzzle, and the ears stand out to both sides.</summary>
     private static void Head(Form f, Good g)
     {
-        double top = g.Height - 0.35;
-        double nose = g.Length / 2 - 0.01;
-        f.Use(coat)
-            .Side(-0.2, 0.2, 0.05, (0.95, top - 0.65), (1.36, top - 0.62), (nose, top - 0.42), (nose, top - 0.2), (1.45, top), (1.05, top));
-        f.Use(spots).BothSides(() =>
+        double top = g.Height - 0.35, nose = g.Length / 2 - 0.01;
+        f.Use(coat).Side(-0.2, 0.2, 0.06, Contour.Round(0.1, f.Coarse ? 1 : 4, (1, top - 0.85), (1.42, top - 0.78), (1.52, top - 0.56),
+            (nose - 0.04, top - 0.52), (nose, top - 0.3), (1.5, top - 0.08), (1.28, top), (1.05, top - 0.04)));
+        f.BothSides(() =>
         {
-            f.Cylinder((1.15, top - 0.02, 0.1), (1.13, g.Height - 0.06, 0.12), 0.03, 8);
-            f.Cylinder((1.13, g.Height - 0.08, 0.12), (1.13, g.Height, 0.12), 0.055, 10);
-            f.Cone((1.02, top - 0.08, 0.2), (0.96, top, 0.42), 0.07, 0.02, 8);
+            f.Use(hoof).Limb(8, ((1.17, top - 0.04, 0.09), 0.03), ((1.12, g.Height - 0.1, 0.12), 0.03))
+                .Cylinder((1.12, g.Height - 0.13, 0.12), (1.12, g.Height, 0.12), 0.055, 10, 0.02);
+            f.Use(coat).Limb(8, ((1.08, top - 0.14, 0.17), 0.03), ((1.04, top - 0.12, 0.33), 0.085), ((0.98, top - 0.02, 0.52), 0.015));
         });
         if (f.Coarse) return;
-        f.Use(FrameWhite).BothSides(() => f.Cylinder((1.4, top - 0.18, 0.19), (1.4, top - 0.18, 0.212), 0.055, 12, 0));
-        f.Use(CarBlack).BothSides(() => f.Cylinder((1.41, top - 0.18, 0.2), (1.41, top - 0.18, 0.22), 0.03, 10, 0));
-        f.Use(spots).Tube(0.012, 0, (nose + 0.005, top - 0.33, -0.12), (nose + 0.005, top - 0.36, 0), (nose + 0.005, top - 0.33, 0.12));
+        f.BothSides(() => f.Use(FrameWhite).Cylinder((1.4, top - 0.22, 0.19), (1.4, top - 0.22, 0.212), 0.062, 14, 0)
+            .Use(CarBlack).Cylinder((1.415, top - 0.22, 0.2), (1.415, top - 0.22, 0.22), 0.038, 12, 0)
+            .Cylinder((nose - 0.1, top - 0.32, 0.19), (nose - 0.1, top - 0.32, 0.206), 0.02, 8, 0)
+            .Tube(0.01, 0.02, (nose - 0.03, top - 0.43, 0.2), (nose - 0.14, top - 0.46, 0.203), (nose - 0.24, top - 0.41, 0.203)));
+        f.Use(hoof).BothSides(() => f.Side(0.32, 0.4, 0.01, (0.5, 3.28), (0.82, 3.98), (1.04, top - 0.45), (1.04, top - 0.08), (0.94, top - 0.1),
+            (0.92, top - 0.5), (0.71, 4.02), (0.39, 3.32))); // its mane
     }
+
+    /// <summary>Beside the slide.</summary>
+    private static void Tail(Form f) => f.Use(coat).Limb(6, ((-1.08, 2.6, 0.36), 0.035), ((-1.22, 2.35, 0.38), 0.025),
+        ((-1.24, 1.95, 0.38), 0.02)).Use(hoof).Limb(8, ((-1.24, 1.98, 0.38), 0.02), ((-1.25, 1.8, 0.38), 0.055), ((-1.23, 1.58, 0.38), 0.01));
 
     /// <summary>Rungs between the two boards of the neck.</summary>
     private static void Ladder(Form f, double height)

@@ -121,6 +121,32 @@ public sealed partial class Form
         return this;
     }
 
+    /// <summary>
+    /// Water that leaves a pipe as thick as a leg: a clear body that twists and thins on its way down and is white only where it strikes, and
+    /// a few threads beside it.
+    /// </summary>
+    /// <param name="speed">Metres in a second, to each side and up.</param>
+    public Form Gush(Point mouth, Point speed, double level, double radius)
+    {
+        const int Steps = 24, Sides = 22, Threads = 16;
+        const double Thinner = 0.25, Fold = 0.09, White = 0.6;
+        int steps = Coarse ? 6 : Steps, sides = Coarse ? 8 : Sides, first = Vertices.Count;
+        float time = (float)FallTime(speed.Y, mouth.Y - level);
+        Pipe([.. Enumerable.Range(0, steps + 1).Select(i =>
+        {
+            float t = time * i / steps;
+            return V(mouth) + V(speed) * t - Vector3.UnitY * (float)(Gravity * t * t / 2);
+        })], share => (float)(radius * (1 - Thinner * share)), sides);
+        for (int i = first; i < first + (steps + 1) * (sides + 1); i++)
+        {
+            double along = (double)((i - first) / (sides + 1)) / steps, turn = (i - first) % (sides + 1) * Math.Tau / sides;
+            ref Vertex c = ref AllVertices[i];
+            c.Position += c.Normal * (float)(radius * Fold * (0.3 + along) * (Math.Sin(5 * turn + 7 * along) + Math.Sin(3 * turn - 11 * along)));
+            Aerate(i, White * along * along);
+        }
+        return Jet(mouth, speed, level, radius, Threads);
+    }
+
     /// <summary>One thread of water on its way down.</summary>
     /// <param name="broken">Which share of it is gaps between drops in the end.</param>
     private void Thread(Vector3 from, Vector3 speed, double level, double radius, double broken)

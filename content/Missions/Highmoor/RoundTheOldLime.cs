@@ -59,7 +59,7 @@ internal sealed class RoundTheOldLime : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        foreach (double x in new[] { -ASIDE, ASIDE }) (wing with { Seed = x < 0 ? 28 : 30 }).Build(f, (x, 0, -BACK));
+        foreach (double x in new[] { -ASIDE, ASIDE }) (wing with { Seed = x < 0 ? 28 : 30, HasFlowers = true }).Build(f, (x, 0, -BACK));
         link.Build(f, (0, 0, -BACK - 2.6));
         LimeCourt.Build(f);
         OldLime(f);
@@ -167,10 +167,13 @@ internal sealed class RoundTheOldLime : MissionPlan
     ];
 
     private static void OldLime(Form f) => f.At((0, 0, 3), () =>
-        World.Plants.Trees.Broad(f.Solid((-0.5, 0, -0.5), (0.5, 4, 0.5)), 28, 12, f.Coarse ? 200 : 2400, old));
+        World.Plants.Trees.Broad(f.Solid((-0.5, 0, -0.5), (0.5, 4, 0.5)), 28, 13, f.Coarse ? 260 : 4200, old));
 
     /// <summary>Three hundred years have made its trunk stout and its boughs wide.</summary>
-    private static readonly World.Plants.Habit old = World.Plants.Habit.Lime with { Breadth = 0.72f, Stout = 0.042f, Unruly = 0.4f };
+    private static readonly World.Plants.Habit old = World.Plants.Habit.Lime with
+    {
+        Breadth = 0.86f, Stout = 0.046f, Unruly = 0.15f, Boughs = 26,
+    };
 
     /// <summary>The crew keeps up in the other wing and in the link.</summary>
     private static void Rest(Form f, int from, int to)

@@ -52,7 +52,7 @@ public sealed record Building(double Width, double Depth, int Storeys)
 
     public bool HasDormers { get; init; }
 
-    /// <summary>A box with flowers below each window: somebody looks after the place.</summary>
+    /// <summary>A box full of flowers below each window, in full bloom: somebody looks after the place.</summary>
     public bool HasFlowers { get; init; }
 
     /// <summary>A balcony at every so many bays of front and back; 0 for none.</summary>

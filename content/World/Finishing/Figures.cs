@@ -69,7 +69,7 @@ public static class Figures
     /// <summary>On the edge of a pool, 0.1 m over the water, with the legs in it.</summary>
     public static void Paddle(Form f, int who) => Put(f, who, Next(f, Postures.Paddling), 0.05, bathes: true);
 
-    public static void PaddlingChild(Form f, int who) => Child(f, who, Next(f, Postures.Paddling), 0.05, bathes: true);
+    public static void PaddlingChild(Form f, int who) => Child(f, who, Next(f, Postures.Paddling), 0.05 / ChildSize, bathes: true);
 
     /// <summary>In swimwear beside a pool, or standing in it.</summary>
     public static void Bathe(Form f, int who) => Put(f, who, Next(f, Postures.Talking), bathes: true);

@@ -36,8 +36,14 @@ internal static class CausewayWalk
         const double Near = -10.7, Far = -11.9, End = 11.8, Deck = 0.3;
         f.At((7.8, 0, -9.2), () => Gardening.Pond(f, (0, 0, 0), 2.8, 6.4, 0, Shore.Grass), yaw: 90); // no reeds before the tower
         f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0);
-        for (double x = 4.6; x < 13.5; x += 0.8) // from the water one neither sees nor hears the road
-            f.At((x, 0, -6.1), () => Gardening.Reeds(f, (0, 0, 0), 0.5, 13), yaw: x * 70, scale: 1.5);
+        for (double x = 1.9; x < 12.6; x += 0.7) // from the water one sees flowers in place of the road
+            f.At((x, -0.05, -5.9 - x % 0.3), () =>
+            {
+                int seed = (int)(x * 10);
+                Undergrowth.Bush(f, seed, 1.25, 1.4 + seed % 3 * 0.08, f.Coarse ? 5 : 30, LeafWillow);
+                f.At((0, 0.55, 0), () => Undergrowth.Bush(f, seed + 1, 1.2, 0.95 + seed % 4 * 0.06, f.Coarse ? 4 : 22,
+                    seed % 4 == 0 ? BlossomPale : BlossomRose));
+            });
         for (double x = 0.7; x < End; x += 0.3) f.Box((x, Deck - 0.06, Far), (x + 0.27, Deck, Near), 0);
         f.Use(WoodDark);
         for (double x = 1.6; x < End; x += 2.1)
@@ -59,11 +65,11 @@ internal static class CausewayWalk
         f.Use(Cobbles).Block((-11.4, -0.1, 4.4), (11.4, 0.06, 9.2)).Use(Sandstone).Block((-11.6, -0.1, 9.2), (11.6, 0.14, 9.4));
         f.At((-11.6, 0, 11), () => Gardening.StoneWall(f, 23.2, 0.8)).At((-11.4, 0, 10.1), () => Gardening.Border(f, 9, 1, 3))
             .At((2.4, 0, 10.1), () => Gardening.Border(f, 9, 1, 9));
-        f.At((-7.6, 0.06, 7.4), () => Traffic.Car.Parked(f, 6)).At((-1, 0.06, 8.2), () => Gatherings.OnBench(f, 4), yaw: 180)
+        f.At((7.6, 0.06, 7.4), () => Traffic.Car.Parked(f, 6)).At((-1, 0.06, 8.2), () => Gatherings.OnBench(f, 4), yaw: 180)
             .At((2.4, 0.06, 8.3), () => LittleThings.Bicycle(f, ShopRed), yaw: 8)
             .At((4.4, 0.06, 8.3), () => LittleThings.Bicycle(f, CraneBlue), yaw: -6)
-            .At((8, 0.06, 7.4), () => LittleThings.PicnicTable(f), yaw: 6).At((7.6, 0.06, 8.1), () => Figures.Sit(f, 6), yaw: 186)
-            .At((8.6, 0.06, 6.7), () => Figures.SittingChild(f, 0), yaw: 6);
+            .At((-7.6, 0.06, 7.4), () => LittleThings.PicnicTable(f), yaw: 6).At((-8, 0.06, 8.1), () => Figures.Sit(f, 6), yaw: 186)
+            .At((-7, 0.06, 6.7), () => Figures.SittingChild(f, 0), yaw: 6);
     }
 
     /// <summary>Five metres to the deck, three more to the nest.</summary>
@@ -208,6 +214,9 @@ internal static class CausewayWalk
             f.At((x, Level, z), () => Fowl.Duck(f, isDrake: x is > 2.5 and < 4.5), yaw: x * 70);
     }
 
+    /// <summary>Clear, with the sky in it.</summary>
+    private static readonly Finish gush = new(0x5F7F8C, SurfaceKind.Water);
+
     /// <summary>Metres over the ground at which the lake leaves its pipe.</summary>
     public const double Mouth = 1.35;
 
@@ -227,7 +236,7 @@ internal static class CausewayWalk
                 f.Use((i + side) % 3 == 0 ? Limestone : (i + side) % 3 == 1 ? Sandstone : OldStone)
                     .Box((i * length / stones + 0.01, 0.36, -Wide), ((i + 1) * length / stones - 0.01, Rim, 0), 0.03);
         });
-        f.Use(PondWater).Jet((1.8, Mouth, 0), (-3.4, 0, 0), Surface, 0.2, 90);
+        f.Use(gush).Gush((1.8, Mouth, 0), (-3.4, 0, 0), Surface, 0.2);
         foreach (var (x, z, turn) in new[] { (-1.1, 0.85, 20), (-1.55, -0.3, 70), (-0.5, -1, -30) })
             f.At((x, Surface, z), () => LittleThings.PaperBoat(f), yaw: turn);
         f.At((0.2 - Half, 0, -0.5), () => Figures.SittingChild(f, 1, Rim), yaw: 90)

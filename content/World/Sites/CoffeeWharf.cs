@@ -155,12 +155,38 @@ internal static class CoffeeWharf
         foreach (var (x, z, who) in new[] { (-4.6, 9.3, 4), (-1.2, 10.1, 7), (2.2, 9.4, 10) })
             f.At((x, Floor, z), () => Gatherings.Cafe(f, who, 1, Mustard));
         f.At((0, 1.35, front + 0.02), () => Posters(f));
+        f.At((-9.85, Floor, front), () => Display(f));
         foreach (double x in new[] { -9.3, -2.7, 2.7 }) f.At((x, Floor, front + 0.75), () => Furniture.Planter(f, (int)x + 12));
         f.At((-4.2, Floor, front + 1.4), () => Figures.Walk(f, 12), yaw: 40).At((-7.3, Floor, 8), () => Figures.Walk(f, 16), yaw: 172)
             .At((-6.6, Floor, 8.2), () => Figures.Child(f, 0), yaw: 184);
         f.At((2.9, Floor, Post), () => Lights.Post(f));
         foreach (double x in new[] { -9.2, -2.8 }) Lights.Festoon(f, (x, 5, front), (2.9, High, Post), 0.5);
         f.At((-9.2, Floor, front + 2.2), () => Boards.Chalked(f, "BLACK", "WHITE", "BOTH"), yaw: -24);
+    }
+
+    /// <summary>A bay window that hangs on the wall, below a striped blind: the day's beans, and what one drinks them from.</summary>
+    private static void Display(Form f)
+    {
+        const double Half = 0.98, Low = 1.5, High = 3.7, Deep = 0.6, Frame = 0.1, Row = 0.74;
+        f.Use(MerchantOrange).SolidBlock((-Half, Low - 0.2, 0), (Half, Low, Deep)).Box((-Half, High, 0), (Half, High + 0.16, Deep), 0.01)
+            .Box((-Half, Low, 0), (Frame - Half, High, Deep), 0).Box((Half - Frame, Low, 0), (Half, High, Deep), 0).Use(warm).Sheet(-Half, Low, Half, High, 0.03);
+        for (int row = 0; row < 3; row++)
+        {
+            double y = Low + row * Row;
+            if (row > 0) f.Use(Lights.Through(Larch)).Box((Frame - Half, y - 0.05, 0.03), (Half - Frame, y, Deep - 0.14), 0);
+            for (int i = 0; i < (f.Coarse ? 0 : 4); i++)
+                f.At((i * 0.44 - 0.66, y, 0.27), () =>
+                {
+                    if ((i + row) % 3 == 0) Sack(f, i);
+                    else Tin(f, tins[(i * 2 + row) % tins.Length]);
+                });
+        }
+        const int Stripes = 7;
+        const double Wide = 2 * (Half + 0.15) / Stripes;
+        for (int i = 0; i < Stripes; i++)
+            f.Use(i % 2 == 0 ? MerchantOrange.On(SurfaceKind.Cloth) : Linen).Front(i * Wide - Half - 0.15, (i + 1) * Wide - Half - 0.15, 0,
+                (0, High + 0.7), (1.15, High + 0.22), (1.15, High + 0.27), (0, High + 0.75));
+        f.At((0, High - 0.05, Deep - 0.2), () => f.Use(Bulb).Box((-0.7, 0, -0.04), (0.7, 0.04, 0.04), 0).Light((0, -0.2, 0.9), (0, -1.4, 0)));
     }
 
     /// <summary>On the wall between both gates: enamel signs from three ships' lines, and from when coffee was a secret.</summary>

@@ -132,7 +132,7 @@ internal static class DockRoad
         f.At((-4.95, 1.08, Layer), () =>
         {
             f.Use(bowl).Face(0, false, Contour.Arc(0, 0.42, 0.62, 180, 360, 20)).Use(sea).Sheet(-0.6, 0.3, 0.6, 0.36, Layer);
-            f.At((0.05, 0.52, 0), () => Fish(f.Use(scales[0])), pitch: 62, scale: 0.7); // it looks out
+            f.At((0.05, 0.52, 2 * Layer), () => Fish(f.Use(scales[0])), pitch: 62, scale: 0.7); // it looks out
             foreach (double x in new[] { -0.34, 0.4 })
                 f.Use(bowl).Stripe((x, 0.48), (x + 0.06, 0.57), 0.045, 0).Stripe((x + 0.06, 0.57), (x, 0.66), 0.045, 0);
         });

@@ -17,6 +17,9 @@ internal static class FinishLine
     /// <summary>Where the finish is, and where the carpet begins and ends.</summary>
     private const double Gate = 14, First = -22, Last = 26;
 
+    /// <summary>From here to the carpet's end one photographs the winner: nobody stands in the way.</summary>
+    private const double LastSpectator = Gate + 4;
+
     private const double Pavement = 0.12;
 
     private static readonly Finish[] colours = [ShopRed, OstrinYellow, CraneBlue, FrameWhite, MerchantOrange, QuistGreen];
@@ -67,9 +70,10 @@ internal static class FinishLine
         const double Half = 1.25;
         f.Use(Wine).Block((First, -0.1, -Half), (Last, 0.015, Half)).Use(FrameWhite);
         foreach (double z in new[] { -Half + 0.08, Half - 0.08 }) f.Floor(First, z - 0.04, Last, z + 0.04, 0.02);
-        const double Square = 0.3;
+        const int Squares = 8;
+        const double Square = 2 * Half / Squares;
         for (int row = 0; row < 4; row++)
-            for (int i = 0; i < 2 * Half / Square; i++)
+            for (int i = 0; i < Squares; i++)
                 f.Use((i + row) % 2 == 0 ? FrameWhite : OstrinBlack)
                     .Floor(Gate + row * Square, i * Square - Half, Gate + (row + 1) * Square, (i + 1) * Square - Half, 0.024);
         var dice = new Dice(42);
@@ -80,22 +84,22 @@ internal static class FinishLine
         }
     }
 
-    /// <summary>Two pillars and a beam that carry the time.</summary>
+    /// <summary>Two pillars, and a beam that tells the time.</summary>
     private static void Arch(Form f) => f.At((Gate + 0.6, 0, 0), () =>
     {
-        const double Half = 1.75, High = 3.3, Top = 4.7;
+        const double Half = 1.75, High = 3, Top = 4.45, Face = 0.35;
         f.Use(ShopBlue).BothSides(() => f.SolidBlock((-0.3, 0, Half - 0.25), (0.3, High + 0.1, Half + 0.15)))
             .Box((-0.34, High, -Half - 0.5), (0.34, Top, Half + 0.5), 0.05);
         foreach (int turn in new[] { 90, -90 })
-            f.At((0, 0, 0), () => f.Use(SignWhite).Words("FINISH", (0, High + 0.72, 0.36), 0.95, 4).Use(FrameDark)
-                .Box((-1.2, Top + 0.04, -0.1), (1.2, Top + 0.7, 0.1), 0.02).Use(SignRed)
-                .Words("2:04:11", (0, Top + 0.37, 0.115), 0.46, 2.2), yaw: turn);
+            f.At((0, High, 0), () => f.Use(SignWhite).Words("FINISH", (0, 1, Face + 0.01), 0.74, 4).Use(FrameDark)
+                .Box((-1.25, 0.1, 0.3), (1.25, 0.54, Face + 0.02), 0.01).Use(SignRed)
+                .Words("2:04:11", (0, 0.32, Face + 0.03), 0.36, 2.2), yaw: turn);
         foreach (double z in new[] { -0.9, 0.9 }) f.At((0, High, z), () => Lights.Hanging(f, 0.05));
-        f.Use(SignGold).BothSides(() => f.Beam((0.36, High + 0.08, 0), (0.36, High + 0.08, Half + 0.5), 0.05));
+        f.Use(SignGold).BothSides(() => f.Beam((Face, High, 0), (Face, High, Half + 0.5), 0.05));
         for (int i = 0; i < 26; i++) // balloons up both pillars
         {
             int side = i % 2 * 2 - 1;
-            double y = 0.5 + i * 0.115, out1 = 0.34 + i % 3 * 0.07;
+            double y = 0.5 + i * 0.1, out1 = 0.34 + i % 3 * 0.07;
             f.At((out1, y, side * (Half - 0.05 + i % 4 * 0.06)), () => Balloon(f, colours[i * 5 % colours.Length]));
         }
     });
@@ -131,17 +135,18 @@ internal static class FinishLine
         for (double x = First; x < Last - 9; x += 9.2) f.At((x, Pavement, -Barrier - 0.75), () =>
         {
             Banner(f, x + 1);
-            Gatherings.Crowd(f, (int)Math.Abs(x) + 11, 8.8);
-            f.At((0.2, 0, -0.75), () => Gatherings.Crowd(f, (int)Math.Abs(x) + 24, 8.4));
+            Gatherings.Crowd(f, (int)Math.Abs(x) + 11, Math.Min(8.8, LastSpectator - x));
+            f.At((0.2, 0, -0.75), () => Gatherings.Crowd(f, (int)Math.Abs(x) + 24, Math.Min(8.4, LastSpectator - x)));
         });
         foreach (double x in new[] { Gate + 10.3, Gate, Gate - 9.2, Gate - 18.4, Gate - 27.6 }) // the arch stands between the first two
             f.At((x, Pavement, -Kerb - 0.35), () =>
             {
                 Banner(f, x);
-                Gatherings.Crowd(f, (int)Math.Abs(x) + 37, 8.8);
+                double free = Math.Max(0, x - LastSpectator);
+                f.At((free, 0, 0), () => Gatherings.Crowd(f, (int)(x - First) + 37, 8.8 - free));
             }, yaw: 180);
         int number = 0;
-        for (double x = First + 1; x < Gate; x += 2.3) f.At((x, Pavement, -Kerb - 0.12), () => Flag(f, colours[number++ % 3]));
+        for (double x = First + 1; x < Gate; x += 2.3) f.At((x, Pavement, -Kerb - 0.72), () => Flag(f, colours[number++ % 3]));
         for (double x = First; x < Last - 4; x += 4) // along the houses
             LittleThings.Bunting(f, (x, 3.4, -Barrier - 1.7), (x + 4, 3.4, -Barrier - 1.7), 0.4);
     }

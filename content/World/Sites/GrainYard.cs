@@ -44,19 +44,20 @@ internal static class GrainYard
             }
     }
 
-    /// <summary>Painted round the shaft, and lit at night: ears of wheat, as high as a house, before a blue sky.</summary>
+    /// <summary>Painted round the shaft, and lit at night: ears of wheat, as high as a house, below a blue sky.</summary>
     public static void Ears(Form f, double radius, double top)
     {
-        const double Foot = 2.2, Grain = 0.95;
-        double sky = radius + 0.03, paint = radius + (f.Coarse ? 0.3 : 0.09), high = top - 2.4;
-        f.Use(dusk).Cylinder((0, Foot, 0), (0, high, 0), sky, 32, 0);
-        foreach (var (turn, up) in new[] { (0.0, 0.0), (52, 0.8), (-52, 0.5), (110, -0.6), (168, 0.6), (-110, 0.4) })
+        const double Foot = 2.2, Grain = 0.95, Lowest = 2.6;
+        const int Grains = 7;
+        double sky = radius + 0.03, paint = radius + (f.Coarse ? 0.3 : 0.09), tip = Lowest + Grains * Grain + 0.4;
+        f.Use(dusk).Cylinder((0, Foot, 0), (0, top - 2.4, 0), sky, 32, 0);
+        foreach (var (turn, up) in new[] { (0.0, 0.0), (52, 0.8), (-52, 0.5), (110, 0.1), (168, 0.6), (-110, 0.4) })
             f.At((0, 0, 0), () =>
             {
-                f.Use(stalk).FaceRound(paint, (-0.07, Foot), (0.07, Foot), (0.05, high - 3), (-0.05, high - 3));
-                for (int i = 0; i < 8; i++)
+                f.Use(stalk).FaceRound(paint, (-0.07, Foot), (0.07, Foot), (0.05, tip - 0.6), (-0.05, tip - 0.6));
+                for (int i = 0; i < Grains; i++)
                 {
-                    double y = high - 10 + up + i * Grain, size = 1 - i * 0.055;
+                    double y = Lowest + up + i * Grain, size = 1 - i * 0.055;
                     foreach (int side in new[] { -1, 1 })
                     {
                         f.Use(i % 2 == 0 ? wheat : wheat.Lighter(22)).FaceRound(paint + 0.01, Leaf(0.05, y, 0.62 * size, 1.25 * size,
@@ -64,8 +65,8 @@ internal static class GrainYard
                         f.Use(stalk).FaceRound(paint, Leaf(0.45 * size, y + 0.9, 0.22, 1.9 * size, side, 0.03));
                     }
                 }
-                f.Use(wheat.Lighter(30)).FaceRound(paint + 0.01, (-0.02, high - 2.4 + up), (-0.2, high - 1.9 + up), (0, high - 1 + up),
-                    (0.2, high - 1.9 + up), (0.02, high - 2.4 + up));
+                f.Use(wheat.Lighter(30)).FaceRound(paint + 0.01, (-0.02, tip + up), (0.02, tip + up), (0.2, tip + 0.5 + up),
+                    (0, tip + 1.4 + up), (-0.2, tip + 0.5 + up));
             }, yaw: turn);
         for (int i = 0; i < 12; i++)
             f.At((0, top + 1, 0), () => f.Use(Bulb).Box((-0.08, 0, radius - 0.06), (0.08, 0.16, radius + 0.06), 0), yaw: i * 30);
@@ -143,7 +144,7 @@ internal static class GrainYard
             .At((-0.9, 0.05, 5.4), () => Table(f, 3), yaw: 6);
         f.At((-4.5, 0.05, 6.6), () => LittleThings.Bicycle(f, ShopRed), yaw: 84);
         f.At((-0.6, 0.05, 9.2), () => Figures.Talk(f, 22), yaw: -50).At((-4.6, 0.05, 10.8), () => Figures.RunningChild(f, 6), yaw: 50);
-        foreach (double x in new[] { -9.6, -6.4 }) f.At((x, 0.05, 11.25), () => Lights.Flood(f, 3, 2.4)); // behind the flowers
+        foreach (double x in new[] { -9.9, -5.7 }) f.At((x, 0.05, 10.95), () => Lights.Flood(f, 3, 2.4)); // behind the flowers
         Lights.Festoon(f, (-12.1, 4.6, 10.4), (-4.3, 5.4, 0.5), 0.5);
         Lights.Festoon(f, (-12.1, 4.6, 10.4), (4.6, 3.6, 9.9), 0.7);
         f.At((4.6, 0, 9.9), () => Lights.Post(f, 3.6));

@@ -19,6 +19,7 @@ internal static class LimeCourt
         Evening(f);
         foreach (int side in new[] { -1, 1 }) Door(f, side * 4.5);
         Roofs(f);
+        Walls(f);
         foreach (double x in new[] { -12, 12 })
             for (int floor = 1; floor < 4; floor++) f.At((x, floor * Storey + 0.1, 3), () => Balcony(f, floor + (x > 0 ? 3 : 0)));
         f.At((4.1, 0.04, 10.2), () => Boards.OnPosts(f, ShopGreen, 2.4, "THE OLD LIME", "SINCE 1702"), yaw: 8);
@@ -90,6 +91,25 @@ internal static class LimeCourt
         f.Use(Bulb).Cylinder((0, 2.78, 0.8), (0, 2.84, 0.8), 0.16, 12, 0).Light((0, 2.7, 0.8));
         foreach (double side in new[] { -1.5, 1.5 }) f.At((side, 0, 0.6), () => Furniture.Planter(f, (int)x + 5));
     });
+
+    /// <summary>Bands of stone between the floors of both wings, and corner stones that are long and short in turn.</summary>
+    private static void Walls(Form f)
+    {
+        const double Top = 11.6, Stone = 0.36, Proud = 0.05;
+        f.Use(Limestone);
+        foreach (double x in new[] { -12, 12 })
+            f.At((x, 0, -2), () => f.Around(Form.Oblong(11, 10), (length, _) =>
+            {
+                for (int floor = 1; floor < 4; floor++)
+                    f.Ledge(0, floor * Storey - 0.12, length, floor * Storey + 0.06, Proud);
+                for (int i = 0; i * Stone < Top - Stone && !f.Coarse; i++)
+                {
+                    double wide = i % 2 == 0 ? 0.62 : 0.38;
+                    f.Ledge(-Proud, i * Stone + 0.02, wide, (i + 1) * Stone - 0.02, Proud)
+                        .Ledge(length - 1 + wide, i * Stone + 0.02, length + Proud, (i + 1) * Stone - 0.02, Proud);
+                }
+            }));
+    }
 
     /// <summary>A cornice on each wing, and a garden that hangs over it.</summary>
     private static void Roofs(Form f)

@@ -11,12 +11,16 @@ internal static class TramYard
     /// <summary>The hall's front, and the metres from one of its doors to the next.</summary>
     private const double Front = 7, BetweenDoors = 11.43;
 
+    /// <summary>Of a tram's bed behind each door.</summary>
+    private const double HalfBed = 3.4, BedDepth = 11.4;
+
     public const string Tram = "Cargo_Tram";
 
     /// <param name="tram">Metres from the site's middle to that of the rails on which it stands.</param>
     public static void Build(Form f, double tram)
     {
         f.Use(Cobbles).Block((-36, -0.2, tram + 2), (36, 0.09, 24.4)).Block((-19.8, -0.2, Front), (24, 0.085, tram - 1.6));
+        Walls(f);
         Name(f);
         for (int door = 1; door <= 3; door++) f.At(((door - 2) * BetweenDoors, 0, Front), () => Door(f, door, tram - Front));
         foreach (double x in new[] { -17, -5.7, 5.7, 17 }) f.At((x, 0, Front + 1.5), () => Lights.Flood(f, 6, 1.5));
@@ -53,8 +57,9 @@ internal static class TramYard
     {
         const double Half = 2.3, High = 4.7, Proud = 0.3, LengthOfTram = 10, HalfTram = 1.3;
         double seen = number == 2 ? 1.1 : 3.6;
-        f.Use(PaneClear).Room(-Half, 0.05, Half, High, Proud - 0.08, RoomKind.Hall, 7 + number, 29, sill: 0, head: 0.9);
-        if (number > 1) f.Put(Tram, (0, 0.14, seen - LengthOfTram / 2), 90).Solid((-HalfTram, 0, 0), (HalfTram, 3.4, seen));
+        Bed(f, number);
+        if (number == 1) Workshop(f);
+        else f.Put(Tram, (0, 0.14, seen - LengthOfTram / 2), 90).Solid((-HalfTram, 0, 0), (HalfTram, 3.4, seen));
         foreach (int side in new[] { -1, 1 })
         {
             double post = side * (Half + 0.22);
@@ -69,6 +74,62 @@ internal static class TramYard
             .Words($"{number}", (0, High + 0.3, Proud + 0.22), 0.5);
         foreach (double x in new[] { -1.3, 1.3 }) f.At((x, High + 0.42, Proud), () => Lights.OnWall(f));
         f.At((0, High - 0.1, Proud + 0.4), () => Lights.Hanging(f, 0.1));
+    }
+
+    /// <summary>One bumps into the hall, but not into its open beds.</summary>
+    private static void Walls(Form f)
+    {
+        const double Half = 20, High = 7.7, Back = -Front, Inner = Front - BedDepth;
+        f.Solid((-Half, 0, Back), (Half, High, Inner));
+        for (int i = 0; i < 4; i++)
+            f.Solid((i == 0 ? -Half : (i - 2) * BetweenDoors + HalfBed, 0, Inner), (i == 3 ? Half : (i - 1) * BetweenDoors - HalfBed, High,
+                Front));
+    }
+
+    /// <summary>A tram sleeps between walls of green and cream, below lamps that burn all day.</summary>
+    private static void Bed(Form f, int number)
+    {
+        const double Top = 4.9, Dado = 1.5, Layer = 0.01;
+        f.Use(Lights.Through(Concrete.Lighter(-30))).Floor(-HalfBed, -BedDepth, HalfBed, 0, 0.03);
+        foreach (var (paint, low, high) in new[] { (tiles, 0, Dado), (plaster, Dado, Top) })
+            f.Use(paint).Sheet(-HalfBed, low, HalfBed, high, -BedDepth).Use(paint.Lighter(-14))
+                .Pane((-HalfBed, low, 0), (-HalfBed, low, -BedDepth), (-HalfBed, high, -BedDepth), (-HalfBed, high, 0))
+                .Pane((HalfBed, low, -BedDepth), (HalfBed, low, 0), (HalfBed, high, 0), (HalfBed, high, -BedDepth));
+        f.Use(plaster.Lighter(-36)).Pane((-HalfBed, Top, -BedDepth), (HalfBed, Top, -BedDepth), (HalfBed, Top, 0), (-HalfBed, Top, 0));
+        f.Use(WornSteel);
+        foreach (double x in new[] { -0.66, 0.66 }) f.Beam((x, 0.06, -BedDepth + 1), (x, 0.06, 0.4), 0.1, 0.08);
+        f.At((0, 3, Layer - BedDepth), () => f.Use(Lights.Through(ShopRed)).Cylinder((0, 0, 0), (0, 0, 0.04), 1.25, 36, 0)
+            .Use(Lights.Through(Linen)).Cylinder((0, 0, 0.04), (0, 0, 0.06), 1.05, 36, 0).Use(Lights.Through(ShopRed))
+            .Words($"{number}", (0, 0, 0.07), 1.5));
+    }
+
+    private static readonly Finish plaster = new(0xB59A68, SurfaceKind.Sign, 0.28), tiles = new(0x3F6E56, SurfaceKind.Sign, 0.2);
+
+    /// <summary>Where Number One was mended: benches and shelves along the walls, and those who still can't believe it.</summary>
+    private static void Workshop(Form f)
+    {
+        Finish[] tins = [ShopRed, Mustard, CraneBlue, Linen, QuistGreen];
+        foreach (int side in new[] { -1, 1 })
+            f.At((side * HalfBed, 0, -4.4), () =>
+            {
+                f.Use(Lights.Through(Larch)).SolidBlock((-3.4, 0.84, 0), (3.4, 0.92, 0.8)).Use(Lights.Through(ShopGreen))
+                    .Box((-3.3, 0, 0), (-1.4, 0.84, 0.7), 0.02).Box((1.4, 0, 0), (3.3, 0.84, 0.7), 0.02).Use(Lights.Through(Larch))
+                    .Box((-3.4, 1.9, 0), (3.4, 1.96, 0.36), 0).Box((-3.4, 2.6, 0), (3.4, 2.66, 0.36), 0);
+                for (int i = 0; i < (f.Coarse ? 0 : 26); i++)
+                {
+                    double x = i % 13 * 0.5 - 3, y = i < 13 ? 1.96 : 2.66;
+                    f.Use(Lights.Through(tins[i * 3 % tins.Length])).Cylinder((x, y, 0.18), (x, y + 0.24 + i % 3 * 0.07, 0.18), 0.13, 12, 0.01);
+                }
+                for (int i = 0; i < 3; i++) // wheels that are left over
+                    f.Use(Lights.Through(WornSteel)).Lathe((i * 0.9 - 0.9, 1.28, 0.1 + i * 0.05), (i * 0.9 - 0.9, 1.28, 1), 20,
+                        (0, 0.1), (0, 0.34), (0.08, 0.34), (0.08, 0.26), (0.05, 0.24), (0.05, 0.1), (0, 0.1));
+            }, yaw: side * -90);
+        foreach (double x in new[] { -2.6, 2.6 })
+            f.At((x, 0.03, 0.4 - BedDepth), () => Furniture.Planter(f, (int)x + 6));
+        f.At((-1.2, 0.03, -3.4), () => Figures.Labourer(f, 2), yaw: 20).At((0.6, 0.03, -2.6), () => Figures.Point(f, 7), yaw: -25)
+            .At((1.9, 0.03, -3.1), () => Figures.Labourer(f, 5), yaw: -30);
+        f.At((0, 4.9, -3), () => Lights.Hanging(f, 0.8)).At((0, 4.9, -6.5), () => Lights.Hanging(f, 0.8));
+        LittleThings.Bunting(f, (-HalfBed, 4.2, -2), (HalfBed, 4.2, -2), 0.5);
     }
 
     /// <summary>One rail of the bend that joins the track.</summary>

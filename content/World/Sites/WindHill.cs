@@ -43,12 +43,12 @@ internal static class WindHill
         for (int i = 0; i < 13; i++)
             f.At((way + (i % 2 * 2 - 1) * 2.5, 0, 22 - i * 1.3), () => Pinwheel(f, i % 3 == 0 ? CraneBlue : ShopRed, i * 23),
                 scale: 1.15);
-        f.At((way - 1.1, 0.06, 23.5), () => Figures.Walk(f, 12), yaw: -38).At((way - 0.1, 0.06, 22.9), () => Figures.Walk(f, 5), yaw: -42)
-            .At((way - 3.6, 0.05, 24.2), () => Figures.RunningChild(f, 0), yaw: -50);
-        HillPark.Kite(f, (way - 3.5, 1.4, 24.1), (way + 3, 6.8, 17.6), KobbinRaspberry, yaw: -20, size: 1.3);
-        f.At((way - 9.6, 0.05, 24.4), () => Figures.RunningChild(f, 6), yaw: 40)
-            .At((way - 11.1, 0.05, 23.8), () => Figures.Cheer(f, 16), yaw: 44);
-        HillPark.Kite(f, (way - 9.5, 1.4, 24.3), (way - 14, 6.6, 17.4), OstrinYellow, yaw: 20, size: 1.3);
+        f.At((way + 0.3, 0.06, 20.4), () => Figures.Walk(f, 12), yaw: -22).At((way + 1, 0.06, 19.9), () => Figures.Walk(f, 5), yaw: -26)
+            .At((way - 3.6, 0.05, 19.5), () => Figures.CheeringChild(f, 0), yaw: 60);
+        HillPark.Kite(f, (way - 3.5, 1.4, 19.5), (way + 3, 6.8, 14), KobbinRaspberry, yaw: -20, size: 1.3);
+        f.At((way - 11.3, 0.05, 21.8), () => Figures.CheeringChild(f, 6), yaw: 60)
+            .At((way - 12.2, 0.05, 21.4), () => Figures.Point(f, 16), yaw: 100);
+        HillPark.Kite(f, (way - 11.2, 1.4, 21.7), (way - 14, 7.4, 14), OstrinYellow, yaw: 20, size: 1.3);
         f.At((way - 1.1, 0.06, 16.6), () => LittleThings.Dog(f, WoodPale), yaw: 30)
             .At((way - 0.5, 0.06, 16.4), () => Figures.Walk(f, 8), yaw: 4);
     }
