@@ -21,7 +21,7 @@ internal sealed class Bites
     public const float ARRIVED = 13, TURNS = 35;
 
     /// <summary>Shares of its way at which the bucket is curled, and opened.</summary>
-    private const float IS_CURLED = 0.2f, IS_OPEN = 0.97f;
+    internal const float IS_CURLED = 0.2f, IS_OPEN = 0.97f;
 
     /// <summary>Metres that the teeth go into the ground for a bite: where the bucket has been before it would only scrape.</summary>
     private const float DEEP = 0.15f;

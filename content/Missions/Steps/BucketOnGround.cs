@@ -54,8 +54,8 @@ internal static class BucketOnGround
         new(KrText.Hint_swingAway, First(static task => !IsEmpty && Room >= LIFTED && PointsToHole(task))) { Control = Left },
         new(KrText.Hint_emptyHere, First(static _ => !IsEmpty && Room >= LIFTED)) { Control = Right },
         new(KrText.Hint_bite, First(static _ => !IsLoaded && Room < 0)) { Control = Left },
-        .. Array.ConvertAll(
-            Aim(First(static _ => IsEmpty && Room >= 0)), static hint => hint with { Goal = NextBite.StartOf, IsSpot = true }),
+        .. Array.ConvertAll(Aim(First(static _ => IsEmpty && Room >= 0)),
+            static hint => hint with { Goal = NextBite.StartOf, IsSpot = true, IsAim = true }), // who still read it would overshoot
     ];
 
     /// <summary>Brings the empty bucket to where the next bite begins.</summary>
@@ -67,11 +67,7 @@ internal static class BucketOnGround
             .. Lever.Swing(KrText.Hint_swingBack, task => hangs(task) ? NextBite.Find(task)?.Aside : null, When.Not(NextBite.PointsWell())),
             new(KrText.Hint_reachOut, task => hangs(task) && !IsPushedOut && reach.IsLess(task)) { Control = Left },
             new(KrText.Hint_pullIn, task => hangs(task) && !IsPulledIn && reach.IsMore(task)) { Control = Left },
-            new(KrText.Hint_pointDown, When.From(
-                task => hangs(task) && ArmAim.Lean(task) < ON_ITS_BACK, task => !hangs(task) || ArmAim.Lean(task) > BITES))
-            {
-                Control = Right,
-            },
+            .. Lever.Tilt(task => hangs(task) ? ArmAim.Lean(task) : null, static _ => !IsOpen),
             new(KrText.Hint_lower, hangs) { Control = Right },
         ];
     }
@@ -106,6 +102,9 @@ internal static class BucketOnGround
     private static bool IsPulledIn => Stick is var stick && stick && stick.state < 0.1f;
 
     private static bool IsPushedOut => Stick is var stick && stick && stick.state > Coaches.IS_OUT;
+
+    private static bool IsOpen =>
+        BucketOnArm is var bucket && bucket && bucket.movementComponent is var joint && joint && joint.state > Bites.IS_OPEN;
 
     private static KrMovementComponent? Stick => BucketOnArm is var bucket && bucket ? bucket.forAndBackMovementComponent : null;
 

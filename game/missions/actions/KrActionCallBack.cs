@@ -78,7 +78,7 @@ public sealed class KrActionCallBack : KrMissionAction
     /// <summary>As near to the work as can be, and rather on the side from which the machine came.</summary>
     private static KrPoint FindRoomAt(Vector3 work, KrPoint old, KrConstructionSite site, KrWorkAhead ahead, Vector3 size)
     {
-        const float OwnSide = 0.5f;
+        const float OwnSide = 0.2f; // from the far end of a long hole, the arm would not come to most of it
         return PlacesOn(site).OrderBy(place => KrUtil.Distance2d(place, work) + OwnSide * KrUtil.Distance2d(place, old.position))
             .Select(place => Facing(work, place))
             .FirstOrDefault(pose => IsRoom(site, ahead, pose, size));

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kr;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Journeys;
@@ -59,10 +61,14 @@ public sealed class ArrivesAtItsWork : MissionJourney
         KrConditionTerrainBase? ground = Task<KrConditionTerrainBase>();
         if (!ground) return;
         Vector3[] work = [.. ground.markerPoints.Select(ground.Transform.ToWorldPoint)];
-        float far = work.Min(corner => KrUtil.Distance2d(corner, place));
+        float far = work.Select((corner, i) =>
+            KrMath.DistanceToLine(place.OnMap(), corner.OnMap(), work[(i + 1) % work.Length].OnMap())).Min();
         Vector3 way = (work.Aggregate(Vector3.Add) / work.Length - place) with { Y = 0 };
         float ahead = Vector3.Dot(Vector3.Normalize(way), machine.MainTransform!.Forward);
         Console.WriteLine($"{Case} {name}: {far:0.0} m from the work, {ahead:0.00} ahead");
+        KrUIOverlayWindow? banner = KrUIWindowController.Instance.overlayWindow;
+        string told = banner && banner.IsOpen ? banner.GetInChildren<NoticePlate>()!.Label.Content : "";
+        Check(!told.StartsWith(KrText.Hint_toHole.Translate().Split('{')[0]), $"{name}: he need not drive on: {told}");
         Check(far < Near, $"{name}: the work is {far:0} m away");
         Check(ahead > 0.7f, $"{name}: the machine faces it");
     }

@@ -14,12 +14,14 @@ namespace Journeys;
 /// <summary>
 /// Somebody who has never dug does what the hints say, and nothing else: the first hole gets dug, and its earth goes into the truck. So it
 /// does when he has driven too near or too far at first, and so do the school's sandpit and the hole of the digging lesson, with the
-/// smallest excavator as with a backhoe. Some let go of a key later than others, and some hold it as long as they please.
+/// smallest excavator as with a backhoe. Some let go of a key later than others, and some hold it as long as they please. With a large
+/// excavator, and nobody to teach him each lever, he fills his first bucket in one go.
 /// </summary>
 public sealed partial class DigsAsTold : MissionJourney
 {
     private const string WellPlaced = "WellPlaced", TooNear = "TooNear", TooFar = "TooFar", CoarseHands = "CoarseHands",
-        Sandpit = "EVOI_GameStart_25x25_02";
+        Sandpit = "EVOI_GameStart_25x25_02", LongPit = "LongPit", LongPitFromItsEnd = "LongPitFromItsEnd",
+        TramDepot = "EVOIII_Industrial_75x50_01";
 
     private const float MostMinutes = 6, SecondsOfDriving = 2;
 
@@ -48,7 +50,10 @@ public sealed partial class DigsAsTold : MissionJourney
         Task<KrConditionDigging>() is var hole && hole ? hole : Task<KrConditionMachineFill>();
 
     public override IEnumerable<string> Cases =>
-        [WellPlaced, TooNear, Sandpit, TooFar, CoarseHands, .. lessons.Select(static machine => machine.ToString())];
+    [
+        WellPlaced, TooNear, Sandpit, TooFar, CoarseHands, LongPit, LongPitFromItsEnd,
+        .. lessons.Select(static machine => machine.ToString()),
+    ];
 
     private readonly HashSet<string> pictures = [];
 
@@ -63,6 +68,11 @@ public sealed partial class DigsAsTold : MissionJourney
 
     protected override void Play()
     {
+        if (Case is LongPit or LongPitFromItsEnd)
+        {
+            FillTheFirstBucket();
+            return;
+        }
         if (Learned is { } machine) LearnTheJoints(machine);
         else if (Case is Sandpit or TooFar or CoarseHands) GoToTheSandpit();
         else GoToTheWalnutHole();
@@ -77,6 +87,28 @@ public sealed partial class DigsAsTold : MissionJourney
         }
         Console.WriteLine($"{Case}: {(Played - begun) / 60:0.0} minutes");
         if (Learned is null) CheckTheTruck();
+    }
+
+    /// <summary>
+    /// The bucket was so far curled that it came to lie on its back, and he was told to lift it again with the first handful in it.
+    /// </summary>
+    private void FillTheFirstBucket()
+    {
+        const float MostSeconds = 60, OneBucket = 0.1f;
+        BeginAfter(20, [], TramDepot, () => GiveMachines(BR_E56_Excavator));
+        AwaitWork(TramDepot, 0);
+        SitIn(BR_E56_Excavator);
+        Company.AdjustPlayerMoney(1_000_000); // nobody asks whether he wants to pay for the way
+        SendToSite();
+        if (Case == LongPitFromItsEnd)
+            KrMachineManager.CurrentMachine!.SetObject(OnSite(-6.5f, -16), Mission!.Transform.Rotation * Turn.Euler(0, -65, 0),
+                SetObjectParams.ResetStore, ResetObjectType.SetPosition);
+        for (double end = Played + MostSeconds; Work!.Progress < OneBucket;)
+        {
+            Check(Played < end, $"the first bucket is full after {MostSeconds} seconds, with {Work.Progress:0%} of the pit");
+            Check(!Words.StartsWith(Beginning(KrText.Hint_liftToOpen)), "the bucket doesn't come to lie on its back");
+            Obey();
+        }
     }
 
     /// <summary>The bucket over the truck, and the marks on what is left.</summary>
