@@ -140,6 +140,9 @@ public sealed class Treasures : CargoFamily
         f.Use(WoodPale).BothSides(() => f.Beam((-2.5, 0, 0.3), (-2.5, 1.64, 0.3), 0.09).Beam((-4.3, 0, 0.3), (-4.3, 0.5, 0.3), 0.09));
     }
 
+    /// <summary>Metres from the middle to that of the neck's upper end.</summary>
+    private const double NECK = 1.2;
+
     private static void GiraffeItself(Form f, Good g)
     {
         double length = g.Length / 2;
@@ -152,12 +155,12 @@ public sealed class Treasures : CargoFamily
             foreach (double x in new[] { -0.74, 0.71 }) f.Box((x - 0.14, 0.12, 0.28), (x + 0.14, 0.3, 0.44), 0.03);
         });
         f.Use(coat).Box((-0.95, 2.2, -0.32), (0.9, 2.5, 0.32), 0.05);
-        Head(f, g);
+        f.At((NECK, 0, 0), () => Head(f, g), yaw: -112);
         Ladder(f, g.Height);
         Tail(f);
     }
 
-    /// <summary>Legs, body and neck of one side, cut out of one thick board.</summary>
+    /// <summary>Legs, body and neck of one side, cut out of one thick board, with a mane along the neck.</summary>
     private static void Flank(Form f, double height)
     {
         f.Use(coat).Side(0.3, 0.42, 0.02, Contour.Round(0.3, f.Coarse ? 1 : 5,
@@ -165,6 +168,7 @@ public sealed class Treasures : CargoFamily
             (0.81, 0.12), (0.83, 1.2), (1.02, 1.95), (1.1, 2.5), (1.2, 3.4), (1.42, height - 0.9), (1.04, height - 0.85), (0.82, 4),
             (0.5, 3.3), (0.15, 3.06), (-0.6, 2.88), (-1.02, 2.74), (-1.13, 2.4), (-1.02, 1.7), (-0.86, 1.15)));
         if (f.Coarse) return;
+        f.Use(hoof).Side(0.32, 0.4, 0.01, (0.5, 3.28), (0.82, 3.98), (1.04, height - 0.87), (0.93, height - 0.83), (0.71, 4.02), (0.39, 3.32));
         var dice = new Dice(5);
         foreach (var (x, y, size) in new[]
         {
@@ -186,25 +190,26 @@ public sealed class Treasures : CargoFamily
         }
     }
 
-    /// <summary>It tapers to a soft muzzle, and the ears stand out to both sides.</summary>
+    /// <summary>
+    /// It tapers to a soft muzzle, and the ears stand out to both sides. It looks back over the shoulder at those on the slide.
+    /// </summary>
     private static void Head(Form f, Good g)
     {
-        double top = g.Height - 0.35, nose = g.Length / 2 - 0.01;
-        f.Use(coat).Side(-0.2, 0.2, 0.06, Contour.Round(0.1, f.Coarse ? 1 : 4, (1, top - 0.85), (1.42, top - 0.78), (1.52, top - 0.56),
-            (nose - 0.04, top - 0.52), (nose, top - 0.3), (1.5, top - 0.08), (1.28, top), (1.05, top - 0.04)));
+        const double Nose = 0.62;
+        double top = g.Height - 0.35;
+        f.Use(coat).Side(-0.2, 0.2, 0.06, Contour.Round(0.1, f.Coarse ? 1 : 4, (-0.2, top - 0.85), (0.22, top - 0.78), (0.32, top - 0.56),
+            (Nose - 0.04, top - 0.52), (Nose, top - 0.3), (0.3, top - 0.08), (0.08, top), (-0.15, top - 0.04)));
         f.BothSides(() =>
         {
-            f.Use(hoof).Limb(8, ((1.17, top - 0.04, 0.09), 0.03), ((1.12, g.Height - 0.1, 0.12), 0.03))
-                .Cylinder((1.12, g.Height - 0.13, 0.12), (1.12, g.Height, 0.12), 0.055, 10, 0.02);
-            f.Use(coat).Limb(8, ((1.08, top - 0.14, 0.17), 0.03), ((1.04, top - 0.12, 0.33), 0.085), ((0.98, top - 0.02, 0.52), 0.015));
+            f.Use(hoof).Limb(8, ((-0.03, top - 0.04, 0.09), 0.03), ((-0.08, g.Height - 0.1, 0.12), 0.03))
+                .Cylinder((-0.08, g.Height - 0.13, 0.12), (-0.08, g.Height, 0.12), 0.055, 10, 0.02);
+            f.Use(coat).Limb(8, ((-0.12, top - 0.14, 0.17), 0.03), ((-0.16, top - 0.12, 0.33), 0.085), ((-0.22, top - 0.02, 0.52), 0.015));
         });
         if (f.Coarse) return;
-        f.BothSides(() => f.Use(FrameWhite).Cylinder((1.4, top - 0.22, 0.19), (1.4, top - 0.22, 0.212), 0.062, 14, 0)
-            .Use(CarBlack).Cylinder((1.415, top - 0.22, 0.2), (1.415, top - 0.22, 0.22), 0.038, 12, 0)
-            .Cylinder((nose - 0.1, top - 0.32, 0.19), (nose - 0.1, top - 0.32, 0.206), 0.02, 8, 0)
-            .Tube(0.01, 0.02, (nose - 0.03, top - 0.43, 0.2), (nose - 0.14, top - 0.46, 0.203), (nose - 0.24, top - 0.41, 0.203)));
-        f.Use(hoof).BothSides(() => f.Side(0.32, 0.4, 0.01, (0.5, 3.28), (0.82, 3.98), (1.04, top - 0.45), (1.04, top - 0.08), (0.94, top - 0.1),
-            (0.92, top - 0.5), (0.71, 4.02), (0.39, 3.32))); // its mane
+        f.BothSides(() => f.Use(FrameWhite).Cylinder((0.2, top - 0.22, 0.19), (0.2, top - 0.22, 0.212), 0.062, 14, 0)
+            .Use(CarBlack).Cylinder((0.215, top - 0.22, 0.2), (0.215, top - 0.22, 0.22), 0.038, 12, 0)
+            .Cylinder((Nose - 0.1, top - 0.32, 0.19), (Nose - 0.1, top - 0.32, 0.206), 0.02, 8, 0)
+            .Tube(0.01, 0.02, (Nose - 0.03, top - 0.43, 0.2), (Nose - 0.14, top - 0.46, 0.203), (Nose - 0.24, top - 0.41, 0.203)));
     }
 
     /// <summary>Beside the slide.</summary>

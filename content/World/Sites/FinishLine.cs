@@ -18,7 +18,7 @@ internal static class FinishLine
     private const double Gate = 14, First = -22, Last = 26;
 
     /// <summary>From here to the carpet's end one photographs the winner: nobody stands in the way.</summary>
-    private const double LastSpectator = Gate + 4;
+    private const double LastSpectator = Gate + 3.5;
 
     private const double Pavement = 0.12;
 
@@ -87,11 +87,11 @@ internal static class FinishLine
     /// <summary>Two pillars, and a beam that tells the time.</summary>
     private static void Arch(Form f) => f.At((Gate + 0.6, 0, 0), () =>
     {
-        const double Half = 1.75, High = 3, Top = 4.45, Face = 0.35;
+        const double Half = 1.75, High = 3, Top = 4.5, Face = 0.35;
         f.Use(ShopBlue).BothSides(() => f.SolidBlock((-0.3, 0, Half - 0.25), (0.3, High + 0.1, Half + 0.15)))
             .Box((-0.34, High, -Half - 0.5), (0.34, Top, Half + 0.5), 0.05);
         foreach (int turn in new[] { 90, -90 })
-            f.At((0, High, 0), () => f.Use(SignWhite).Words("FINISH", (0, 1, Face + 0.01), 0.74, 4).Use(FrameDark)
+            f.At((0, High, 0), () => f.Use(SignWhite).Words("FINISH", (0, 0.99, Face + 0.01), 0.7, 4).Use(FrameDark)
                 .Box((-1.25, 0.1, 0.3), (1.25, 0.54, Face + 0.02), 0.01).Use(SignRed)
                 .Words("2:04:11", (0, 0.32, Face + 0.03), 0.36, 2.2), yaw: turn);
         foreach (double z in new[] { -0.9, 0.9 }) f.At((0, High, z), () => Lights.Hanging(f, 0.05));

@@ -48,7 +48,7 @@ public abstract class ResultViews : WorldViews
         ["EVOIII_Roadworks_50x25_01"] = new(new(-8.2f, 1.2f, 7.6f), new(4.6f, 1, 7.2f), Hour: 0.45f, Field: 36),
         ["EVOIII_Landscape_50x50_01"] = new(new(2.4f, 6.7f, 0), new(-0.1f, 7.1f, 11), Hour: 0.797f, Field: 41),
         ["EVOIII_Industrial_75x50_01"] = new(new(-15.6f, 3.7f, -23), new(-7.4f, 2.7f, -14), Hour: 0.7f, Field: 38),
-        ["EVOIII_Roadworks_100x25_01"] = new(new(20.6f, 1.35f, 9.35f), new(14.6f, 1.75f, 9.2f), Hour: 0.58f, Field: 51),
+        ["EVOIII_Roadworks_100x25_01"] = new(new(20.7f, 1.35f, 9.35f), new(14.6f, 1.95f, 9.2f), Hour: 0.58f, Field: 53),
         ["EVOIII_Special_25x25_01"] = new(new(-4, 30.3f, 12.4f), new(2, 29.9f, 16.4f), Hour: 0.38f, Field: 50),
         ["EVOIII_HighRise_50x50_01"] = new(new(0.9f, 27.6f, -10.3f), new(-1, 28.6f, 2), Hour: 0.795f, Field: 46),
         ["EVOIII_HighRise_50x50_02"] = new(new(2.6f, 46.2f, -10.4f), new(0.1f, 45.75f, 0), Hour: 0.8f, Field: 36),
