@@ -7,6 +7,9 @@ namespace Kr.Engine;
 /// <summary>Finds out after each step who touches whom, and tells those who want to know.</summary>
 internal static class CollisionReports
 {
+    /// <summary>Metres per second by which a touch that is already over has to have changed the speed to be told.</summary>
+    private const float LeastBlow = 0.1f;
+
     private enum Phase { Enter, Stay, Exit }
 
     /// <summary>Two colliders in contact that someone is told about; normals point from A into B.</summary>
@@ -15,7 +18,7 @@ internal static class CollisionReports
         public Collider A = null!, B = null!;
         public Body? BodyA, BodyB;
         public readonly ContactPoint[] Points = new ContactPoint[4];
-        public int Count, LastSeen;
+        public int Count, LastSeen, LastBegun;
         public bool IsTold;
         public float Impulse;
         public Vector3 Velocity;                      // of B as seen from A
@@ -49,9 +52,14 @@ internal static class CollisionReports
         data.Friction = a.IsSmooth || b.IsSmooth ? 0 : (a.Friction + b.Friction) / 2;
         float bounciness = MathF.Max(a.Bounciness, b.Bounciness);
         if (bounciness > 0) Bounce(arbiter, ref data, bounciness);
-        if (!IsHeard(a) && !IsHeard(b) || pairs.ContainsKey(data.Key)) return;
-        ContactPair pair = Open(data.Key, a, b);
-        pair.Velocity = VelocityAt(arbiter, PointOf(arbiter, data.Contact0));
+        if (!IsHeard(a) && !IsHeard(b)) return;
+        if (!pairs.TryGetValue(data.Key, out ContactPair? pair))
+        {
+            pair = Open(data.Key, a, b);
+            pair.Velocity = VelocityAt(arbiter, PointOf(arbiter, data.Contact0));
+            Read(arbiter, pair);
+        }
+        pair.LastBegun = step + 1;
     }
 
     private static void Bounce(Arbiter arbiter, ref ContactData data, float bounciness)
@@ -84,6 +92,7 @@ internal static class CollisionReports
         pair.B = b;
         pair.IsTold = false;
         pair.LastSeen = 0;
+        pair.LastBegun = 0;
         return pairs[key] = pair;
     }
 
@@ -93,6 +102,7 @@ internal static class CollisionReports
         step++;
         seen.Clear();
         foreach (PhysicsNode node in PhysicsNode.Listening) if (node.WantsCollisions) Look(node);
+        SeeShortBlows();
         for (int i = 0; i < seen.Count; i++)
         {
             ContactPair pair = seen[i];
@@ -127,6 +137,14 @@ internal static class CollisionReports
         }
         if (pair.LastSeen == step) return;
         pair.LastSeen = step;
+        Read(arbiter, pair);
+        if (pair.IsTold) pair.Velocity = VelocityAt(arbiter, pair.Points[0].Point);
+        seen.Add(pair);
+    }
+
+    private static void Read(Arbiter arbiter, ContactPair pair)
+    {
+        ref ContactData data = ref arbiter.Handle.Data;
         pair.BodyA = pair.A.Owner;
         pair.BodyB = pair.B.Owner;
         Span<ContactData.Contact> contacts = MemoryMarshal.CreateSpan(ref data.Contact0, 4);
@@ -138,15 +156,31 @@ internal static class CollisionReports
             pair.Impulse += contacts[i].Impulse * Physics.World.SubstepCount; // the solver keeps the last substep's
             pair.Points[pair.Count++] = new ContactPoint(PointOf(arbiter, contacts[i]), contacts[i].Normal);
         }
-        if (pair.IsTold) pair.Velocity = VelocityAt(arbiter, pair.Points[0].Point);
-        seen.Add(pair);
+    }
+
+    /// <summary>
+    /// Who runs into something at an angle slides on, and has left the place of the touch before the step is over. The blow counts all the
+    /// same.
+    /// </summary>
+    private static void SeeShortBlows()
+    {
+        foreach (ContactPair pair in pairs.Values)
+        {
+            if (pair.LastBegun != step || pair.LastSeen == step || pair.IsTold || pair.Count == 0) continue;
+            if (pair.A.Form is not { } a || pair.B.Form is not { } b) continue;
+            (Vector3 point, Vector3 normal) = pair.Points[0];
+            Vector3 change = VelocityAt(b.Rigid, point) - VelocityAt(a.Rigid, point) - pair.Velocity;
+            if (MathF.Abs(Vector3.Dot(change, normal)) < LeastBlow) continue;
+            pair.LastSeen = step;
+            seen.Add(pair);
+        }
     }
 
     private static void EndContacts()
     {
         gone.Clear();
         foreach ((ArbiterKey key, ContactPair pair) in pairs)
-            if (pair.LastSeen != step && !pair.IsAsleep) gone.Add(key);
+            if (pair.LastSeen != step && !(pair.IsTold && pair.LastBegun == step) && !pair.IsAsleep) gone.Add(key);
         foreach (ArbiterKey key in gone)
         {
             pairs.Remove(key, out ContactPair? pair);

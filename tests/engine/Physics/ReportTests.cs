@@ -133,6 +133,30 @@ public sealed class ReportTests : PhysicsTest
         Assert.Equal((1, 1), (bumper.Enters, bumper.Exits));
     }
 
+    /// <summary>
+    /// A truck that ran into a house at an angle stopped without a sound: it had left the wall again before the step was over, and nobody
+    /// was told.
+    /// </summary>
+    [Theory, InlineData(0), InlineData(3), InlineData(6), InlineData(12)]
+    public void A_blow_is_told_with_its_speed_however_soon_it_is_over(float along)
+    {
+        const float Towards = 6;
+        BoxCollider wall = Box(V(0, 5, 10), V(60, 4, 1));
+        for (int i = 0; i < 20; i++)
+        {
+            Body truck = Block(V(-10, 5, 5 + i * 0.013f), 2);
+            truck.UseGravity = false;
+            truck.Velocity = V(along, 0, Towards);
+            Bumper bumper = truck.Object.Add<Bumper>();
+            for (int step = 0; step < 60 && bumper.Enters == 0; step++) Steps(1);
+            Assert.True(truck.Velocity.Z < Towards / 2, "it has hit the wall");
+            Assert.Equal(wall, bumper.Other);
+            Assert.Equal(-Towards, bumper.Velocity.Z, 0.1f);
+            truck.Object.Destroy();
+            Steps(1);
+        }
+    }
+
     [Fact]
     public void A_relay_added_late_hears_what_already_touches_and_one_that_throws_stops_nobody()
     {
