@@ -41,7 +41,7 @@ public partial class KrUIHUDController
     private void ReadKeys()
     {
         if (!Buttons.AnyWentDown) return;
-        if (KrKeys.WentDown(KeyState)) SwitchState();
+        if (KrKeys.WentDown(KeyState)) stateSwitch.Press();
         else if (KrKeys.WentDown(KeyMap)) OpenMap();
         else if (KrKeys.WentDown(KeyPlaces)) ShowLocationQuickSelection();
         else if (KrKeys.WentDown(KeyMachines)) ShowMachineQuickSelection();

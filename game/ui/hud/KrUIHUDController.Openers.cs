@@ -12,7 +12,7 @@ namespace Kr.UI;
 public partial class KrUIHUDController
 {
     /// <summary>Message ids: a message is not queued again while one with its id is waiting.</summary>
-    private const int NoJumpMessageID = -20, NoMissionMessageID = -78, StopFirstMessageID = -21;
+    private const int NoJumpMessageID = -20, NoMissionMessageID = -78;
 
     public void ShowMachineQuickSelection(List<KrMachine.MachineID>? ignoreIds = null)
     {

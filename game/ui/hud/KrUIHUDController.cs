@@ -29,6 +29,7 @@ public partial class KrUIHUDController : KrUIRootElement
     /// <summary>Frames between two looks at the speed.</summary>
     public float speedDisplayUpdateRate = 10;
 
+    private readonly StateSwitch stateSwitch = new();
     private int updateCounter;
 
     public static KrUIHUDController? Instance { get; private set; }
@@ -83,7 +84,7 @@ public partial class KrUIHUDController : KrUIRootElement
         buttonProfile.onLongPress += OnLongPressProfileButton;
         buttonCompanyMenu.onClick += static () =>
             KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
-        buttonSwitchState.onClick += SwitchState;
+        buttonSwitchState.onClick += stateSwitch.Press;
         speedDisplay.speedDisplayButton.onClick += ToggleVirtualInputs;
         speedDisplay.speedDisplayButton.Interactable = false;
         crossCaps = [.. keysOfButtons.Select(key => ButtonOf(key)!.GetInChildren<KeyCap>()!)];
@@ -97,7 +98,7 @@ public partial class KrUIHUDController : KrUIRootElement
             if (IsFullyActive && !KrUIWindowController.IsBlack) ReadKeys();
             else if (KrUIWindowController.IsQuickSelectionActive()) ReadListKeys();
         }
-        SwitchWhenStopped();
+        stateSwitch.Update();
         waySign.Follow();
         ShowWhileUsed();
         NameCross();
