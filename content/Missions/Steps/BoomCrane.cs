@@ -18,9 +18,6 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// <summary>Metres by which hook and goal may lie apart beside each other, and along the boom.</summary>
     private const float BESIDE = 0.45f, ALONG = 0.55f;
 
-    /// <summary>Metres to a goal from which on the player sees himself what stands beside it.</summary>
-    private const float NEAR = 3;
-
     /// <summary>Metres from the crane's axis within which the hook no longer tells where the boom points.</summary>
     private const float OVER_AXIS = 2.5f;
 
@@ -90,11 +87,10 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// <summary>An empty hook is caught on a roof or hangs low over it, or beside the next piece, lower than its top.</summary>
     private Word? LiftHook(Vector3 mark)
     {
-        const float Low = 2.5f, Clear = 5, BesidePiece = 6; // metres over the roof, and from the piece
+        const float Low = 2.5f, Clear = 5; // metres over the roof
         bool isOverRoof = IsOverRoof(mark);
         bool isLow = isLowOverRoof.Holds(isOverRoof && Hook.HeightOverGround < Low, isOverRoof && Hook.HeightOverGround < Clear);
-        bool isLowBeside = KrUtil.Distance2d(Hook.Transform.Position, mark) is > ASIDE and < BesidePiece && LowerEnd.Y < mark.Y;
-        if (!isLow && !isLowBeside && !Hook.NeedsLift) return null;
+        if (!isLow && !HangsBeside(mark) && !Hook.NeedsLift) return null;
         if (!IsWoundUp) return KrText.Crane_lift;
         return Hook.NeedsLift && sections.Length > 0 ? KrText.Crane_boom : null;
     }
@@ -136,7 +132,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         const float Pause = 0.4f;
         if (Clock.Now < nextLook) return;
         nextLook = Clock.Now + Pause;
-        isTooLow = IsTooLow(goal, lower: isTooLow ? 1 : 0);
+        isTooLow = IsTooLow(room, goal, TurnTo(goal), lower: isTooLow ? 1 : 0);
         isInWay = MathF.Abs(turn) * KrUtil.Distance2d(axis.Position, Tip) > NEAR && Meets(Extended(isInWay ? 1 : 0), turn);
         reachesWall = missing > 0 && Slides(missing) && Meets(Extended(missing), turn);
         wayPast = HasToGetPast ? FindWayPast(turn) : null;
@@ -160,16 +156,6 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         if (boom!.state < IS_STEEP && !Meets(Raised, turn)) return Past("RightUp");
         if (Slides(-1) && !Meets(Extended(-SlidOut), turn)) return Past("LeftDown");
         return Meets(Tip, turn - MathF.CopySign(MathF.Tau, turn)) ? null : Past(Word.TurnKey(-turn));
-    }
-
-    /// <summary>What hangs from the boom would meet something on its way, if it hung that many metres lower.</summary>
-    private bool IsTooLow(Vector3 goal, float lower)
-    {
-        const float HalfHook = 0.3f, Most = 1.5f;
-        Vector3 end = (Load is var load && load ? load.Transform.Position : LowerEnd) - lower * Vector3.UnitY;
-        Vector3 size = load && load.cargoTrigger ? load.cargoTrigger.Size : Vector3.Zero;
-        float half = Math.Clamp(MathF.Max(size.X, size.Z) / 2, HalfHook, Most);
-        return KrUtil.Distance2d(end, goal) > NEAR && room.IsWayBarred(end + Vector3.UnitY, goal, TurnTo(goal), half, load);
     }
 
     private static Word Past(string key) => Word.Named(KrText.Crane_getPast, key);

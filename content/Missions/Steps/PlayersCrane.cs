@@ -9,6 +9,9 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
     /// <summary>Metres to the side within which a hook finds the piece below it.</summary>
     public const float ASIDE = 0.7f;
 
+    /// <summary>Metres to a goal from which on the player sees himself what stands beside it.</summary>
+    protected const float NEAR = 3;
+
     private readonly KrHookMovementComponent winch = machine.GetInChildren<KrHookMovementComponent>()!;
 
     protected KrMachine Machine { get; } = machine;
@@ -87,6 +90,25 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
     /// <param name="there">What is at the place.</param>
     /// <returns>Null when it hangs well enough.</returns>
     public abstract Word? GoOver(Vector3 goal, Destination there);
+
+    /// <summary>An empty hook hangs beside a piece, lower than its top: on the way there it would be drawn through that.</summary>
+    /// <param name="room">Metres by which it has to hang higher.</param>
+    protected bool HangsBeside(Vector3 mark, float room = 0)
+    {
+        const float BesidePiece = 6;
+        return !Load && KrUtil.Distance2d(Hook.Transform.Position, mark) is > ASIDE and < BesidePiece && LowerEnd.Y < mark.Y + room;
+    }
+
+    /// <summary>What hangs from the boom would meet something on its way, if it hung that many metres lower.</summary>
+    /// <param name="turn">Radians to the goal.</param>
+    protected bool IsTooLow(SwingRoom room, Vector3 goal, float turn, float lower)
+    {
+        const float HalfHook = 0.3f, Most = 1.5f;
+        Vector3 end = (Load is var load && load ? load.Transform.Position : LowerEnd) - lower * Vector3.UnitY;
+        Vector3 size = load && load.cargoTrigger ? load.cargoTrigger.Size : Vector3.Zero;
+        float half = Math.Clamp(MathF.Max(size.X, size.Z) / 2, HalfHook, Most);
+        return KrUtil.Distance2d(end, goal) > NEAR && room.IsWayBarred(end + Vector3.UnitY, goal, turn, half, load);
+    }
 
     /// <summary>The empty hook hangs over a piece, too high to take it.</summary>
     public bool IsTooHighFor(Vector3 mark) => LowerEnd.Y > mark.Y && KrUtil.Distance2d(LowerEnd, mark) < ASIDE;

@@ -24,7 +24,11 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
 
     private readonly KrCargoAreaMobile? bed = machine.GetInChildren<KrCargoAreaMobile>();
     private readonly KrBulkCargoComponent? sides = machine.GetInChildren<KrBulkCargoComponent>();
-    private readonly Latch isLow = new(), catchesOnSide = new();
+    private readonly Latch isLow = new(), catchesOnSide = new(), isBesidePiece = new();
+    private readonly SwingRoom room = new(machine, Part(machine, COLUMN)!.Transform);
+
+    private double nextLook;
+    private bool isTooLow;
 
     public static bool Fits(KrMachine machine) => Part(machine, COLUMN) && Part(machine, ARM) && Part(machine, BOOM);
 
@@ -90,16 +94,27 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     }
 
     /// <summary>
-    /// What stands on the truck would hold a low arm, or the load that swings over it; and a load that is swung close to the column leans
-    /// on the cab, and goes no further.
+    /// What stands on the truck or beside it would hold a low arm, or the load that swings over it; and a load that is swung close to the
+    /// column leans on the cab, and goes no further.
     /// </summary>
     public override Word? Clear(Vector3 goal)
     {
         const float Enough = 0.15f, Well = 0.45f;
         if (!Load && GoBehindCab(goal) is { } near) return near;
+        if (isBesidePiece.Holds(HangsBeside(goal), HangsBeside(goal, Well)) && Lift() is { } up) return up;
+        if (IsWayBarred(goal) && Lift() is { } over) return over.Text == KrText.Crane_lift ? KrText.Crane_liftOver : over;
         float top = TopOnWayTo(goal), lowest = Lowest;
         if (isLow.Holds(lowest < top + Enough, lowest <= top + Well) && Lift() is { } lift) return lift;
         return Load && FromColumn(Tip) < PAST_CAB && MissingTo(goal) is > 0 and var missing ? Reach(missing, Destination.Place) : null;
+    }
+
+    /// <summary>Nothing there moves fast: a few looks in a second are enough.</summary>
+    private bool IsWayBarred(Vector3 goal)
+    {
+        const float Pause = 0.4f, Well = 0.5f;
+        if (Clock.Now < nextLook) return isTooLow;
+        nextLook = Clock.Now + Pause;
+        return isTooLow = IsTooLow(room, goal, TurnTo(goal), lower: isTooLow ? Well : 0);
     }
 
     /// <summary>What stands right behind the cab is only reached with a crane that is steep and straight.</summary>
