@@ -37,6 +37,9 @@ public static class ClearView
     /// </summary>
     private const float Before = 2.8f;
 
+    /// <summary>The same for the hook: that is small, and hides behind a wall right before it.</summary>
+    private const float BeforeHook = 0.4f;
+
     private static readonly List<Faded> faded = [];
     private static int part;
     private static Vector3 lastEye, speed;
@@ -141,9 +144,9 @@ public static class ClearView
         /// <summary>What a thing is to look like: 1 for whole, see <see cref="FadingComponent.Shown"/>.</summary>
         public float LooksOf(FadingComponent thing, float beside)
         {
-            if (!HidesAny(thing, beside)) return 1;
             bool isFooting = IsFooting(thing);
             if (isFooting || thing.CarriesThings) return HidesWork(thing, isFooting, beside - Beside) ? FadingComponent.WithGap : 1;
+            if (!HidesAny(thing, beside)) return 1;
             return thing.Shown >= 1 && IsWithin(thing) ? FadingComponent.WithGap : 0;
         }
 
@@ -153,11 +156,12 @@ public static class ClearView
         /// </summary>
         private bool HidesWork(FadingComponent thing, bool isFooting, float beside) =>
             hook is { } place && thing is not PartedMesh
-                ? !isHookFree && !thing.Bears(place) && Hides(thing, place, beside) : !isFooting && HidesAny(thing, beside);
+                ? !isHookFree && !thing.Bears(place) && Hides(thing, place, beside, BeforeHook)
+                : !isFooting && HidesAny(thing, beside);
 
         private bool HidesAny(FadingComponent thing, float beside)
         {
-            foreach (Vector3 place in places) if (Hides(thing, place, beside)) return true;
+            foreach (Vector3 place in places) if (Hides(thing, place, beside, Before)) return true;
             return false;
         }
 
@@ -173,19 +177,19 @@ public static class ClearView
             return false;
         }
 
-        private bool Hides(FadingComponent thing, Vector3 place, float beside) =>
-            IsBetween(thing, eye, place, beside) || next != eye && IsBetween(thing, next, place, beside);
+        private bool Hides(FadingComponent thing, Vector3 place, float beside, float before) =>
+            IsBetween(thing, eye, place, beside, before) || next != eye && IsBetween(thing, next, place, beside, before);
 
-        private static bool IsBetween(FadingComponent thing, Vector3 from, Vector3 place, float beside)
+        private static bool IsBetween(FadingComponent thing, Vector3 from, Vector3 place, float beside, float before)
         {
             Vector3 way = place - from;
             float length = way.Length();
-            if (length <= Before) return false;
+            if (length <= before) return false;
             Vector4 ball = thing.Place;
             Vector3 middle = new Vector3(ball.X, ball.Y, ball.Z) - from;
             float reach = ball.W + beside, nearest = Math.Clamp(Vector3.Dot(middle, way) / (length * length), 0, 1);
             return (middle - way * nearest).LengthSquared() < reach * reach
-                && thing.Crosses(from, place - way * (Before / length), beside);
+                && thing.Crosses(from, place - way * (before / length), beside);
         }
     }
 }

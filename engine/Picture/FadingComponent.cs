@@ -12,7 +12,10 @@ public abstract class FadingComponent : Component
     /// <summary>From 0 to 1 while it fades, and up to 2 while a gap opens in it. Its shadow stays.</summary>
     public float Shown { get; set; } = 1;
 
-    /// <summary>The player looks at it: it never fades before his machine, and its leaves keep their shape beside that.</summary>
+    /// <summary>
+    /// The player looks at it: it never fades before his machine, and its leaves keep their shape beside that. One that
+    /// <see cref="CarriesThings"/> may still have a gap.
+    /// </summary>
     public bool IsCarried { get; set; }
 
     /// <summary>What lies on it, or is built on it, would stay in the air. So it never vanishes, but has a gap.</summary>

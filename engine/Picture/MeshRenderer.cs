@@ -59,7 +59,7 @@ public class MeshRenderer : FadingComponent
     /// <summary>Middle of the mesh in the world and, in W, how far it reaches.</summary>
     internal Vector4 Sphere { get; private set; }
 
-    internal override bool IsDrawn => IndexInAll >= 0 && !IsDrawnWithOthers && !IsCarried && !Carrier
+    internal override bool IsDrawn => IndexInAll >= 0 && !IsDrawnWithOthers && (!IsCarried || CarriesThings) && !Carrier
         && Shadows != ShadowCasting.ShadowsOnly && Mesh && Material is { Family.Fades: true };
 
     internal override Vector4 Place

@@ -80,6 +80,7 @@ public sealed partial class KrCargoObject
         int cells = data.dimensions.x * data.dimensions.y * data.dimensions.z;
         if (cachedRB) cachedRB.Mass = connect ? mass + cells * KrCargoManager.Instance.massMultiplier : mass;
         cargoRef.SetHooked(connect);
+        HaveGap(!connect);
         if (connect || !cachedRB) return;
         cachedRB.WakeUp();
         cachedRB.AddRelativeForce(new Vector3(0, -0.1f, 0));

@@ -30,7 +30,7 @@ public sealed partial class KrCargoObject
         }
     }
 
-    /// <summary>Off its truck, the piece never fades, nor does what lies in it: somebody works with it.</summary>
+    /// <summary>Off its truck, the piece never fades, nor does what lies in it: somebody works with it. It may have a gap.</summary>
     /// <param name="place">What the piece hangs on.</param>
     private void FadeWith(Transform? place)
     {
@@ -40,6 +40,12 @@ public sealed partial class KrCargoObject
             part.Carrier = truck;
             part.IsCarried = true;
         }
+    }
+
+    /// <summary>A piece that stands somewhere has a gap where it hides the hook or a machine. What hangs on the hook is whole.</summary>
+    private void HaveGap(bool isStanding)
+    {
+        foreach (MeshRenderer part in Object.GetAllInChildren<MeshRenderer>(includeInactive: true)) part.CarriesThings = isStanding;
     }
 
     /// <summary>Whether the piece has moved since the last time somebody asked.</summary>

@@ -93,8 +93,9 @@ public partial class KrHookComponent
         if (Goal is { } goal && KrUtil.Distance2d(goal, Transform.Position) < reach) places.Add(goal);
     }
 
-    /// <summary>No house hides the hook.</summary>
-    public bool IsFreeFrom(Vector3 eye) => !Physics.Linecast(eye, Transform.Position, out _, Houses, TriggerQuery.Ignore);
+    /// <summary>Neither a house nor a piece hides the hook.</summary>
+    public bool IsFreeFrom(Vector3 eye) =>
+        !Physics.Linecast(eye, Transform.Position, out _, Houses | KrLayerManager.Mask(KrLayer.CargoObject), TriggerQuery.Ignore);
 
     /// <summary>Adds the place below the hook, where that has to go, and where it was last.</summary>
     public void AddWorkplaces(List<Vector3> places)

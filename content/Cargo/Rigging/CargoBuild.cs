@@ -182,6 +182,7 @@ public sealed class CargoBuild
             r.Material = Models.Material;
             r.Dirt = 0.4f; // new goods
             r.IsCarried = true;
+            r.CarriesThings = true;
         });
     }
 

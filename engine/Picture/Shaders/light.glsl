@@ -54,12 +54,12 @@ bool isThinned(float shown) {
 
 // Whether a spot is in the gap through which one sees the player's machine. `open` goes from 1 to 2 while that opens.
 bool isInGap(vec3 away, float open) {
-  const float CLEAR = 1.35, WHOLE = 1.5, BEFORE = 0.7;   // of the machine's width: from its middle to the edges of the gap, and to what hides it
+  const float CLEAR = 1.35, WHOLE = 1.5;   // of that width: from the middle to the edges of the gap
   if (open < 1.01 || uPusher[0].w <= 0.0) return false;
   vec3 look = normalize(away), rear = uPusher[2].xyz - uEye.xyz, way = uPusher[1].xyz - uPusher[2].xyz;
   vec3 beside = rear + way * clamp(dot(away - rear, way) / dot(way, way), 0.0, 1.0);
-  if (dot(beside - away, look) <= BEFORE * uPusher[1].w) return false;
-  return mix(1.0, smoothstep(CLEAR, WHOLE, length(cross(nearestTo(look, rear, way), look)) / uPusher[1].w), open - 1.0) < dots();
+  if (dot(beside - away, look) <= uPusher[3].y) return false;
+  return mix(1.0, smoothstep(CLEAR, WHOLE, length(cross(nearestTo(look, rear, way), look)) / uPusher[3].x), open - 1.0) < dots();
 }
 
 // A soft shoulder, deep but open shadows.

@@ -12,6 +12,6 @@ public sealed class KrHookInSight : KrMachineComponent
     {
         if (KrMachineManager.CurrentMachine != machine) return;
         Vector3 hook = Transform.Position, load = hook - Vector3.UnitY * ToLoad;
-        KrTyreFx.KrMachineBoundsMatrix.Tell((hook + load) / 2, RoomAround, hook, load);
+        KrTyreFx.KrMachineBoundsMatrix.Tell((hook + load) / 2, RoomAround, hook, load, machine);
     }
 }

@@ -13,6 +13,12 @@ public sealed partial class KrTyreFx
         /// <summary>Metres round a line from rear to front, and its height: at the ground that is as wide as the wheels.</summary>
         private const float Radius = 2.1f, Height = 2;
 
+        /// <summary>Metres from that line to what stands before the machine, and from a hook to what stands before that.</summary>
+        private const float BeforeMachine = 1.5f, BeforeHook = 0.3f;
+
+        /// <summary>Half the width of the gap in what hides an empty hook: what one builds with is seen beside it.</summary>
+        private const float RoundHook = 1;
+
         private readonly Vector3 middle, firstPosition, secondPosition;
 
         /// <param name="footprint">In the machine's frame.</param>
@@ -26,17 +32,25 @@ public sealed partial class KrTyreFx
 
         /// <param name="machineRadius">Metres round the middle beyond which nothing gives way.</param>
         /// <param name="tool">What the driver looks at instead of the way ahead, if anything.</param>
-        public void Update(Transform machine, float machineRadius, Vector3? tool) => Tell(machine.ToWorldPoint(middle), machineRadius,
-            tool ?? machine.ToWorldPoint(firstPosition), machine.ToWorldPoint(tool is null ? secondPosition : middle));
+        /// <param name="isHook">That tool is a hook.</param>
+        public void Update(KrMachine machine, float machineRadius, Vector3? tool, bool isHook)
+        {
+            Transform body = machine.MainTransform!;
+            Vector3 place = body.ToWorldPoint(middle);
+            if (tool is { } end) Tell(place, machineRadius, end, place, isHook ? machine : null);
+            else Tell(place, machineRadius, body.ToWorldPoint(firstPosition), body.ToWorldPoint(secondPosition), crane: null);
+        }
 
         /// <param name="first">One end of the line round which leaves give way.</param>
-        public static void Tell(Vector3 place, float placeRadius, Vector3 first, Vector3 second)
+        /// <param name="crane">Whose hook is there, if it is one.</param>
+        public static void Tell(Vector3 place, float placeRadius, Vector3 first, Vector3 second, KrMachine? crane)
         {
+            float gap = crane && !crane.hasConnectedHookCargo ? RoundHook : Radius;
             var matrix = new Matrix4x4(
                 place.X, place.Y, place.Z, placeRadius,
                 first.X, first.Y, first.Z, Radius,
                 second.X, second.Y, second.Z, Radius,
-                0, 0, 0, 0);
+                gap, crane ? BeforeHook : BeforeMachine, 0, 0);
             ShaderGlobals.Values.Set(playerPosition, matrix);
         }
     }

@@ -117,9 +117,12 @@ public sealed partial class KrTyreFx : KrMachineComponent
     }
 
     /// <summary>They give way to the machine, and to the tool with which it works beside or behind itself.</summary>
-    private void TellLeaves() => machineBounds!.Update(
-        machine.MainTransform!, machine.Length / 2 + RoomAround,
-        ToolAmong(machine.diggingComponents) ?? ToolAmong(machine.hookComponents) ?? ToolAmong(machine.concretePouringComponents));
+    private void TellLeaves()
+    {
+        Vector3? bucket = ToolAmong(machine.diggingComponents), hook = bucket is null ? ToolAmong(machine.hookComponents) : null;
+        machineBounds!.Update(machine, machine.Length / 2 + RoomAround,
+            bucket ?? hook ?? ToolAmong(machine.concretePouringComponents), isHook: hook is not null);
+    }
 
     private Vector3? ToolAmong(KrMachineComponent[] tools)
     {

@@ -245,6 +245,51 @@ public sealed class LoaderCraneTests : FleetFixture
         ObeyAll(PutBricks(Part("Column").Transform.ToWorldPoint(new Vector3(0, 0, away)) with { Y = Ground + 0.5f }));
     }
 
+    /// <summary>A wall stands beside the truck, higher than the hook hangs. That was led through the concrete, and stuck there.</summary>
+    [Theory, InlineData(1.2f, null), InlineData(3.6f, 1.2f)]
+    public void Who_does_as_the_hints_say_lifts_the_hook_over_what_stands_in_its_way(float away, float? before)
+    {
+        RaiseCrane();
+        KrLayerManager.Instance.solidObjects |= KrLayerManager.Mask(KrLayer.M_Body, KrLayer.M_Comp, KrLayer.CargoObject);
+        Part("CraneArm").MoveToState(0.5f);
+        Seconds(8);
+        LowerHookTo(Ground + 1);
+        Transform column = Part("Column").Transform;
+        Quaternion along = Turn.Euler(0, 90, 0) * column.Rotation;
+        float hangs = KrUtil.Distance2d(Tip, column.Position);
+        Vector3 At(float metres) => column.ToWorldPoint(new Vector3(0, 0, hangs + metres)) with { Y = Ground };
+        KrCargoObject inWay = PutCargo(Goods.PrecastWall, At(before ?? away), along);
+        KrCargoObject wanted = before is null ? inWay : PutBricks(At(away));
+        Vector3 stood = inWay.Transform.Position;
+        ObeyAll(wanted);
+        Assert.True(Vector3.Distance(stood, inWay.Transform.Position) < 0.05f, $"{hangs} {stood} {inWay.Transform.Position}");
+    }
+
+    /// <summary>A wall that had been set up hid the hook, and never gave way.</summary>
+    [Fact]
+    public void The_hook_is_seen_through_a_piece_that_stands_before_it_but_never_through_its_load()
+    {
+        RaiseCrane();
+        Vector3 hook = truck.GetInChildren<KrHookComponent>()!.Transform.Position, eye = hook + new Vector3(0, 0.5f, 8);
+        KrCargoObject wall = PutCargo(Goods.PrecastWall, hook + new Vector3(0, -1.3f, 1), Turn.Euler(0, 90, 0));
+        foreach (var (hangs, expected) in new[] { (false, 2f), (true, 1f), (false, 2f) })
+        {
+            wall.ConnectCargo(hangs);
+            for (int i = 0; i < 100; i++) ClearView.Update(eye, [hook], [], Clock.Step, hook);
+            Assert.Equal(expected, wall.Object.GetAllInChildren<MeshRenderer>(includeInactive: true).Max(static part => part.Shown));
+        }
+        ClearView.Update(eye, [], [], 1);
+    }
+
+    private void LowerHookTo(float height)
+    {
+        string winch = truck.GetInChildren<KrHookMovementComponent>()!.inputAxis;
+        Push(winch, -1);
+        for (int i = 0; i < 200 && PlayersCrane.Find(null)!.LowerEnd.Y > height; i++) Seconds(0.1f);
+        Push(winch, 0);
+        Seconds(1);
+    }
+
     /// <summary>"Lower it onto the truck" was said while the load hung far beside it.</summary>
     [Theory, InlineData(1), InlineData(-1)]
     public void Who_does_as_the_hints_say_brings_a_load_over_the_bed(float turn)
@@ -339,7 +384,7 @@ public sealed class LoaderCraneTests : FleetFixture
         {
             KrText.Hint_raiseCrane => Control("CraneBoom", extends: true),
             KrText.Hint_unfoldCrane => Control("CraneArm", extends: true),
-            KrText.Crane_lift => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1),
+            KrText.Crane_lift or KrText.Crane_liftOver => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1),
             _ => FindNamed(told.Detail!(null!)),
         };
         Push(axis, push);

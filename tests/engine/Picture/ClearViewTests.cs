@@ -103,6 +103,22 @@ public sealed class ClearViewTests : EngineTest
             }
     }
 
+    /// <summary>The hook hangs close behind a piece that has been set up: only that has to open, and only before the hook.</summary>
+    [Theory]
+    [InlineData(111, 13, true, 2)]
+    [InlineData(111, 13, false, 1)]  // it hangs from the hook itself
+    [InlineData(114, 13, true, 1)]   // behind the hook
+    [InlineData(111, 19, true, 1)]   // below it
+    public void The_hook_is_seen_through_a_wall_right_before_it(float wallZ, float hookHeight, bool stands, float expected)
+    {
+        MeshRenderer wall = Thing(new(100, 10, wallZ), new(6, 4, 0.4f));
+        wall.IsCarried = true;
+        wall.CarriesThings = stands;
+        Vector3 hook = new(100, hookHeight, 112.2f);
+        for (int i = 0; i < 60; i++) ClearView.Update(eye, [hook], [], 0.02f, hook);
+        Assert.Equal(expected, wall.Shown);
+    }
+
     /// <summary>Forms hung in the air, for the building below them had faded.</summary>
     [Fact]
     public void What_things_are_built_on_never_vanishes()
