@@ -107,13 +107,8 @@ public static class Figures
     /// <summary>Up something that offers a hold everywhere.</summary>
     public static void ClimbingChild(Form f, int who) => f.At((0, 0, 0), () => Child(f, who, Turned(f, Postures.Climbing)), yaw: 180);
 
-    /// <summary>Looks up along the rope in both hands. It comes from so many metres ahead and above the ground.</summary>
-    public static void Belay(Form f, int who, double ahead, double up) => Put(f, who, Postures.Belaying, fit: (model, posture) =>
-    {
-        const double Hips = 0.93;
-        model["Body"].Form.Use(Strap).Beam((0.44, 0.18, 0), (ahead, up - Hips, 0), 0.025).Beam((0.38, 0.15, 0), (0.12, 0.02, 0), 0.025);
-        return posture;
-    });
+    /// <summary>Looks up at somebody who climbs, with both hands ready for a fall.</summary>
+    public static void Spot(Form f, int who) => Put(f, who, Postures.Belaying);
 
     /// <summary>Reaches as far as the rock is away, and puts a hold there for each hand and foot. The knees point outwards.</summary>
     private static Posture OnHolds(Form f, Posture posture, double size, Func<double, double, double> away)

@@ -33,7 +33,7 @@ public static class Cattle
     {
         Finish white = Linen.Lighter(16);
         Finish Dye(Vector3 at, Finish finish) => finish == coat ? Patched(at, coat, white, seed) : finish;
-        var hide = new Hide(0.05, Dye);
+        var hide = new Hide(0.05, Dye, isCalf ? 0.07 : 0);
         Trunk(hide, coat, isCalf);
         hide.AddPair(coat, 0.08, ((-0.72, 1.08, 0.13), 0.2), ((-0.62, 0.82, 0.18), 0.13), ((-0.77, 0.55, 0.19), 0.055))
             .AddPair(coat, 0.08, ((0.5, 1, 0.13), 0.18), ((0.49, 0.72, 0.18), 0.085), ((0.52, 0.48, 0.19), 0.05));
@@ -85,7 +85,7 @@ public static class Cattle
     {
         Finish Blaze(Vector3 at, Finish finish) =>
             finish == coat ? coat.Towards(face, Math.Clamp((0.045 + at.X * 0.1 - Math.Abs(at.Z)) * 60, 0, 1)) : finish;
-        new Hide(0.032, Blaze).Add(coat, 0.04, ((0, 0, 0), 0.12), ((0.13, -0.015, 0), 0.115), ((0.4, -0.12, 0), 0.07))
+        new Hide(0.032, Blaze, isCalf ? 0.04 : 0).Add(coat, 0.04, ((0, 0, 0), 0.12), ((0.13, -0.015, 0), 0.115), ((0.4, -0.12, 0), 0.07))
             .AddPair(coat, 0.04, ((0.04, -0.07, 0.035), 0.085), ((0.2, -0.1, 0.03), 0.065))
             .AddPair(muzzle, 0.03, ((0.41, -0.125, 0.025), 0.07), ((0.46, -0.14, 0.025), 0.066)).Build(f);
         f.BothSides(() =>

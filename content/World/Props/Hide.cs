@@ -8,7 +8,8 @@ namespace Kr.Content.World;
 /// </summary>
 /// <param name="cell">Metres between the corners of the skin.</param>
 /// <param name="dye">Gives a place of the skin another colour than its bone has.</param>
-internal sealed class Hide(double cell, Func<Vector3, Finish, Finish>? dye = null)
+/// <param name="hair">Metres to which its hair grows. None does on animals that nobody sees from near.</param>
+internal sealed class Hide(double cell, Func<Vector3, Finish, Finish>? dye = null, double hair = 0)
 {
     private const int SidesFromAfar = 5;
 
@@ -34,7 +35,40 @@ internal sealed class Hide(double cell, Func<Vector3, Finish, Finish>? dye = nul
         }
         var skin = new ClosedSkin(new((float)cell), dye);
         foreach (var (finish, web, joints) in chains) skin.Add(finish, web, joints);
-        skin.Build(f);
+        var body = new Form();
+        skin.Build(body);
+        if (hair > 0) Grow(body);
+        f.Copy(body);
+    }
+
+    /// <summary>Hair that lies towards the tail and the ground, each a shade lighter or darker than the skin below it.</summary>
+    private void Grow(Form body)
+    {
+        const int Each = 7, Shade = 24;
+        const float Lift = 0.22f, Thin = 0.1f;
+        var dice = new Dice(body.Vertices.Count);
+        foreach (Vertex root in body.Vertices.ToArray())
+            for (int i = 0; i < Each; i++)
+            {
+                float length = (float)(hair * dice.Between(0.6, 1.3));
+                var lie = new Vector3(-1, -0.8f, (float)dice.Between(-0.3, 0.3));
+                Vector3 side = Vector3.Normalize(Vector3.Cross(root.Normal, lie)), way = Vector3.Cross(side, root.Normal);
+                Vector3 from = root.Position + (side * (float)dice.Between(-0.6, 0.6) + way * (float)dice.Between(-0.6, 0.6)) * (float)cell;
+                int shade = dice.Next(2 * Shade) - Shade;
+                Color32 c = root.Color, colour = new(Shaded(c.R), Shaded(c.G), Shaded(c.B), c.A);
+                int first = Add(from - side * Thin * length);
+                Add(from + side * Thin * length);
+                Add(from + (way + root.Normal * Lift) * length);
+                body.Triangle(first, first + 1, first + 2);
+
+                byte Shaded(byte channel) => (byte)Math.Clamp(channel + shade, 0, 255);
+
+                int Add(Vector3 at)
+                {
+                    body.Vertices.Add(root with { Position = at, Color = colour });
+                    return body.Vertices.Count - 1;
+                }
+            }
     }
 
     private void BuildFromAfar(Form f)

@@ -23,9 +23,10 @@ internal static class BicycleTrack
         Way(f, ribs);
         Crumbs(f, ribs);
         Edges(f, ribs);
+        Ramp(f);
         Infield(f);
         foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.2, 3, CraneBlue, 0), (1.56, 8, ShopRed, 0),
-            (2, 2, OstrinYellow, 1.8), (2.14, 7, QuistGreen, 0), (2.4, 5, ShopRed, 0), (3.5, 6, ShopOchre, 0),
+            (1.93, 2, OstrinYellow, 1.6), (2.14, 7, QuistGreen, 0), (2.4, 5, ShopRed, 0), (3.5, 6, ShopOchre, 0),
             (4.5, 1, QuistGreen, 0), (5.3, 4, MarnockBlue, 0) })
             Rider(f, turn, who, paint, air);
         f.At((19.4, 0, -7.6), () => StartHill(f));
@@ -73,7 +74,7 @@ internal static class BicycleTrack
             double aside = Half * (2.0 * j / across - 1);
             Point at = On(rib, aside);
             double rough = Relief.Rough((float)(at.X * 2.3), (float)(at.Z * 2.3), 3) - 0.5;
-            double pressed = Pressed(Math.Tau * i / ribs.Length, aside);
+            double pressed = Pressed(Math.Tau * i / (ribs.Length - 1), aside);
             Vector3 along = Form.V(On(ribs[Math.Min(i + 1, ribs.Length - 1)], aside)) - Form.V(On(ribs[Math.Max(i - 1, 0)], aside));
             var normal = Vector3.Normalize(Vector3.Cross(along, Form.V(rib[3]) - Form.V(rib[1])));
             Finish dry = rough > 0 ? packed.Towards(dust, Math.Min(1, 3 * rough)) : packed.Towards(damp, Math.Min(1, -2.4 * rough));
@@ -84,7 +85,7 @@ internal static class BicycleTrack
     /// <summary>Clods and little stones, which wheels have thrown to both sides.</summary>
     private static void Crumbs(Form f, Point[][] ribs)
     {
-        const int Each = 5;
+        const int Each = 2;
         var dice = new Dice(21);
         for (int i = 0; i < (f.Coarse ? 0 : Each * (ribs.Length - 1)); i++)
         {
@@ -92,7 +93,7 @@ internal static class BicycleTrack
             double aside = side * (Half - Math.Pow(dice.Between(0, 1), 2) * 0.9 - 0.08), size = dice.Between(0.012, 0.045);
             Point at = On(ribs[i / Each], aside);
             f.At((at.X + dice.Between(-0.15, 0.15), at.Y, at.Z), () => f.Use(dice.Pick(packed, damp, dust, Rock))
-                .Box((-size, -size, -size), (size, 0.7 * size, 0.8 * size), 0.3 * size), yaw: i * 47, pitch: i * 31 % 40);
+                .Box((-size, -size, -size), (size, 0.7 * size, 0.8 * size), 0), yaw: i * 47, pitch: i * 31 % 40);
         }
     }
 
@@ -125,6 +126,28 @@ internal static class BicycleTrack
         for (int i = 0; i < ribs.Length - 1; i++)
             foreach (int edge in new[] { 1, 3 })
                 f.Use(i / plank % 2 == 0 ? ShopRed.On(SurfaceKind.Wood) : FrameWhite).Beam(ribs[i][edge], ribs[i + 1][edge], Thick, High);
+    }
+
+    /// <summary>Of boards, on top of a hump: it gets steeper up to its lip, and who is fast enough flies.</summary>
+    private static void Ramp(Form f)
+    {
+        const double From = 1.62, To = 1.82, Rise = 0.8, Side = 0.72;
+        int boards = f.Coarse ? 4 : 16;
+        Point[][] ribs = [.. Enumerable.Range(0, boards + 1).Select(i => Section((double)i / boards))];
+        f.Loft(ribs, static (i, face) => face == 1 ? Larch.Lighter(i % 3 * 9) : ShopRed.On(SurfaceKind.Wood));
+        Point[] lip = ribs[^1];
+        f.Use(WoodDark).Pane(lip[0], lip[3], lip[2], lip[1]).Use(FrameWhite).Beam(lip[1], lip[2], 0.08, 0.1);
+        for (int i = 0; i < boards; i++)
+            foreach (int edge in new[] { 1, 2 }) f.Beam(ribs[i][edge], ribs[i + 1][edge], 0.07, 0.09);
+
+        static Point[] Section(double share)
+        {
+            Point[] rib = Rib(double.Lerp(From, To, share));
+            Point inner = On(rib, -Side), outer = On(rib, Side);
+            double top = double.Lerp(Rib(From)[2].Y, Rib(To)[2].Y, share) + 0.03 + Rise * share * share;
+            top = Math.Max(top, rib[2].Y + 0.03);
+            return [inner with { Y = inner.Y - 0.1 }, inner with { Y = top }, outer with { Y = top }, outer with { Y = outer.Y - 0.1 }];
+        }
     }
 
     /// <summary>A tower of boards from whose top one rolls down into the ring, towards -x.</summary>
@@ -162,7 +185,7 @@ internal static class BicycleTrack
             f.At((0, 0, 0), () => LittleThings.Bicycle(f, paint), scale: 0.78);
             f.At((-0.26, 0, 0), () => Figures.RacingChild(f, who, helmets[who % helmets.Length]), yaw: 90);
             Dust(f, who);
-        }, yaw: yaw, pitch: air > 0 ? 8 : pitch, roll: air > 0 ? -18 : who % 2 * 8 - 4);
+        }, yaw: yaw, pitch: air > 0 ? 16 : pitch, roll: air > 0 ? -22 : who % 2 * 8 - 4);
     }
 
     private static readonly Finish[] helmets = [CraneBlue, OstrinYellow, ShopRed.Lighter(20)];
@@ -171,10 +194,10 @@ internal static class BicycleTrack
     private static void Dust(Form f, int seed)
     {
         var dice = new Dice(seed);
-        for (int i = 0; i < (f.Coarse ? 0 : 60); i++)
+        for (int i = 0; i < (f.Coarse ? 0 : 260); i++)
         {
             double behind = dice.Between(0, 1), high = 0.5 * behind * (1.3 - behind) * dice.Between(0, 2);
-            double size = dice.Between(0.005, 0.017);
+            double size = dice.Between(0.003, 0.011);
             f.At((-0.5 - 1.7 * behind, 0.02 + high, dice.Between(-0.3, 0.3) * behind), () =>
                 f.Use(packed.Lighter(i % 3 * 10 - 20)).Box((-size, -size, -size), (size, size, size), 0), yaw: i * 31, pitch: i * 47);
         }

@@ -7,7 +7,7 @@ namespace Kr.Content.World.Sites;
 /// <summary>The largest rock of a slide, which nobody could move: now one climbs it. It is 4.9 m high and stands on the origin.</summary>
 internal static class ClimbingRock
 {
-    private const double Top = 4.9, Summit = 0.75, Bed = 0.82;
+    private const double Top = 4.9, Summit = 0.75, Bed = 0.82, SandRadius = 5.4;
 
     /// <summary>Each face of the rock: the degrees towards which it looks, how far out its foot is, and how much it leans back.</summary>
     private static readonly (double Turn, double Foot, double Lean)[] faces =
@@ -18,7 +18,7 @@ internal static class ClimbingRock
 
     public static void Build(Form f)
     {
-        f.Use(Sand.Lighter(10)).Top(-0.1, 0.06, 0, Contour.Arc(0, 0, 5.4, 0, 355, 72));
+        f.Use(Sand.Lighter(10)).Top(-0.1, 0.06, 0, Contour.Arc(0, 0, SandRadius, 0, 355, 72));
         f.Solid((-1.9, 0, -1.2), (1.9, 1.9, 1.2)).Solid((-1.2, 0, -1.7), (1.2, 1.9, 1.9)) // no corner sticks out of the rock
             .Solid((-1, 1.9, -1), (1, 4.8, 1));
         Stone(f);
@@ -188,7 +188,7 @@ internal static class ClimbingRock
     /// <summary>What has broken off, ferns between it, and mats to fall on.</summary>
     private static void Foot(Form f)
     {
-        for (int i = 0; i < 14; i++)
+        for (int i = 0; i < 13; i++)
         {
             double turn = 100 + i * 17;
             f.At(On(0.1, turn, 0.25), () => Undergrowth.Lump(f, i, i % 3 == 0 ? Rock : Limestone, sharp: true, f.Coarse ? 2 : 5),
@@ -206,33 +206,41 @@ internal static class ClimbingRock
     private static void Rim(Form f)
     {
         const int Tufts = 130;
-        const double Sand = 5.4;
         var dice = new Dice(8);
         for (int i = 0; i < (f.Coarse ? 0 : Tufts); i++)
         {
             (double sin, double cos) = Math.SinCos(i * Math.Tau / Tufts);
-            double away = Sand + dice.Between(-0.3, 0.12) + 0.14 * Math.Sin(i * 0.4);
+            double away = SandRadius + dice.Between(-0.3, 0.12) + 0.14 * Math.Sin(i * 0.4);
             f.At((sin * away, 0, cos * away), () => Undergrowth.Tuft(f, i, 0.3, 9, i % 5 == 0 ? GrassDry : GrassBlade), yaw: i * 67,
                 scale: dice.Between(0.8, 1.7));
         }
     }
 
+    /// <summary>Where they hang: the degrees towards which the rock looks there, and how high their feet are.</summary>
+    private static readonly (double Turn, double High, int Who, Finish Holds)[] climbers =
+        [(-34, 1.1, 13, OstrinYellow), (18, 2.2, 6, ShopRed.Lighter(40)), (150, 1.4, 17, CraneBlue)];
+
     private static void Holds(Form f)
     {
         const int Holds = 54;
+        const double Aside = 13, Below = 0.5, Above = 2;
         Finish[] colours = [ShopRed.Lighter(40), OstrinYellow, CraneBlue.Lighter(20), QuistGreen];
         for (int i = 0; i < Holds && !f.Coarse; i++)
         {
             double high = 0.5 + i * 4.0 / Holds, turn = i * 137.5 % 360;
+            if (Array.Exists(climbers, climber => IsInReach(climber.Turn, climber.High))) continue; // those bring their own
             f.Use(colours[i % 4]).Limb(6, (On(high, turn, -0.1), 0.1), (On(high, turn, 0.03), 0.07));
+
+            bool IsInReach(double at, double feet) =>
+                Math.Abs(Math.IEEERemainder(turn - at, 360)) < Aside && high > feet - Below && high < feet + Above;
         }
     }
 
     /// <summary>
     /// Leaning as the rock does, and as close to it as the body can get. The climber is told how far away the rock is, to the right of his
-    /// feet and above them. Returns how far it is from his belt.
+    /// feet and above them.
     /// </summary>
-    private static double OnWall(Form f, double high, double turn, double size, Action<Func<double, double, double>> climber)
+    private static void OnWall(Form f, double high, double turn, double size, Action<Func<double, double, double>> climber)
     {
         const double Knees = 0.5, Head = 1.5, Body = 0.19, Far = 0.6;
         double tall = (Head - Knees) * size, low = Bulge(high + Knees * size, turn);
@@ -241,7 +249,6 @@ internal static class ClimbingRock
             select Rock(right * size, up * size)).Min() - Body * size;
         (double sin, double cos) = Math.SinCos(turn * Math.PI / 180);
         f.At((from * sin, high, from * cos), () => climber(Rock), yaw: turn, roll: -double.RadiansToDegrees(lean));
-        return Rock(0, size);
 
         double Rock(double right, double up) // feels its way from the climber into the stone, and back to its surface
         {
@@ -264,38 +271,17 @@ internal static class ClimbingRock
     private static double Bulge(double high, double turn) =>
         (from up in new[] { -0.2, 0, 0.2 } from aside in new[] { -7.0, 0, 7 } select Away(high + up, turn + aside)).Max();
 
-    /// <summary>From a climber's belt to the top, over whatever comes out of the rock.</summary>
-    private static void Rope(Form f, double from, double turn, double away)
-    {
-        const int Pieces = 14;
-        const double Thick = 0.025;
-        double belt = Away(from, turn) + away, top = Away(Top, turn) + Thick;
-        Point last = On(from, turn, away);
-        for (int i = 1; i <= Pieces; i++)
-        {
-            double share = (double)i / Pieces, high = double.Lerp(from, Top, share), rock = Away(high, turn);
-            Point next = On(high, turn, Math.Max(double.Lerp(belt, top, share) - rock, Thick));
-            f.Use(Strap).Beam(last, next, Thick);
-            last = next;
-        }
-    }
-
     private static void Climbers(Form f)
     {
-        const double Belly = 0.1, Child = 0.72;
-        foreach (var (turn, high, who, holds) in new[] { (-5.0, 0.8, 13, OstrinYellow), (22, 2.2, 6, ShopRed.Lighter(40)),
-            (150, 1.4, 17, CraneBlue) })
-        {
-            double belt = OnWall(f, high, turn, 1, rock => Figures.Climb(f, who, holds, rock));
-            Rope(f, high + 1, turn, belt - Belly);
-        }
+        const double Child = 0.72;
+        foreach (var (turn, high, who, holds) in climbers)
+            OnWall(f, high, turn, 1, rock => Figures.Climb(f, who, holds, rock));
         OnWall(f, 0.6, 50, Child, rock => Figures.ClimbingChild(f, 4, CraneBlue.Lighter(20), rock));
         f.At((0.2, Top, 0.2), () => Figures.CheeringChild(f, 1), yaw: 10);
         f.At(On(0.14, 62, 0.95), () => Figures.SittingChild(f, 7, 0.06), yaw: 20); // next, but one breathes first
-        f.At((4.6, 0.06, 2.4), () => Figures.Belay(f, 19, ahead: 3.5, Top), yaw: 246);
+        f.At((2.8, 0.06, 3.4), () => Figures.Spot(f, 19), yaw: 250);
         // They watch from the sides, and hide nothing.
         f.At((-3.8, 0.06, 3), () => Figures.WatchingChild(f, 2), yaw: 92).At((-4.5, 0.06, 3.2), () => Figures.Point(f, 15), yaw: 100)
             .At((4.1, 0.06, -0.4), () => Figures.CheeringChild(f, 3), yaw: -46);
-        f.Use(Galvanised).Beam((0.5, Top - 0.1, 0.3), (1.4, Top + 0.06, 0.98), 0.07); // holds his rope clear of the overhang
     }
 }

@@ -24,7 +24,7 @@ internal static class CowBarn
     private const double Loft = 3.05, LoftDeep = 2.4;
 
     /// <summary>Boards below the roof, which the lamps and the straw light up after dark.</summary>
-    private static readonly Finish lining = Larch.Lighter(34).On(Engine.SurfaceKind.Sign) with { Glow = 0.12 };
+    private static readonly Finish lining = new Finish(0xA88C6C, Engine.SurfaceKind.Sign) with { Glow = 0.12 };
 
     /// <summary>Every spring the wall behind the cows is painted with it: it keeps flies away, and the barn light.</summary>
     private static readonly Finish limewash = new(0xD8D0BC, Engine.SurfaceKind.Wood);
@@ -301,7 +301,7 @@ internal static class CowBarn
         f.At((17.6, 0, 7), () => LittleThings.PicnicTable(f), yaw: 20);
         Dice dice = new(4);
         for (int i = 0; i < 4; i++)
-            f.At((dice.Between(1.4, 3.6), 0.045, dice.Between(6.9, 8.8)), () =>
+            f.At((dice.Between(2.1, 3.6), 0.045, dice.Between(6.9, 8.8)), () =>
                 Fowl.Hen(f, i % 3 == 0 ? ShopBrown.Lighter(24) : Linen, pecks: i % 2 == 0), yaw: i * 77);
     }
 

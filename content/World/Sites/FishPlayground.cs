@@ -10,7 +10,8 @@ namespace Kr.Content.World.Sites;
 internal static class FishPlayground
 {
     private static readonly Finish soft = new(0xA5764A, SurfaceKind.Earth), beach = new(0xB79A68, SurfaceKind.Earth),
-        scales = new(0xC0622A, SurfaceKind.Wood), sea = new(0x487F8C, SurfaceKind.Earth), foam = new(0xC9D8D6, SurfaceKind.Earth);
+        scales = new(0xC0622A, SurfaceKind.Wood), wet = new(0x8E7750, SurfaceKind.Earth),
+        bay = new(0x3E7378, SurfaceKind.Water);
 
     /// <param name="fish">The rim of the sandpit.</param>
     public static void Build(Form f, Flat[] fish)
@@ -34,52 +35,34 @@ internal static class FishPlayground
     }
 
     /// <summary>
-    /// From the sandpit to the tower and the seesaw nobody falls on anything hard: a meadow of soft ground in waves of green, with spots to
-    /// jump on and three hills to run over.
+    /// From the sandpit to the tower and the seesaw one can get without touching the grass: over stumps with painted tops, and three little
+    /// hills.
     /// </summary>
     private static void SoftHills(Form f)
     {
-        const double Top = 0.05;
-        for (int ring = 0; ring < 4; ring++) f.Use(meadow[ring % 2]).Top(0, Top + ring * 0.002, 0, Wave(1 - ring * 0.23, ring));
-        Finish[] spots = [dot, scales.On(SurfaceKind.Earth), sea, foam];
+        const double Low = 0.14;
+        Finish[] spots = [OstrinYellow, scales, CraneBlue.Lighter(20), WoodWhite];
         foreach (var (i, x, z) in new[] { (0, 4.5, -0.9), (1, 4.6, -0.1), (2, 4.3, 0.7), (3, 3.9, -3.6), (0, 3, -4.2), (1, 2.1, -4.1),
             (2, 8.6, 0.4), (3, 9.2, -0.3), (0, 8.9, 1.3), (1, 1.2, -4.5), (2, 4.4, 4.2), (3, 3.7, 4.8) })
-            f.Use(spots[i]).Cylinder((x, 0, z), (x, 0.062, z), 0.27, 18, 0);
+            f.Use(WoodDark).Cylinder((x, -0.1, z), (x, Low + i * 0.05, z), 0.24, 16, 0).Use(spots[i].On(SurfaceKind.Wood))
+                .Cylinder((x, 0, z), (x, Low + i * 0.05 + 0.02, z), 0.2, 16, 0.01);
         foreach (var (x, z, wide) in hills)
         {
             Flat[] side = [.. Enumerable.Range(0, 9).Select(i => new Flat(wide * 0.42 * i / 8, wide * Math.Cos(i * Math.PI / 16)))];
-            f.Use(meadow[2]).Lathe((x, 0.03, z), (x, 1, z), f.Coarse ? 12 : 30, side);
-            f.Use(dot).Lathe((x, 0.034 + wide * 0.315, z), (x, 2, z), f.Coarse ? 8 : 20, (0, wide * 0.38),
-                (wide * 0.0525, wide * 0.2), (wide * 0.105, 0));
+            f.Use(Lawn).Lathe((x, 0.03, z), (x, 1, z), f.Coarse ? 12 : 30, side);
         }
-
-        static Flat[] Wave(double size, int ring) => [.. Enumerable.Range(0, 72).Select(i =>
-        {
-            double turn = i * Math.Tau / 72, wave = size + 0.06 * Math.Sin(5 * turn + ring) + 0.04 * Math.Sin(3 * turn + 2 * ring);
-            return new Flat(5 + 5.6 * wave * Math.Cos(turn), -0.6 + 5.6 * wave * Math.Sin(turn));
-        })];
     }
-
-    private static readonly Finish[] meadow =
-        [new(0x627549, SurfaceKind.Earth), new(0x728558, SurfaceKind.Earth), new(0x567050, SurfaceKind.Earth)];
-
-    private static readonly Finish dot = new(0xD2A23C, SurfaceKind.Earth);
 
     /// <summary>Where soft hills rise, and how wide they are from the middle.</summary>
     private static readonly (double X, double Z, double Wide)[] hills = [(6.3, 0.2, 0.8), (8.9, -0.7, 0.6), (3.4, 3.9, 0.7)];
 
-    /// <summary>Soft ground in the colours of a bay, in which the fish swims.</summary>
+    /// <summary>Shallow water round the sandpit, in which the fish swims.</summary>
     private static void Sea(Form f)
     {
-        f.Use(foam).Top(0, 0.064, 0, Shore(0.12)).Use(sea).Top(0, 0.068, 0, Shore(0));
-        f.Use(foam);
-        for (int i = 0; i < 30 && !f.Coarse; i++)
-        {
-            (double sin, double cos) = Math.SinCos(i * 2.4);
-            double away = 0.62 + i % 5 * 0.07, x = 3.1 * away * cos, z = 2.45 * away * sin;
-            if (Math.Abs(x) > 1.9 || Math.Abs(z) > 1.35) f.Top(0, 0.072, 0, Contour.Sheet(0.05,
-                [.. Enumerable.Range(0, 17).Select(step => new Flat(x + step * 0.045 - 0.36, z + 0.045 * Math.Sin(step * Math.PI / 4)))]));
-        }
+        const double Level = 0.075;
+        f.Use(wet).Top(0, 0.064, 0, Shore(0.16)).Use(bay).Pool(Level, 0.9, Shore(0));
+        foreach (var (x, z, wide) in new[] { (0.7, 1.9, 0.22), (0.7, 1.9, 0.38), (-2.2, 1.5, 0.2), (-2.2, 1.5, 0.34), (0.4, -2, 0.14) })
+            f.Ripple((x, Level + 0.004, z), wide, 0.4);
         foreach (var (x, z, paint) in new[] { (-3.3, 1.35, PipeOrange), (2.9, 1.95, ShopRed.Lighter(40)), (-1.2, -2.75, Mustard) })
             f.Use(paint.On(SurfaceKind.Earth)).Top(0, 0.09, 0, [.. Enumerable.Range(0, 10).Select(i =>
             {

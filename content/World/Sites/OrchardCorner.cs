@@ -31,7 +31,7 @@ internal static class OrchardCorner
     }
 
     /// <summary>Its first leaves are lighter than those of any old tree.</summary>
-    private static readonly Plants.Habit young = Plants.Habit.Lime with { Leaf = GrassBlade.Lighter(14), Breadth = 0.66f };
+    private static readonly Plants.Habit young = Plants.Habit.Lime with { Leaf = LeafLime, Breadth = 0.66f };
 
     /// <summary>Two stakes and a strap, until it can stand by itself.</summary>
     private static void Stakes(Form f)
@@ -60,6 +60,10 @@ internal static class OrchardCorner
         Gardening.FlowerMeadow(f, (3, 2.2), (10, 10.4), 3);
         for (int i = 0; i < 4; i++) Gardening.FlowerMeadow(f, (-2.6, 1.9), (0.3, 8), i + 4);
         for (int i = 0; i < 3; i++) Gardening.FlowerMeadow(f, (2.8, 2.1), (7, 5), i + 9);
+        foreach (var (x, z) in new[] { (0.05, 3.1), (-0.8, 2.5), (0, 2), (-0.9, 1.4), (0.05, 0.9), (-0.9, 0.3), (0, -0.2), (-0.8, -0.9),
+            (-0.2, -1.3), (2.4, 2.9), (2.3, 2.2), (2.4, 1.5) })
+            f.At((x, 0, z), () =>
+                Plants.Undergrowth.Turf(f, (int)(31 * x + 7 * z), f.Coarse ? 20 : 160, GrassBlade, GrassDry), yaw: 80 * z);
         f.At((2.1, 0.05, 0.6), () => LittleThings.Dog(f, ShopBrown), yaw: 40)
             .At((0.1, 0.05, -1.4), () => Figures.CheeringChild(f, 6), yaw: 20); // she has seen who comes
     }

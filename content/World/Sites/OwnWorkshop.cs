@@ -66,15 +66,15 @@ internal static class OwnWorkshop
     private static void InTheOpen(Form f)
     {
         f.At((4.6, 0.04, -4), () => Patient(f), yaw: 28).At((5.7, 0.04, -3.5), () => Figures.Labourer(f, 5), yaw: -112);
-        f.At((-0.2, 0.04, -3.6), () => Parts(f), yaw: 8);
+        f.At((-4.7, 0.04, -3.2), () => Parts(f), yaw: 8);
     }
 
-    /// <summary>On a sheet before the gate: an engine that was taken out, a wheel, and whatever came off them.</summary>
+    /// <summary>On a sheet beside the drive: an engine that was taken out, a wheel, and whatever came off them.</summary>
     private static void Parts(Form f)
     {
         const double Half = 1.7, Deep = 0.95;
         f.Use(CraneBlue.Lighter(-10).On(SurfaceKind.Cloth)).Box((-Half, 0, -Deep), (Half, 0.012, Deep), 0);
-        f.At((0.5, 0, -0.35), () => Engine(f), yaw: 14, scale: 0.8);
+        f.At((0.5, 0, -0.35), () => Engine(f.Solid((-0.5, 0, -0.35), (0.5, 1.1, 0.35))), yaw: 14, scale: 0.8);
         f.At((1.35, 0, 0.1), () => Figures.KneelingLabourer(f, 3), yaw: -110);
         f.At((-0.9, 0, -0.2), () =>
         {
@@ -303,8 +303,8 @@ internal static class OwnWorkshop
     private static void Outside(Form f)
     {
         f.At((-5.1, 0, -5.4), () => Furniture.Bench(f)).At((-5.4, 0, -5.4), () => Figures.Sit(f, Figures.Hedda));
-        f.At((-3.9, 0, -5.2), () => LittleThings.Dog(f, WoodPale), yaw: 20).At((-6.9, 0, -5.9), () => LittleThings.Barrel(f));
-        f.At((-3, 0.04, -5.3), () => Figures.WatchingChild(f, 5), yaw: 112);
+        f.At((-6.4, 0, -4.7), () => LittleThings.Dog(f, WoodPale), yaw: 20).At((-6.9, 0, -5.9), () => LittleThings.Barrel(f));
+        f.At((2.95, 0.04, -5.7), () => Figures.WatchingChild(f, 5), yaw: 214);
         f.At((5.6, 0, -5.7), () => LittleThings.Bicycle(f, ShopRed), yaw: 4);
         f.At((3.3, 0, -4.9), () => Boards.Chalked(f, "TODAY", "OIL", "TEA"), yaw: -14);
         f.At((7.9, 0, -8.6), () => Gardening.Border(f, 4.2, 1, 5), yaw: 90)

@@ -53,15 +53,16 @@ internal static class PondPark
         }
         Shingle(f);
         foreach (double turn in new[] { 0.2, 2.5, 3.4, 4.9, 5.7 }) Gardening.Reeds(f, OnShore(turn, -0.2), 0.9, 16);
-        foreach (var (x, z, seed) in new[] { (-3.4, 2.2, 3), (3.1, -2.5, 5), (-2.6, -3, 8) })
-            WaterLilies.Patch(f, (x, Water, z), 1.1, 0.7, f.Coarse ? 3 : 9, seed);
+        foreach (var (x, z, wide, seed) in new[] { (-3.4, 2.2, 1.1, 3), (3.1, -2.5, 1.1, 5), (-2.6, -3, 1.1, 8), (-0.5, 3, 0.8, 4),
+            (1.2, 2.3, 0.6, 6) })
+            WaterLilies.Patch(f, (x, Water, z), wide, 0.65 * wide, f.Coarse ? 3 : (int)(9 * wide), seed);
     }
 
     /// <summary>Where one gets down to the water: gravel that rises out of it and runs out in the grass, with pebbles all over.</summary>
     private static void Shingle(Form f)
     {
-        const double From = 0.74, To = 1.62, Crest = Water + 0.03;
-        const int Ribs = 22, Pebbles = 800;
+        const double From = 0.74, To = 1.62, Crest = Water + 0.03, Little = 0.05;
+        const int Ribs = 22, Pebbles = 700;
         Finish gravel = new(0x8A7D66, SurfaceKind.Earth), wet = new(0x5A5243, SurfaceKind.Earth);
         f.Loft([.. Enumerable.Range(0, Ribs + 1).Select(i =>
         {
@@ -75,9 +76,10 @@ internal static class PondPark
             double turn = dice.Between(From, To), wide = Wide(turn), beyond = dice.Between(-0.5, wide + 0.1);
             double high = beyond < 0.6 * wide ? Crest - 0.01 : double.Lerp(Crest, -0.04, (beyond / wide - 0.6) / 0.4);
             double size = dice.Between(0.025, i % 9 == 0 ? 0.11 : 0.06);
+            Flat[] side = size < Little ? [(0, size), (0.5 * size, size), (0.85 * size, 0)]
+                : [(0, size), (0.3 * size, 1.1 * size), (0.7 * size, 0.7 * size), (0.85 * size, 0)];
             f.At(At(turn, beyond, high), () => f.Use(dice.Pick(Limestone, Rock, OldStone, wet).Lighter(dice.Next(30) - 30))
-                .Lathe((0, 0, 0), (0.2, 1, 0.1), 7, (0, size), (0.3 * size, 1.1 * size), (0.7 * size, 0.7 * size), (0.85 * size, 0)),
-                yaw: i * 47);
+                .Lathe((0, 0, 0), (0.2, 1, 0.1), size < Little ? 5 : 8, side), yaw: i * 47);
         }
 
         static double Wide(double turn) => 0.35 + 1.15 * Math.Sin(Math.PI * (turn - From) / (To - From));
@@ -137,13 +139,12 @@ internal static class PondPark
 
     private static void Ducks(Form f)
     {
-        for (int i = 0; i < 9; i++) f.At((3.6 * Math.Cos(i * 1.9 + 0.4), Water, 3 * Math.Sin(i * 1.9 + 0.4)), () => WaterLilies.Flower(f));
         f.At((1.6, Water, 3.1), () => Fowl.Duck(f, isDrake: false), yaw: 200);
         for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Fowl.Duckling(f), yaw: 185 + i * 6);
-        f.At((-2.9, Water, 2.4), () => Fowl.Duck(f, isDrake: true), yaw: -40)
-            .At((-3.8, Water, 1.2), () => Fowl.Duck(f, isDrake: true), yaw: 20)
+        f.At((-1.7, Water, 3.1), () => Fowl.Duck(f, isDrake: true), yaw: -40)
+            .At((-4.1, Water, 0.9), () => Fowl.Duck(f, isDrake: true), yaw: 20)
             .At((1.2, Water + 0.02, 4.85), () => Fowl.Duck(f, isDrake: true, stands: true),
-                yaw: 10).At((-3.4, Water, -2.6), () => Fowl.Duck(f, isDrake: false), yaw: 70);
+                yaw: 10).At((-4.2, Water, -2), () => Fowl.Duck(f, isDrake: false), yaw: 70);
     }
 
     /// <summary>One feeds them, and one has both feet in the water.</summary>
