@@ -168,7 +168,8 @@ public sealed class Treasures : CargoFamily
             (0.81, 0.12), (0.83, 1.2), (1.02, 1.95), (1.1, 2.5), (1.2, 3.4), (1.42, height - 0.9), (1.04, height - 0.85), (0.82, 4),
             (0.5, 3.3), (0.15, 3.06), (-0.6, 2.88), (-1.02, 2.74), (-1.13, 2.4), (-1.02, 1.7), (-0.86, 1.15)));
         if (f.Coarse) return;
-        f.Use(hoof).Side(0.32, 0.4, 0.01, (0.5, 3.28), (0.82, 3.98), (1.04, height - 0.87), (0.93, height - 0.83), (0.71, 4.02), (0.39, 3.32));
+        f.Use(hoof).Side(0.32, 0.4, 0.01, (0.5, 3.28), (0.82, 3.98), (1.04, height - 0.87), (0.93, height - 0.83), (0.71, 4.02),
+            (0.39, 3.32));
         var dice = new Dice(5);
         foreach (var (x, y, size) in new[]
         {
@@ -214,7 +215,8 @@ public sealed class Treasures : CargoFamily
 
     /// <summary>Beside the slide.</summary>
     private static void Tail(Form f) => f.Use(coat).Limb(6, ((-1.08, 2.6, 0.36), 0.035), ((-1.22, 2.35, 0.38), 0.025),
-        ((-1.24, 1.95, 0.38), 0.02)).Use(hoof).Limb(8, ((-1.24, 1.98, 0.38), 0.02), ((-1.25, 1.8, 0.38), 0.055), ((-1.23, 1.58, 0.38), 0.01));
+        ((-1.24, 1.95, 0.38), 0.02)).Use(hoof).Limb(8, ((-1.24, 1.98, 0.38), 0.02), ((-1.25, 1.8, 0.38), 0.055),
+        ((-1.23, 1.58, 0.38), 0.01));
 
     /// <summary>Rungs between the two boards of the neck.</summary>
     private static void Ladder(Form f, double height)

@@ -122,8 +122,8 @@ public sealed partial class Form
     }
 
     /// <summary>
-    /// Water that leaves a pipe as thick as a leg: a clear body that twists and thins on its way down and is white only where it strikes, and
-    /// a few threads beside it.
+    /// Water that leaves a pipe as thick as a leg: a clear body that thins on its way down and is white only where it strikes, and a few
+    /// threads beside it.
     /// </summary>
     /// <param name="speed">Metres in a second, to each side and up.</param>
     public Form Gush(Point mouth, Point speed, double level, double radius)
@@ -141,7 +141,8 @@ public sealed partial class Form
         {
             double along = (double)((i - first) / (sides + 1)) / steps, turn = (i - first) % (sides + 1) * Math.Tau / sides;
             ref Vertex c = ref AllVertices[i];
-            c.Position += c.Normal * (float)(radius * Fold * (0.3 + along) * (Math.Sin(5 * turn + 7 * along) + Math.Sin(3 * turn - 11 * along)));
+            double fold = Fold * (0.3 + along) * (Math.Sin(5 * turn + 7 * along) + Math.Sin(3 * turn - 11 * along));
+            c.Position += c.Normal * (float)(radius * fold);
             Aerate(i, White * along * along);
         }
         return Jet(mouth, speed, level, radius, Threads);

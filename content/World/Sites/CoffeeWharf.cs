@@ -169,7 +169,8 @@ internal static class CoffeeWharf
     {
         const double Half = 0.98, Low = 1.5, High = 3.7, Deep = 0.6, Frame = 0.1, Row = 0.74;
         f.Use(MerchantOrange).SolidBlock((-Half, Low - 0.2, 0), (Half, Low, Deep)).Box((-Half, High, 0), (Half, High + 0.16, Deep), 0.01)
-            .Box((-Half, Low, 0), (Frame - Half, High, Deep), 0).Box((Half - Frame, Low, 0), (Half, High, Deep), 0).Use(warm).Sheet(-Half, Low, Half, High, 0.03);
+            .Box((-Half, Low, 0), (Frame - Half, High, Deep), 0).Box((Half - Frame, Low, 0), (Half, High, Deep), 0)
+            .Use(warm).Sheet(-Half, Low, Half, High, 0.03);
         for (int row = 0; row < 3; row++)
         {
             double y = Low + row * Row;
@@ -186,7 +187,8 @@ internal static class CoffeeWharf
         for (int i = 0; i < Stripes; i++)
             f.Use(i % 2 == 0 ? MerchantOrange.On(SurfaceKind.Cloth) : Linen).Front(i * Wide - Half - 0.15, (i + 1) * Wide - Half - 0.15, 0,
                 (0, High + 0.7), (1.15, High + 0.22), (1.15, High + 0.27), (0, High + 0.75));
-        f.At((0, High - 0.05, Deep - 0.2), () => f.Use(Bulb).Box((-0.7, 0, -0.04), (0.7, 0.04, 0.04), 0).Light((0, -0.2, 0.9), (0, -1.4, 0)));
+        f.At((0, High - 0.05, Deep - 0.2), () => f.Use(Bulb).Box((-0.7, 0, -0.04), (0.7, 0.04, 0.04), 0)
+            .Light((0, -0.2, 0.9), (0, -1.4, 0)));
     }
 
     /// <summary>On the wall between both gates: enamel signs from three ships' lines, and from when coffee was a secret.</summary>

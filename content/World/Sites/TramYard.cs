@@ -118,7 +118,8 @@ internal static class TramYard
                 for (int i = 0; i < (f.Coarse ? 0 : 26); i++)
                 {
                     double x = i % 13 * 0.5 - 3, y = i < 13 ? 1.96 : 2.66;
-                    f.Use(Lights.Through(tins[i * 3 % tins.Length])).Cylinder((x, y, 0.18), (x, y + 0.24 + i % 3 * 0.07, 0.18), 0.13, 12, 0.01);
+                    f.Use(Lights.Through(tins[i * 3 % tins.Length]))
+                        .Cylinder((x, y, 0.18), (x, y + 0.24 + i % 3 * 0.07, 0.18), 0.13, 12, 0.01);
                 }
                 for (int i = 0; i < 3; i++) // wheels that are left over
                     f.Use(Lights.Through(WornSteel)).Lathe((i * 0.9 - 0.9, 1.28, 0.1 + i * 0.05), (i * 0.9 - 0.9, 1.28, 1), 20,

@@ -17,7 +17,8 @@ internal static class WardGarden
         f.Use(Larch).Box((-8.8, 0.1, -2.6), (8.8, 0.19, -1.2), 0);
         f.At((-8.6, 0.14, -5.7), () => Gardening.Border(f, 8.2, 0.9, 2)).At((0.1, 0.14, -5.7), () => Gardening.Border(f, 8.5, 0.9, 7));
         f.At((giraffe.X, 0.15, giraffe.Y), () => Play(f));
-        f.At((-4.4, 0.15, -3.4), () => Gatherings.OnBench(f, 7), yaw: 50).At((-0.9, 0.16, -4.75), () => Figures.CheeringChild(f, 2), yaw: 40)
+        f.At((-4.4, 0.15, -3.4), () => Gatherings.OnBench(f, 7), yaw: 50)
+            .At((-0.9, 0.16, -4.75), () => Figures.CheeringChild(f, 2), yaw: 40)
             .At((0.8, 0.16, -4.7), () => Chair(f), yaw: 12).At((1.6, 0.16, -4.75), () => Figures.Watch(f, 9), yaw: -20)
             .At((6.9, 0.19, -2.4), () => Figures.CheeringChild(f, 1), yaw: 250);
         f.At((-5.4, 0.15, -4.6), () => LittleThings.WateringCan(f)).At((-4.7, 0.15, -4.8), () => Figures.KneelingChild(f, 3), yaw: 165);
