@@ -37,7 +37,7 @@ public static class KrMath
     }
 
     /// <summary>Metres from a place to the nearest one on the way between two others, all as seen from above.</summary>
-    public static float DistanceToLine(Vector2 place, Vector2 from, Vector2 to)
+    public static float DistanceToSegment(Vector2 place, Vector2 from, Vector2 to)
     {
         Vector2 way = to - from;
         float along = Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);

@@ -142,7 +142,7 @@ internal static class ArmReach
         if (KrMath.PointInPolygon(CollectionsMarshal.AsSpan(marks), new(place.X, 0, place.Y))) return 0;
         float nearest = float.MaxValue;
         for (int i = 0; i < marks.Count; i++)
-            nearest = MathF.Min(nearest, KrMath.DistanceToLine(place, marks[i].OnMap(), marks[(i + 1) % marks.Count].OnMap()));
+            nearest = MathF.Min(nearest, KrMath.DistanceToSegment(place, marks[i].OnMap(), marks[(i + 1) % marks.Count].OnMap()));
         return nearest;
     }
 }

@@ -16,6 +16,8 @@ internal sealed class BackingUp(bool isBucket)
     /// <summary>Radius in metres of a curve that anybody drives backwards, and of the tightest.</summary>
     private const float EASY_CURVE = 9, TIGHT_CURVE = 6.5f;
 
+    private static readonly Vector2 straightBack = -Vector2.UnitY;
+
     /// <summary>He backs up towards a place beside him. Else he drives on first.</summary>
     private readonly Latch nearing = new();
 
@@ -29,7 +31,7 @@ internal sealed class BackingUp(bool isBucket)
         float reach = end.Length(), room = MathF.Min(goal.Size.X, goal.Size.Z) / 2, behind = -way.Y, aside = MathF.Abs(way.X);
         if (behind < 0 && aside < HALF_WIDTH + room || -behind - truck.Length > aside) return isBucket ? KrText.Bucket_turnRound : null;
         if (behind > -room && MathF.Abs(way.Length() - reach) < room)
-            return Word.Named(KrText.Hint_chuteOver, ArmAim.AngleBetween(end, way) > 0 ? "RightRight" : "RightLeft");
+            return Word.Named(KrText.Hint_chuteOver, AngleOf(way) > AngleOf(end) ? "RightRight" : "RightLeft");
         if (aside > reach + room && !IsNearing(aside, behind - reach))
         {
             if (isBucket && truck.LooksIn(task)) return KrText.Bucket_turnRound;
@@ -37,6 +39,9 @@ internal sealed class BackingUp(bool isBucket)
         }
         return behind < MathF.Sqrt(MathF.Max(0, reach * reach - aside * aside)) ? KrText.Hint_driveOn : null;
     }
+
+    /// <summary>Radians from straight back to the truck's right: the chute can't swing round past the cab.</summary>
+    private static float AngleOf(Vector2 way) => ArmAim.AngleBetween(straightBack, way);
 
     private bool IsNearing(float aside, float behind) =>
         nearing.Holds(begins: behind > LeastBehind(aside, EASY_CURVE), lasts: behind > LeastBehind(aside, TIGHT_CURVE));

@@ -59,6 +59,6 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
     {
         const float RoomForHook = 1.8f;
         Vector3 from = (PumpStand.Turret ?? machine.MainTransform!).Position, to = outlet.Transform.Position;
-        return KrMath.DistanceToLine(place.OnMap(), from.OnMap(), to.OnMap()) < RoomForHook;
+        return KrMath.DistanceToSegment(place.OnMap(), from.OnMap(), to.OnMap()) < RoomForHook;
     }
 }

@@ -110,7 +110,7 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
     {
         float nearest = float.MaxValue;
         for (int i = 0; i < Corners.Length; i++)
-            nearest = MathF.Min(nearest, KrMath.DistanceToLine(place, Corners[i], Corners[(i + 1) % Corners.Length]));
+            nearest = MathF.Min(nearest, KrMath.DistanceToSegment(place, Corners[i], Corners[(i + 1) % Corners.Length]));
         return nearest;
     }
 

@@ -409,5 +409,6 @@ void main() {
 #endif
   Surface surface = Surface(albedo, rough, shine, s.open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
-  oColour.a -= uMono.z * uDay.w * max(0.7 * pool, 0.85 * w.w * wet) * smoothstep(0.9, 0.97, normalize(vNormal).y);
+  // Else alpha says how much a machine's load covers, and water would make holes in it.
+  if (solid == 1.0) oColour.a -= uMono.z * uDay.w * max(0.7 * pool, 0.85 * w.w * wet) * smoothstep(0.9, 0.97, normalize(vNormal).y);
 }

@@ -46,9 +46,9 @@ float solid = 1.0;   // share of its pixel that a spot covers, where the GPU tak
 // Thins a machine out, or what lies in it: `shown` is below 1 while it fades. With a single sample it is a pattern of dots, and true between them.
 bool isThinned(float shown) {
   if (shown > 0.99) return false;
-  float left = max(shown, THIN);
-  bool isSoft = uAmbient[0].w > 0.0;
-  if (isSoft) solid = left;
+  float left = max(shown, THIN), samples = uAmbient[0].w;
+  bool isSoft = samples > 0.0;
+  if (isSoft) solid = max(left, 1.0 / samples);   // of less than one sample, some GPUs would leave nothing
   return !isSoft && left < dots();
 }
 

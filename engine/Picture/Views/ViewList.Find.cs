@@ -31,12 +31,11 @@ internal sealed partial class ViewList
 
     internal static Instance InstanceOf(MeshRenderer r)
     {
-        FadingComponent leader = r.Carrier && !r.IsDrawnWithOthers ? r.Carrier : r;
         // To other shaders, that would be a thing of clear glass.
-        bool keepsLeaves = leader.IsCarried && r.Material is { Family.Fades: true };
+        bool keepsLeaves = r.IsCarried && r.Material is { Family.Fades: true };
         var instance = new Instance(r.Transform.LocalToWorld, keepsLeaves ? r.Tint with { A = 0 } : r.Tint, r.Dirt, r.ReceivesShadows)
         {
-            Shown = leader.Shown,
+            Shown = r.Carrier && !r.IsDrawnWithOthers ? r.Carrier.Shown : r.Shown,
         };
         if (r.Values is { } values && values.TryGet(lights.Id, out Vector4 lit)) instance.Lights = lit.X;
         return instance;

@@ -21,6 +21,9 @@ public abstract partial class KrMachine
         }
     }
 
+    /// <summary>It follows the player by itself, or is towed by one that does.</summary>
+    public bool IsHelper => IsInAutoPilotMode || HasConnectedActiveCoupling && ConnectedActiveMachine!.IsHelper;
+
     private readonly List<KrMachineAutoPilot> followers = [];
 
     /// <summary>The autopilot of the machine that has followed this one last.</summary>

@@ -69,7 +69,7 @@ public sealed class KrMachineBatchComponent : KrMachineComponent
         if (followers) followers.Enabled = !isBatched;
         if (!whole) return;
         whole.IsStill = isBatched;
-        whole.IsCarried = !isBatched && !machine.IsInAutoPilotMode; // a helper that follows may fade
+        whole.IsCarried = !isBatched && !machine.IsHelper; // one that follows may fade
         whole.Deck = FindCarrier(machine.Transform.Parent);
         foreach (MeshRenderer part in machine.Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
             if (!part.Carrier) part.Carrier = whole; // else it is part of a machine on the deck

@@ -8,7 +8,7 @@ public sealed record CloudSavegame(string Name)
     /// <summary>When the company was saved, in universal time. Only for the player: clocks differ.</summary>
     public DateTime Saved { get; init; }
 
-    /// <summary>For the player: when it was saved, and how the company stood.</summary>
+    /// <summary>For the player: when it was sent there, and how the company stood.</summary>
     public string Description { get; init; } = "";
 
     /// <summary>Another one when anything was written there since. Only the platform reads it.</summary>

@@ -167,7 +167,7 @@ public static partial class KrGameServices
         else Commit(slot, Label(game, here), here, setsAside: Array.Exists(there, company => IsGivenUp(slot, company.History)));
     }
 
-    /// <summary>Tells of the company as it is sent: whoever plays it has gone on since it was saved.</summary>
+    /// <summary>Tells when the company is sent, and how it stood when it was saved: whoever plays it has gone on since.</summary>
     private static CloudSavegame Label(CloudSavegame game, CloudCompany company) => game with
     {
         PlayedTime = TimeSpan.FromSeconds(company.Profile.Data.PlayerStats.overallTime),
@@ -227,9 +227,9 @@ public static partial class KrGameServices
         }
     }
 
-    /// <param name="saved">In universal time.</param>
-    private static string Describe(KrProfile profile, DateTime saved) =>
-        $"{saved.ToLocalTime()} - {KrText.playerLevel.Translate()}: {profile.PlayerLevel}, "
+    /// <param name="sent">In universal time.</param>
+    private static string Describe(KrProfile profile, DateTime sent) =>
+        $"{sent.ToLocalTime()} - {KrText.playerLevel.Translate()}: {profile.PlayerLevel}, "
         + $"{KrText.startScreen_accountBalance.Translate()}: {MoneyText.Plain(profile.PlayerMoney)}";
 
     /// <summary>False when the slot goes to the cloud once more: then nothing is to be told yet.</summary>

@@ -70,6 +70,22 @@ public sealed class ParkedMachineTests : FleetFixture
         ClearView.Update(eye, [], [], 1);
     }
 
+    /// <summary>Only the machine that towed it made way, and the trailer hid the player's own.</summary>
+    [Fact]
+    public void A_trailer_that_follows_with_a_helper_does_not_hide_the_players_own()
+    {
+        KrMachine own = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
+        KrMachine tractor = Park(KrMachine.MachineID.DROVIK_VX_Tractor, place + new Vector3(0, 0, 16.3f));
+        KrMachine trailer = Park(KrMachine.MachineID.KR_SemiTrailer_LowLoader, place + 12 * Vector3.UnitZ);
+        Seconds(1);
+        Assert.True(trailer.GetInChildren<KrMachineCouplingPassive>()!.ConnectCoupling(tractor.GetInChildren<KrMachineCouplingActive>()));
+        tractor.ActivateAutoPilot(new(own));
+        Vector3 eye = place + new Vector3(0, 4, 24), seen = own.GetPosition() + Vector3.UnitY;
+        for (int i = 0; i < 60; i++) ClearView.Update(eye, [seen], [], Clock.Step);
+        Assert.Equal(2, trailer.BatchComponent!.whole!.Shown);
+        ClearView.Update(eye, [], [], 1);
+    }
+
     /// <summary>
     /// A secured machine never faded. And whoever sat in it saw his own fade as soon as the loader below it had come to rest.
     /// </summary>

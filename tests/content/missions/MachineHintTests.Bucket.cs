@@ -66,24 +66,28 @@ public sealed partial class MachineHintTests
         Assert.InRange(Ahead - corners.Max(static corner => corner.Z), 0.6f, 1);
     }
 
-    /// <summary>Both keys were named, and from its end the chute goes only one way.</summary>
+    /// <summary>Both keys were named, and from its end the chute goes only one way: never round past the cab.</summary>
     /// <param name="angle">Radians from straight back to the truck's right.</param>
-    [Theory, InlineData(-0.6f), InlineData(0.6f)]
-    public void Who_swings_the_chute_as_told_brings_it_over_the_bucket(float angle)
+    /// <param name="isOut">Forms are filled over the whole chute, and a bucket over the folded one.</param>
+    [Theory, InlineData(-0.6f, false), InlineData(0.6f, false), InlineData(-1.65f, true), InlineData(1.65f, true)]
+    public void Who_swings_the_chute_as_told_brings_it_over_the_bucket_or_forms(float angle, bool isOut)
     {
         const int MostMoves = 60;
         const float Over = 0.4f;
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         machine = Drive(Ostrin_T66_Mixer_8x6);
         machine.concreteGatherer!.FillState = 0.7f;
+        if (isOut) machine.concretePouringComponents[0].Extension!.ToggleExtension();
         Seconds(1);
         KrMovementComponent chute = Part("Chute");
         Vector3 hinge = chute.Transform.Position;
         Transform end = machine.concretePouringComponents[0].Transform;
         Vector3 place = hinge + KrUtil.Distance2d(end.Position, hinge) * new Vector3(MathF.Sin(angle), 0, -MathF.Cos(angle));
-        PutCargo(Bucket, place with { Y = machine.GetPosition().Y + 0.2f }, Quaternion.Identity);
-        KrMissionCondition task = Forms(height: 6);
-        var coach = (KrActionCoach)PouringAt(ahead: -6).Build(new SceneObject("coach"), null!);
+        Vector2 onSite = (place - machine.GetPosition()).OnMap();
+        if (!isOut) PutCargo(Bucket, place with { Y = machine.GetPosition().Y + 0.2f }, Quaternion.Identity);
+        KrMissionCondition task = isOut ? Forms(height: 0.2f, onSite.Y, onSite.X, size: 2) : Forms(height: 6);
+        Act pouring = isOut ? PouringCoach.Pouring(onSite, Plant) : PouringAt(ahead: -6);
+        var coach = (KrActionCoach)pouring.Build(new SceneObject("coach"), null!);
         for (int i = 0; i < MostMoves && KrUtil.Distance2d(end.Position, place) > Over; i++)
         {
             coach.guide!.Look(task);

@@ -143,12 +143,12 @@ public sealed partial class MachineHintTests : FleetFixture
     public void The_boom_goes_over_the_wall_that_carries_the_boards(float up, float wall, float least, float most) =>
         Assert.InRange(new PumpReach([6.9f, 6.6f, 6.3f], Hose: 2.1f).Over(up, wall), least, most);
 
-    private KrMissionCondition Forms(float height, float away = 0, float aside = 0)
+    private KrMissionCondition Forms(float height, float away = 0, float aside = 0, float size = 4)
     {
         KrConditionConcrete forms = new SceneObject("forms").Add<KrConditionConcrete>(forms =>
         {
             forms.offset = new(0, height, 0);
-            forms.concreteTemplate = new Template("Forms", Slab.Box(0.2f, new(aside, away), width: 4, depth: 4).Build);
+            forms.concreteTemplate = new Template("Forms", Slab.Box(0.2f, new(aside, away), width: size, depth: size).Build);
         });
         forms.Transform.Position = machine.GetPosition();
         forms.InitCondition(new KrMissionConditionRestoreData());

@@ -112,6 +112,21 @@ public sealed class ViewListTests : EngineTest
         Assert.Equal(expected, Assert.Single(See().Instances.ToArray()).Tint.W);
     }
 
+    /// <summary>Saplings on a parked truck had lost them while the player took them off with another machine.</summary>
+    [Fact]
+    public void Plants_on_a_machine_keep_their_leaves_whoever_drives_that()
+    {
+        PartedMesh truck = new SceneObject("Truck").Add<PartedMesh>();
+        new SceneObject("Sapling") { Transform = { Position = new(0, 0, 10) } }.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = near;
+            r.Material = material;
+            r.IsCarried = true;
+            r.Carrier = truck;
+        });
+        Assert.Equal(0, Assert.Single(See().Instances.ToArray()).Tint.W);
+    }
+
     /// <summary>The earth in its bucket hung in the air.</summary>
     [Theory, InlineData(0.2f), InlineData(2)]
     public void What_lies_in_a_machine_fades_with_it(float shown)
