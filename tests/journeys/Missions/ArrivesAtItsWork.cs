@@ -62,7 +62,7 @@ public sealed class ArrivesAtItsWork : MissionJourney
         if (!ground) return;
         Vector3[] work = [.. ground.markerPoints.Select(ground.Transform.ToWorldPoint)];
         float far = work.Select((corner, i) =>
-            KrMath.DistanceToLine(place.OnMap(), corner.OnMap(), work[(i + 1) % work.Length].OnMap())).Min();
+            KrMath.DistanceToSegment(place.OnMap(), corner.OnMap(), work[(i + 1) % work.Length].OnMap())).Min();
         Vector3 way = (work.Aggregate(Vector3.Add) / work.Length - place) with { Y = 0 };
         float ahead = Vector3.Dot(Vector3.Normalize(way), machine.MainTransform!.Forward);
         Console.WriteLine($"{Case} {name}: {far:0.0} m from the work, {ahead:0.00} ahead");
