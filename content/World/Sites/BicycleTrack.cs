@@ -132,13 +132,23 @@ internal static class BicycleTrack
     private static void Ramp(Form f)
     {
         const double From = 1.62, To = 1.82, Rise = 0.8, Side = 0.72;
+        const int Stripes = 7;
         int boards = f.Coarse ? 4 : 16;
         Point[][] ribs = [.. Enumerable.Range(0, boards + 1).Select(i => Section((double)i / boards))];
         f.Loft(ribs, static (i, face) => face == 1 ? Larch.Lighter(i % 3 * 9) : ShopRed.On(SurfaceKind.Wood));
         Point[] lip = ribs[^1];
-        f.Use(WoodDark).Pane(lip[0], lip[3], lip[2], lip[1]).Use(FrameWhite).Beam(lip[1], lip[2], 0.08, 0.1);
+        for (int i = 0; i < Stripes; i++)
+        {
+            double from = (double)i / Stripes, to = (i + 1.0) / Stripes;
+            f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Wood) : FrameWhite).Pane(Between(lip[0], lip[3], from), Between(lip[0], lip[3], to),
+                Between(lip[1], lip[2], to), Between(lip[1], lip[2], from));
+        }
+        f.Use(FrameWhite).Beam(lip[1], lip[2], 0.08, 0.1);
         for (int i = 0; i < boards; i++)
             foreach (int edge in new[] { 1, 2 }) f.Beam(ribs[i][edge], ribs[i + 1][edge], 0.07, 0.09);
+
+        static Point Between(Point a, Point b, double share) =>
+            (double.Lerp(a.X, b.X, share), double.Lerp(a.Y, b.Y, share), double.Lerp(a.Z, b.Z, share));
 
         static Point[] Section(double share)
         {

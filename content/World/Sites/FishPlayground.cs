@@ -63,6 +63,7 @@ internal static class FishPlayground
         f.Use(wet).Top(0, 0.064, 0, Shore(0.16)).Use(bay).Pool(Level, 0.9, Shore(0));
         foreach (var (x, z, wide) in new[] { (0.7, 1.9, 0.22), (0.7, 1.9, 0.38), (-2.2, 1.5, 0.2), (-2.2, 1.5, 0.34), (0.4, -2, 0.14) })
             f.Ripple((x, Level + 0.004, z), wide, 0.4);
+        Pebbles(f, Shore(0.1));
         foreach (var (x, z, paint) in new[] { (-3.3, 1.35, PipeOrange), (2.9, 1.95, ShopRed.Lighter(40)), (-1.2, -2.75, Mustard) })
             f.Use(paint.On(SurfaceKind.Earth)).Top(0, 0.09, 0, [.. Enumerable.Range(0, 10).Select(i =>
             {
@@ -76,6 +77,21 @@ internal static class FishPlayground
             double turn = i * Math.Tau / 60, wave = 1 + 0.025 * Math.Sin(9 * turn) + 0.02 * Math.Sin(5 * turn + 1);
             return new Flat((3.3 * wave + wider) * Math.Cos(turn), (2.58 * wave + wider) * Math.Sin(turn));
         })];
+    }
+
+    /// <summary>Washed up along a shore, in little heaps.</summary>
+    private static void Pebbles(Form f, Flat[] shore)
+    {
+        const int Each = 4;
+        var dice = new Dice(12);
+        for (int i = 0; i < (f.Coarse ? 0 : Each * shore.Length); i++)
+        {
+            Flat at = shore[i / Each];
+            double size = dice.Between(0.015, 0.05);
+            if (i / Each % 7 > 3) continue;
+            f.Use(dice.Pick(Limestone, Rock, OldStone, beach)).Lathe((at.X + dice.Between(-0.16, 0.16), 0.06, at.Y + dice.Between(-0.16, 0.16)),
+                (at.X, 4, at.Y), 6, (0, size), (0.5 * size, size), (0.85 * size, 0));
+        }
     }
 
     /// <summary>Posts of all heights, side by side: orange, with three white stripes.</summary>
