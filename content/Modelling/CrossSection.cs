@@ -7,10 +7,19 @@ namespace Kr.Content.Modelling;
 /// <param name="Tilt">Metres by which it rises for each metre forward.</param>
 public readonly record struct CrossSection(double Y, double X, double Deep, double Wide, double Z = 0, double Tilt = 0)
 {
+    /// <summary>How little open sky it sees, from 0 to 1: below a chin, or where cloth lies double.</summary>
+    public double Shade { get; init; }
+
+    /// <summary>How deep cloth falls into folds there, from 0 to 1. Only the light shows them.</summary>
+    public double Folds { get; init; }
+
     public static implicit operator CrossSection((double Y, double X, double Deep, double Wide) oval) =>
         new(oval.Y, oval.X, oval.Deep, oval.Wide);
 
     public bool IsPoint => Deep <= 0;
+
+    /// <summary>The same oval, whatever the light makes of it.</summary>
+    public bool IsAt(CrossSection other) => this with { Shade = other.Shade, Folds = other.Folds } == other;
 
     /// <summary>A place on its edge: 0 degrees is the front, 90 the right.</summary>
     public Point At(double degrees, double proud = 0)

@@ -17,11 +17,20 @@ public sealed partial class Form
             for (int s = 0; s <= sides; s++)
             {
                 double degrees = 360.0 * s / sides;
-                Add(V(levels[i].At(degrees)), NormalOf(levels, i, degrees));
+                int corner = Add(V(levels[i].At(degrees)), Folded(NormalOf(levels, i, degrees), levels[i], s));
+                AllVertices[corner].Color.A = Byte(1 - (float)levels[i].Shade);
             }
         for (int i = 0; i < levels.Length - 1; i++)
-            if (levels[i] != levels[i + 1]) Join(first + i * (sides + 1), sides, levels[i].IsPoint, levels[i + 1].IsPoint);
+            if (!levels[i].IsAt(levels[i + 1])) Join(first + i * (sides + 1), sides, levels[i].IsPoint, levels[i + 1].IsPoint);
         return this;
+    }
+
+    /// <summary>Every other corner of a fold looks to the left, and those between to the right.</summary>
+    private static Vector3 Folded(Vector3 normal, CrossSection level, int corner)
+    {
+        if (level.Folds <= 0) return normal;
+        Vector3 aside = Vector3.Cross(Vector3.UnitY, normal);
+        return normal + aside * (float)(corner % 2 == 0 ? level.Folds : -level.Folds);
     }
 
     private void Join(int lower, int sides, bool beginsInPoint, bool endsInPoint)

@@ -13,18 +13,14 @@ public sealed partial class Form
     public Form Enliven(int group, Model model, Action move)
     {
         if (!groups.TryGetValue(group, out Form? people)) groups[group] = people = new Form(Coarse);
-        int next = people.Vertices.Count;
+        int first = people.Vertices.Count;
         foreach (Part part in model.Parts) people.Within(part.Frame * frame, () => people.Copy(part.Form));
+        Span<Vertex> bodies = people.AllVertices[first..];
+        SoftSkin.Lay(model, frame, bodies);
+        Vertex[] moved = bodies.ToArray();
         move();
-        foreach (Part part in model.Parts)
-        {
-            Matrix4x4 moved = part.Frame * frame;
-            foreach (Vertex c in part.Form.Vertices)
-            {
-                ref Vertex copy = ref people.AllVertices[next++];
-                copy.Step = new(Vector3.Transform(c.Position, moved) - copy.Position, 0);
-            }
-        }
+        SoftSkin.Lay(model, frame, moved);
+        for (int i = 0; i < moved.Length; i++) bodies[i].Step = new(moved[i].Position - bodies[i].Position, 0);
         return this;
     }
 

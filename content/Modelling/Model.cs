@@ -47,9 +47,10 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
     }
 
     /// <summary>Adds a part at its joint in the parent's frame, with a form of its own unless one is given.</summary>
-    public Part Add(string name, Part? parent = null, Point joint = default, Form? form = null, bool spins = false, bool hidden = false)
+    public Part Add(string name, Part? parent = null, Point joint = default, Form? form = null, bool spins = false, bool hidden = false,
+        double soft = 0)
     {
-        var part = new Part(name, parent, Scaled(joint), form ?? NewForm()) { Spins = spins, Hidden = hidden };
+        var part = new Part(name, parent, Scaled(joint), form ?? NewForm()) { Spins = spins, Hidden = hidden, Soft = soft * Size };
         Parts.Add(part);
         return part;
     }

@@ -182,10 +182,11 @@ public static class Paints
         ClothMoss = new(0x595B4D, Cloth),
         Leather = new(0x4C3E32, Kind.Plastic), ShoeBlack = new(0x2C2A2A, Kind.Rubber), ShoeBrown = new(0x4C3A2E, Kind.Rubber),
         ShoeWhite = new(0xA8A49C, Kind.Rubber),
-        SkinFair = new(0xB08068, Cloth), SkinTan = new(0x996A50, Cloth), SkinBrown = new(0x72503F, Cloth),
-        SkinDeep = new(0x573F35, Cloth),
-        HairBlack = new(0x2A2624, Cloth), HairBrown = new(0x4A3B30, Cloth), HairBlond = new(0x877861, Cloth),
-        HairGrey = new(0x8C8A86, Cloth);
+        SkinFair = new(0xB78468, Cloth), SkinTan = new(0x9F6C50, Cloth), SkinBrown = new(0x77523F, Cloth),
+        SkinDeep = new(0x5A4034, Cloth),
+        HairBlack = new(0x2A2624, Cloth), HairBrown = new(0x4E3A2D, Cloth), HairBlond = new(0x8F7C58, Cloth),
+        HairGrey = new(0x8C8A86, Cloth), EyeWhite = new(0xE8E6E0, Cloth), EyeBrown = new(0x5A3418, Cloth), EyeBlue = new(0x3F7396, Cloth),
+        EyeGreen = new(0x56764C, Cloth), Pupil = new(0x15110F, Cloth), Lips = new(0x9A3530, Cloth);
 
     // Cars, and cloth for all else
     public static readonly Finish

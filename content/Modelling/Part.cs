@@ -31,13 +31,19 @@ public sealed class Part
     /// <summary>Of a belt: the length of one step, and the wheels that turn with it.</summary>
     public BeltDrive? Drive { get; init; }
 
+    /// <summary>Metres to either side of its joint within which skin bends; 0 if it turns like a machine's.</summary>
+    public double Soft { get; init; }
+
     /// <summary>Rams, links and ropes find their own place.</summary>
     internal Func<Matrix4x4>? Follows { get; init; }
 
     /// <summary>The rest pose in the model's frame.</summary>
     public Matrix4x4 Frame => Follows?.Invoke()
-        ?? Matrix4x4.CreateRotationX(Radians(Tilt)) * Matrix4x4.CreateRotationZ(Radians(Lift)) * Matrix4x4.CreateRotationY(Radians(Swing))
-            * Matrix4x4.CreateTranslation(Joint) * (Parent?.Frame ?? Matrix4x4.Identity);
+        ?? Turned * Matrix4x4.CreateTranslation(Joint) * (Parent?.Frame ?? Matrix4x4.Identity);
+
+    /// <summary>How it is turned in its parent's frame.</summary>
+    internal Matrix4x4 Turned => Matrix4x4.CreateRotationX(Radians(Tilt)) * Matrix4x4.CreateRotationZ(Radians(Lift))
+        * Matrix4x4.CreateRotationY(Radians(Swing));
 
     private static float Radians(double degrees) => (float)double.DegreesToRadians(degrees);
 }

@@ -171,12 +171,14 @@ public static class Figures
 
     private static void Runner(Form f, int who, Posture posture, bool hasMedal)
     {
+        const int FirstNumber = 14;
         int number = NoTwin(f, Athlete, who, Guests.Runners.Length);
         Note(f, Athlete, number, seat: null);
-        Model model = Pedestrian.Build(Athlete, number, f.Coarse, Guests.Runners[number] with { Laughs = posture.Laughs }, isPosed: true);
+        Look look = Guests.Runners[number] with { Laughs = posture.Laughs };
+        Model model = Pedestrian.Build(Athlete, number, f.Coarse, look, isPosed: true);
         Form chest = model["Chest"].Form;
-        chest.Use(FrameWhite).Box((0.05, 0.05, -0.1), (0.142, 0.21, 0.1), 0.01);
-        if (hasMedal) chest.Use(SignGold).Cylinder((0.05, 0.27, 0), (0.155, 0.27, 0), 0.035, 10, 0);
+        chest.At((0, -Pedestrian.Waist, 0), () => new Torso(look.IsWoman).Bib(chest, $"{FirstNumber + number * 13}"));
+        if (hasMedal) chest.Use(SignGold).Cylinder((0.05, 0.27, 0), (0.135, 0.27, 0), 0.035, 10, 0);
         Put(f, FirstAdults + 1, model, posture);
     }
 
@@ -276,7 +278,10 @@ public static class Figures
         bool isBusy = posture.Sunk > 0.1;
         if (isBusy || look.Bag == Bag.Shopping) look = look with { Bag = Bag.None }; // hands do something else
         Look dressed = bathes ? Guests.Bathing(look, number) : seat is null && posture.Sunk < 0.2 ? look : Guests.Seated(look);
-        return dressed with { Laughs = posture.Laughs };
+        return dressed with
+        {
+            Laughs = posture.Laughs, GripsLeft = posture.LeftHand.Held != Held.Nothing, GripsRight = posture.RightHand.Held != Held.Nothing,
+        };
     }
 
     private static Posture Seated(Form f, double seat) => Next(f,

@@ -71,12 +71,13 @@ internal static class Limbs
     /// <param name="folds">1 if the lower part folds forward, as an arm does, and -1 if it folds backward.</param>
     private static void Bend(Part upper, Part lower, Part end, Vector3 target, Vector3 towards, int folds)
     {
-        const float Straight = 0.998f;
+        const float StraightArm = 0.982f, StraightLeg = 0.998f; // no elbow is ever quite straight
         float first = lower.Joint.Length();
         float second = end.Joint.Length();
         Vector3 from = Vector3.Transform(upper.Joint, upper.Parent!.Frame);
         Vector3 way = target - from;
-        float distance = Math.Clamp(way.Length(), MathF.Abs(first - second) * 1.05f, (first + second) * Straight);
+        float farthest = (first + second) * (folds > 0 ? StraightArm : StraightLeg);
+        float distance = Math.Clamp(way.Length(), MathF.Abs(first - second) * 1.05f, farthest);
         way = Vector3.Normalize(way);
         Vector3 aside = Vector3.Normalize(towards - way * Vector3.Dot(towards, way));
         float along = (distance * distance + first * first - second * second) / (2 * distance);

@@ -22,7 +22,7 @@ internal static class Postures
     private static Posture AtEase(Hand left, Hand right) =>
         new(new(0.1, 0.17) { Out = 24, Knee = 0.3 }, new(-0.02, 0.045), left, right)
         {
-            Hips = new(-1, 4, -4), Chest = new(1, -6, 6), Head = new(3, 4, -3),
+            Hips = new(-1, 5, -4), Chest = new(1, -7, 7), Head = new(3, 5, -4),
         };
 
     private static Posture OnBothFeet(Hand left, Hand right) =>
@@ -43,7 +43,7 @@ internal static class Postures
         [
             OnBothFeet(raised, raised) with { Laughs = true, Chest = new(-5, 0, 0), Head = new(-6, 0, 0) },
             AtEase(raised with { Ahead = 0.05 }, hanging with { Up = 0.05 }) with { Laughs = true },
-            OnBothFeet(new(0.3, 0.36, 0.035, Hold.Upright) { Sway = 0.03 }, new(0.3, 0.36, 0.03, Hold.Upright) { Sway = -0.03 }) with
+            OnBothFeet(new(0.3, 0.36, 0.055, Hold.Upright) { Sway = 0.03 }, new(0.3, 0.36, 0.05, Hold.Upright) { Sway = -0.03 }) with
             {
                 Laughs = true, Chest = new(3, 0, 0), // he claps
             },

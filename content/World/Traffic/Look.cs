@@ -52,6 +52,13 @@ internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, 
     /// <summary>Children have larger ones for their size.</summary>
     public double HeadSize { get; init; } = 1.07;
 
+    /// <summary>The fingers of a hand close round what it holds.</summary>
+    public bool GripsLeft { get; init; }
+
+    public bool GripsRight { get; init; }
+
+    public Finish Eyes => Hair == HairBlond ? EyeBlue : Hair == HairGrey ? EyeGreen : EyeBrown;
+
     public Finish Shins => IsInShorts ? Skin : Legs;
 
     public Finish? Helmet { get; init; }

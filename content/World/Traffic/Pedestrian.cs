@@ -11,8 +11,10 @@ internal static class Pedestrian
     /// <summary>Metres from the middle to a hip.</summary>
     private const double Hip = 0.086;
 
-    /// <summary>Metres from the hips to where the back bends, and to the neck.</summary>
-    private const double Waist = 0.08, Neck = 0.585;
+    /// <summary>Metres from the hips to where the back bends.</summary>
+    public const double Waist = 0.08;
+
+    private const double Neck = 0.585;
 
     /// <summary>Metres from the shoulder to the elbow, on to the wrist, and from the knee to the ankle.</summary>
     private const double UpperArm = 0.275, Forearm = 0.215, Calf = Gait.Shin - Ankle;
@@ -22,6 +24,12 @@ internal static class Pedestrian
 
     /// <summary>Degrees by which a walker's elbow is bent, and his arm held away from the body.</summary>
     private const double BentElbow = 22, Aside = 5;
+
+    /// <summary>Metres by which cloth makes a leg thicker.</summary>
+    private const double BareLeg = 0.005;
+
+    /// <summary>Metres to either side of a joint within which skin and cloth bend.</summary>
+    private const double SoftKnee = 0.075, SoftElbow = 0.06, SoftWrist = 0.03, SoftBack = 0.22;
 
     private static readonly string[] sides = ["Left", "Right"];
 
@@ -39,7 +47,7 @@ internal static class Pedestrian
         var torso = new Torso(look.IsWoman);
         Part body = model.Add("Body", null, (0, Gait.Thigh + Gait.Shin, 0));
         Hips(body.Form, look);
-        Part chest = isPosed ? model.Add("Chest", body, (0, Waist, 0)) : body;
+        Part chest = isPosed ? model.Add("Chest", body, (0, Waist, 0), soft: SoftBack) : body;
         double foot = isPosed ? Waist : 0;
         chest.Form.At((0, -foot, 0), () =>
         {
@@ -53,35 +61,35 @@ internal static class Pedestrian
             string which = sides[i];
             // What swings free keeps no shade of what it hangs beside.
             Part thigh = model.Add($"Thigh{which}", body, (0, 0, side * Hip), spins: true);
-            Part shin = model.Add($"Shin{which}", thigh, (0, -Gait.Thigh, 0), spins: true);
+            Part shin = model.Add($"Shin{which}", thigh, (0, -Gait.Thigh, 0), spins: true, soft: SoftKnee);
             Point shoulder = torso.Shoulder(side);
             Part arm = model.Add($"Arm{which}", chest, shoulder with { Y = shoulder.Y - foot }, spins: true);
             Thigh(thigh.Form, look, side);
-            Shin(shin.Form, look);
+            Shin(shin.Form, look, isPosed);
             Join($"Foot{which}", shin, (0, -Calf, 0), part => Foot(part.Form.Use(look.Shoes)));
             arm.Form.At((0, 0, 0), () =>
             {
-                Arm(arm.Form, look);
+                Arm(arm.Form, look, side);
                 Join($"Forearm{which}", arm, (0, -UpperArm, 0), forearm =>
                 {
                     Sleeve(forearm.Form, look);
                     Join($"Hand{which}", forearm, (0, -Forearm, 0), hand =>
-                        hand.Form.Within(Matrix4x4.CreateScale(1, 1, side), () => Hand(hand.Form.Use(look.Gloves ?? look.Skin), look.Bag,
-                            side)));
-                }, BentElbow);
+                        hand.Form.Within(Matrix4x4.CreateScale(1, 1, side), () => Hand(hand.Form.Use(look.Gloves ?? look.Skin), look,
+                            side)), soft: SoftWrist);
+                }, BentElbow, SoftElbow);
             }, roll: isPosed ? 0 : -side * Aside);
         }
         return model;
 
-        void Join(string part, Part parent, Point joint, Action<Part> build, double bent = 0)
+        void Join(string part, Part parent, Point joint, Action<Part> build, double bent = 0, double soft = 0)
         {
-            if (isPosed) build(model.Add(part, parent, joint, spins: true));
+            if (isPosed) build(model.Add(part, parent, joint, spins: true, soft: soft));
             else parent.Form.At(joint, () => build(parent), pitch: bent);
         }
     }
 
     private static void Hips(Form f, Look look) => f.Use(look.Lap ?? look.Below ?? look.Legs)
-        .Loft(10, (-0.095, 0, 0, 0), (-0.085, 0, 0.06, 0.1), (-0.04, -0.002, 0.102, 0.155), (0.02, -0.004, 0.108, 0.16));
+        .Loft(10, (-0.095, 0, 0, 0), (-0.085, 0, 0.06, 0.1), (-0.04, -0.002, 0.1, 0.152), (0.02, -0.004, 0.096, 0.142));
 
     private static void Clothes(Form f, Torso torso, Look look)
     {
@@ -109,6 +117,9 @@ internal static class Pedestrian
         (double Low, double High) opening = (3, 44);
         torso.Panel(f, lowest, torso.Neck.Y, (0, 0), opening, Proud);
         torso.Panel(f, lowest, torso.Neck.Y, (-opening.Low, -opening.High), (0, 0), Proud);
+        CrossSection neck = torso.Neck;
+        f.Loft(10, neck.Grown(Proud + 0.001) with { Y = neck.Y - 0.012 }, neck.Grown(Proud - 0.003),
+            neck.Grown(-0.009) with { Y = neck.Y + 0.016 });
     }
 
     /// <summary>Two bands round the body, and one over each shoulder.</summary>
@@ -157,8 +168,8 @@ internal static class Pedestrian
         CrossSection[] leg =
         [
             (0.07, 0, 0, 0), (0.05, 0, 0.05, 0.045), (0, 0, 0.072, 0.068), (-0.15, 0, 0.079, 0.075),
-            (-0.33, 0.003, 0.067, 0.065), (-0.42, 0.001, 0.0605, 0.0595), (-0.455, 0, 0.057, 0.056), (-0.475, 0, 0.053, 0.052),
-            (-0.497, 0, 0, 0),
+            (-0.33, 0.003, 0.067, 0.065), (-0.41, 0.001, 0.0605, 0.0595), (-Gait.Thigh, 0, 0.0588, 0.0578), (-0.466, 0, 0.052, 0.051),
+            (-0.48, 0, 0, 0),
         ];
         if (look.Lap is { } lap) // the skirt of somebody who sits lies on his thighs
         {
@@ -174,17 +185,20 @@ internal static class Pedestrian
         }
         bool isBare = look.IsInShorts || look.Lap is not null;
         double hem = isBare ? 0 : look.Hem;
+        double cloth = look.Shins == look.Skin ? BareLeg : 0;
         f.Use(isBare ? look.Shins : look.Legs).Loft(8, Array.ConvertAll(leg, section =>
-            section.Y < 0.01 && section.Y > hem + 0.02 ? section.Grown(-Slimmer) : isBare && !section.IsPoint ? section.Grown(-0.005)
-                : section));
+            section.IsPoint ? section : section.Grown(section.Y < 0.01 && section.Y > hem + 0.02 ? -Slimmer : -cloth)));
     }
 
-    private static void Shin(Form f, Look look)
+    private static void Shin(Form f, Look look, bool isSoft)
     {
         bool isBare = look.Shins == look.Skin;
         double cloth = isBare ? -0.012 : 0;
+        double knee = isBare ? -BareLeg : 0; // it ends where the thigh does, or one would see a ridge
         CrossSection cuff = new CrossSection(-0.425, 0, 0.056, 0.05).Grown(cloth * 1.6);
-        f.Use(look.Shins).Loft(8, (0.05, 0, 0, 0), (0.028, 0, 0.046, 0.045), (-0.006, 0, 0.06, 0.059),
+        CrossSection cap = isSoft ? (0.03, 0, 0.0565, 0.0555) : (0.028, 0, 0.046, 0.045); // a stiff one must not stick out of the knee
+        f.Use(look.Shins).Loft(8, (0.045, 0, 0, 0), cap.Grown(knee),
+            new CrossSection(0, 0, 0.0588, 0.0578).Grown(knee), new CrossSection(-0.045, -0.004, 0.0585, 0.0568).Grown(knee),
             new CrossSection(-0.1, -0.01, 0.058, 0.055).Grown(cloth / 2),
             new CrossSection(-0.23, -0.008, 0.053, 0.051).Grown(cloth), cuff, cuff, cuff.Grown(-0.02) with { Y = -0.415 });
         if (look.Helmet is not null && !f.Coarse)
@@ -197,20 +211,25 @@ internal static class Pedestrian
         (-0.02, -0.046, 0.046, 0.034), (0.05, -0.041, 0.041, 0.038), (0.12, -0.028, 0.028, 0.043), (0.165, -0.021, 0.021, 0.035),
         (0.19, -0.016, 0, 0)), pitch: -90);
 
-    /// <summary>From the shoulder to the elbow, with a short sleeve or a long one.</summary>
-    private static void Arm(Form f, Look look)
+    /// <summary>From the shoulder, which slopes towards the neck, to the elbow, with a short sleeve or a long one.</summary>
+    private static void Arm(Form f, Look look, int side)
     {
+        const double Loose = 0.006;
         double slim = look.IsWoman ? -0.007 : 0;
         CrossSection[] upper =
         [
-            Oval(0.056, 0, 0), Oval(0.04, 0.034, 0.026), Oval(0, 0.052, 0.045), Oval(-0.08, 0.052, 0.047), Oval(-0.17, 0.047, 0.044),
+            Oval(0.052, 0, 0) with { Z = -side * 0.022 }, Oval(0.036, 0.034, 0.027) with { Z = -side * 0.014 }, Oval(0, 0.052, 0.045),
+            Oval(-0.08, 0.052, 0.047), Oval(-0.17, 0.047, 0.044),
         ];
         f.Use(look.Sleeves ?? look.Coat);
-        CrossSection[] elbow = [Oval(-0.25, 0.0435, 0.042), Oval(-0.29, 0.036, 0.036), Oval(-0.312, 0, 0)];
-        if (look.HasBareArms)
+        CrossSection[] elbow = [Oval(-0.245, 0.043, 0.0415), Oval(-UpperArm, 0.041, 0.04), Oval(-0.3, 0.0375, 0.0365), Oval(-0.314, 0, 0)];
+        if (look.Sleeves == look.Skin) f.Loft(8, [.. upper.Select(Bare), .. elbow.Select(Bare)]);
+        else if (look.HasBareArms)
         {
-            f.Loft(8, [.. upper, upper[^1], upper[^1].Grown(-0.012)]);
-            f.Use(look.Skin).Loft(8, [upper[^1].Grown(-0.009), .. elbow.Select(Bare)]);
+            const double Turned = 0.015;
+            CrossSection hem = upper[^1].Grown(Loose) with { Folds = 0.25 };
+            f.Loft(8, [.. upper[..^1], hem, hem, hem.Grown(-Loose * 2) with { Y = hem.Y + Turned, Shade = 0.6 }]);
+            f.Use(look.Skin).Loft(8, [upper[^1].Grown(-0.009) with { Y = -0.14, Shade = 0.8 }, .. elbow.Select(Bare)]);
         }
         else f.Loft(8, [.. upper, .. elbow]);
 
@@ -223,20 +242,63 @@ internal static class Pedestrian
     {
         double slim = look.IsWoman ? -0.006 : 0;
         CrossSection cuff = new CrossSection(-0.2, 0, 0.034, 0.032).Grown(slim);
-        CrossSection[] lower = [(0.036, 0, 0, 0), new CrossSection(0.014, 0, 0.036, 0.036).Grown(slim),
-            new CrossSection(-0.05, 0.002, 0.043, 0.04).Grown(slim), cuff];
-        if (look.HasBareArms) f.Use(look.Skin).Loft(8, [.. lower.Select(Bare), Bare(cuff.Grown(-0.002) with { Y = -0.23 })]);
-        else f.Use(look.Sleeves ?? look.Coat).Loft(8, [.. lower, cuff, cuff.Grown(-0.012)]);
+        CrossSection[] lower = [(0.038, 0, 0, 0), new CrossSection(0.025, 0, 0.0375, 0.0365).Grown(slim),
+            new CrossSection(0, 0, 0.041, 0.04).Grown(slim), new CrossSection(-0.055, 0.002, 0.043, 0.04).Grown(slim)];
+        if (look.HasBareArms) f.Use(look.Skin).Loft(8, [.. lower.Select(Bare), Bare(cuff.Grown(-0.001) with { Y = -0.225 })]);
+        else f.Use(look.Sleeves ?? look.Coat).Loft(8, [.. lower, cuff, cuff, cuff.Grown(-0.012) with { Y = -0.19, Shade = 0.6 }]);
     }
 
-    /// <summary>The right one, with the wrist at its origin; its fingers are a little bent.</summary>
-    private static void Hand(Form f, Bag bag, int side)
+    /// <summary>The right one, with the wrist at its origin. The palm looks towards -z, and the thumb is in front.</summary>
+    private static void Hand(Form f, Look look, int side)
     {
-        f.Loft(6, new(0.02, 0, 0.022, 0.019), new(-0.025, 0.002, 0.03, 0.019), new(-0.065, 0.004, 0.039, 0.018, -0.002),
-            new(-0.108, 0.002, 0.035, 0.016, -0.008), new(-0.145, -0.002, 0.027, 0.013, -0.02), new(-0.166, -0.004, 0, 0, -0.028));
-        if (!f.Coarse)
-            f.Loft(5, new(-0.03, 0.026, 0.013, 0.012, -0.004), new(-0.072, 0.046, 0.013, 0.011, -0.014), new(-0.108, 0.05, 0, 0, -0.02));
-        if (bag == Bag.Shopping && side > 0) ShoppingBag(f);
+        if (f.Coarse)
+            f.Loft(6, new(0.02, 0, 0.022, 0.019), new(-0.025, 0.002, 0.03, 0.019), new(-0.065, 0.004, 0.039, 0.018, -0.002),
+                new(-0.108, 0.002, 0.035, 0.016, -0.008), new(-0.145, -0.002, 0.027, 0.013, -0.02), new(-0.166, -0.004, 0, 0, -0.028));
+        else if (side > 0 ? look.GripsRight : look.GripsLeft) Fist(f);
+        else OpenHand(f);
+        if (look.Bag == Bag.Shopping && side > 0) ShoppingBag(f);
+    }
+
+    /// <summary>From the thumb's side: how far ahead of the palm's middle each finger begins, and its length.</summary>
+    private static readonly (double Ahead, double Long)[] fingers = [(0.0305, 0.07), (0.0115, 0.078), (-0.008, 0.073), (-0.0265, 0.057)];
+
+    private const double Knuckles = -0.086, Finger = 0.0098;
+
+    private static void Palm(Form f) => f.Loft(8, new(0.02, 0, 0.023, 0.019), new(-0.02, 0.002, 0.03, 0.0185),
+        new(-0.058, 0.003, 0.04, 0.0175, -0.001), new(-0.088, 0.002, 0.0385, 0.0135, -0.003), new(-0.1, 0.002, 0, 0, -0.004));
+
+    /// <summary>At rest: a little bent and spread, the small finger most.</summary>
+    private static void OpenHand(Form f)
+    {
+        const double Spread = 0.1;
+        Palm(f);
+        foreach (var (i, (ahead, length)) in fingers.Index())
+        {
+            double bent = 0.7 + 0.1 * i;
+            f.Loft(5, Section(0, 1.04, 0), Section(0.45, 1, -0.008), Section(0.88, 0.86, -0.024), Section(1, 0, -0.03));
+
+            CrossSection Section(double share, double thick, double z) => new(Knuckles - length * share, ahead * (1 + Spread * share * 2),
+                Finger * thick, Finger * thick, -0.002 + z * bent);
+        }
+        f.Loft(6, new(-0.012, 0.016, 0.013, 0.014, -0.004), new(-0.045, 0.04, 0.0135, 0.0125, -0.011),
+            new(-0.082, 0.054, 0.011, 0.0105, -0.018), new(-0.1, 0.057, 0, 0, -0.022));
+    }
+
+    /// <summary>Round something as thick as a glass that lies along the thumb's side of the palm.</summary>
+    private static void Fist(Form f)
+    {
+        const double Knuckle = 28, Bent = 62, First = 0.55;
+        Palm(f);
+        foreach (var (ahead, length) in fingers)
+            f.At((ahead, Knuckles, 0), () =>
+            {
+                double joint = -length * First;
+                f.Loft(5, (0, 0, Finger, Finger), (joint, 0, Finger, Finger), (joint - Finger * 0.7, 0, 0, 0));
+                f.At((0, joint, 0), () => f.Loft(5, (Finger * 0.7, 0, 0, 0), (0, 0, Finger, Finger),
+                    (-length * 0.42, 0, Finger * 0.86, Finger * 0.86), (-length * 0.54, 0, 0, 0)), roll: Bent);
+            }, roll: Knuckle);
+        f.At((0.022, -0.022, -0.006), () => f.Loft(6, (0.012, 0, 0.012, 0.013), (-0.03, 0.006, 0.0135, 0.0125),
+            (-0.066, 0.008, 0.011, 0.0105), (-0.082, 0.008, 0, 0)), roll: 62);
     }
 
     private static void Luggage(Form f, Torso torso, Bag bag)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Modelling;
 using Kr.Content.World.Finishing;
 
@@ -24,6 +25,31 @@ public sealed class FigureTests
             Assert.InRange(form.Groups.Values.SelectMany(static people => people.Vertices.ToArray()).Min(static c => c.Position.Y),
                 -Sinks, Hangs);
         }
+    }
+
+    /// <summary>Skin that belongs to both sides of a joint stays together when it bends, and is turned all the way below it.</summary>
+    [Theory]
+    [InlineData(40)]
+    [InlineData(130)]
+    public void A_bent_limb_has_no_break(double bent)
+    {
+        const double Joint = -0.3, Soft = 0.06, Thick = 0.04, End = -0.25;
+        var model = new Model("Limb");
+        Part upper = model.Add("Upper");
+        Part lower = model.Add("Lower", upper, (0, Joint, 0), soft: Soft);
+        upper.Form.Loft(8, Ring(Joint - 0.02), Ring(Joint), Ring(Joint + 0.03));
+        lower.Form.Loft(8, Ring(-0.02), Ring(0), Ring(0.03)).Loft(8, Ring(End - 0.02), Ring(End));
+        lower.Lift = bent;
+
+        Vertex[] skin = [.. new Form().Enliven(0, model, static () => { }).Groups[0].Vertices];
+
+        int shared = upper.Form.Vertices.Count;
+        for (int i = 0; i < shared; i++) Assert.Equal(0, Vector3.Distance(skin[i].Position, skin[i + shared].Position), 4);
+        var (sin, cos) = Math.SinCos(double.DegreesToRadians(bent));
+        Vector3 end = new((float)(-End * sin), (float)(Joint + End * cos), 0);
+        Assert.All(skin[^9..], c => Assert.Equal(Thick, Vector3.Distance(c.Position, end), 4));
+
+        static CrossSection Ring(double y) => (y, 0, Thick, Thick);
     }
 
     [Fact]
