@@ -32,7 +32,7 @@ public sealed class Treasures : CargoFamily
         new(PIANO, 1.5, 1, 2.2, Piano) { Tonnes = 0.5f },
         new(GIRAFFE, 2, 6, 3.6, Giraffe) { Rank = Rank4, Tonnes = 1.8f, IsUpright = true, Lug = (1.6, 0.12, 0.95) },
         new("Cargo_Tram", 2.3, 3.3, 10, Tram) { Rank = Rank4, Tonnes = 13, Sound = SoundMaterial.Metal },
-        new(Goods.Crown, 3.5, 3.5, 3.5, SteelCrown) { Rank = Rank3, Tonnes = 3, Sound = SoundMaterial.Metal },
+        new(Goods.Crown, 3.5, 3.5, 3.5, Crown.Build) { Rank = Rank3, Tonnes = 3, Sound = SoundMaterial.Metal },
     ];
 
     /// <summary>Long buried: mud covers it up to the windows.</summary>
@@ -76,6 +76,9 @@ public sealed class Treasures : CargoFamily
         foreach (double z in new[] { -0.08, 0, 0.08 }) f.Block((0.16 - length, 0.1, z - 0.018), (0.26 - length, 0.115, z + 0.018));
     }
 
+    /// <summary>Polished mahogany, which one sees on the lid's inner side.</summary>
+    private static readonly Finish veneer = new(0x64392A, SurfaceKind.Lacquer);
+
     /// <summary>From the keys along the straight side to the tail, and back along the curved one.</summary>
     private static Flat[] PianoOutline(double length, double width) =>
     [
@@ -95,32 +98,9 @@ public sealed class Treasures : CargoFamily
         f.Use(SignGold.On(SurfaceKind.Steel) with { Glow = 0 }).Top(g.Height - 0.01, g.Height, 0, (0.4 - length, 0.08 - width),
             (0.66 * length, 0.08 - width), (0.84 * length, 0.5 - width), (0, 0.6 * width), (0.4 - length, 0.8 * width));
         f.At((0, g.Height + 0.01, -width),
-            () => f.Use(CarBlack).Top(0, 0.03, 0, Contour.Moved(0, width, PianoOutline(length, width))), roll: Opened);
+            () => f.Use(CarBlack).Top(0, 0.03, 0, Contour.Moved(0, width, PianoOutline(length, width)))
+                .Use(veneer).Top(-0.006, 0, 0, Contour.Moved(0, width, PianoOutline(length - 0.05, width - 0.05))), roll: Opened);
         f.Use(CarBlack).Beam((-0.2, g.Height, 0.7 * width), (-0.2, g.Height + 0.82, -0.02), 0.03);
-    }
-
-    /// <summary>As a king wears it, on a frame of steel: a band with jewels, and eight points with a lamp on each.</summary>
-    private static void SteelCrown(Form f, Good g)
-    {
-        const int Points = 8;
-        const double Low = 0.2, Band = 1.15, Lamp = 0.13, Thick = 0.07, Flare = 0.18;
-        double radius = g.Length / 2 - Flare - Lamp, tip = g.Height - 2 * Lamp, half = Math.Tan(Math.PI / Points) * radius;
-        f.Use(FrameSilver).Around(Form.Oblong(g.Length - 0.2, g.Width - 0.2), (length, _) => f.Beam((0, 0.1, 0), (length, 0.1, 0), 0.2));
-        f.Use(Brass).Lathe((0, Low, 0), (0, g.Height, 0), f.Coarse ? 12 : 40, (0, radius - Thick), (0, radius + Thick),
-            (0.14, radius + Thick), (0.16, radius), (Band - Low, radius), (Band - Low + 0.02, radius + Thick),
-            (Band - Low + 0.14, radius + Thick), (Band - Low + 0.14, radius - Thick), (0, radius - Thick));
-        for (int i = 0; i < Points; i++)
-            f.At((0, 0, 0), () =>
-            {
-                Point left = (-half, Band, radius - 0.02), right = (half, Band, radius - 0.02), ridge = (0, Band, radius + Thick),
-                    top = (0, tip, radius + Flare);
-                f.Use(Brass).Pane(left, ridge, top, top).Pane(ridge, right, top, top).Pane(right, left, top, top).Use(SignGold)
-                    .Beam(left, top, 0.06).Beam(right, top, 0.06).Use(Paints.Bulb)
-                    .Lathe((0, tip, radius + Flare), (0, g.Height, radius + Flare), f.Coarse ? 6 : 12, (0, 0.02), (0.04, 0.09),
-                        (Lamp, Lamp), (0.22, 0.09), (2 * Lamp, 0))
-                    .Use((i % 2 == 0 ? DrovikRed : CraneBlue).On(SurfaceKind.Lacquer))
-                    .Cone((0, (Low + Band) / 2, radius), (0, (Low + Band) / 2, radius + 0.1), 0.2, 0.1, 8, 0);
-            }, yaw: i * 360.0 / Points);
     }
 
     // A giraffe for a playground: children climb up its neck and slide down its back. It looks along +x.

@@ -47,7 +47,7 @@ public static class Paints
         TrackSteel = new(0x5B5450, SurfaceKind.Steel), BareSteel = new(0x85827D, SurfaceKind.Steel),
         WornSteel = new(0x4A4D50, SurfaceKind.Steel), Galvanised = new(0x8C9092, SurfaceKind.Steel),
         Exhaust = new(0xD2D4D6, SurfaceKind.Steel), Chrome = new(0xD2D4D6, SurfaceKind.Chrome), Brass = new(0xC9962E, SurfaceKind.Chrome),
-        MirrorGlass = new(0xC4CCD0, SurfaceKind.Chrome),
+        Gold = new(0xF2C45E, SurfaceKind.Chrome), MirrorGlass = new(0xC4CCD0, SurfaceKind.Chrome),
         Aluminium = new(0xA9ADAF, SurfaceKind.Steel), Glass = new(0x2A3A3C, SurfaceKind.Glass), Seat = new(0x33353A, SurfaceKind.Cloth),
         Tarpaulin = new(0x3E464C, SurfaceKind.Cloth), Strap = new(0xE07A12, SurfaceKind.Cloth), WarningLabel = new(0xE07A12);
 

@@ -59,8 +59,8 @@ internal static class FairGround
     private static void Roundabout(Form f)
     {
         const int Parts = 12;
-        const double Radius = 3.2, Eaves = 3, Top = 4.6;
-        f.Use(ShopRed.On(SurfaceKind.Wood)).Cylinder((0, 0, 0), (0, 0.28, 0), Radius, 24, 0.02).Use(SignGold)
+        const double Radius = 3.2, Eaves = 3, Top = 4.6, Floor = 0.28, Inner = 0.84;
+        f.Use(ShopRed.On(SurfaceKind.Wood)).Cylinder((0, 0, 0), (0, Floor, 0), Radius, 24, 0.02).Use(SignGold)
             .Cylinder((0, 0.2, 0), (0, 0.25, 0), Radius + 0.02, 24, 0);
         Core(f, Eaves + 0.5);
         f.Solid((-2.3, 0, -2.3), (2.3, 1.1, 2.3));
@@ -83,10 +83,12 @@ internal static class FairGround
                 if (i % 2 == 0) f.Light((0, Eaves - 0.5, edge - 0.3));
                 if (i % 2 == 1)
                 {
-                    f.At((0, 0.9, 1.62), () => Horse(f, i, pole: 3.3), scale: 0.84); // between the larger ones, nearer to the middle
+                    f.At((0, 0.9, 1.62), () => Horse(f, i), scale: Inner); // between the larger ones, nearer to the middle
+                    f.Use(Gold).Cylinder((Inner * Pole, Floor, 1.62), (Inner * Pole, 3.84, 1.62), 0.021, 8, 0);
                     return;
                 }
-                f.At((0, 0.95 + i % 4 * 0.12, 2.55), () => Horse(f, i, pole: 2.1));
+                f.At((0, 0.95 + i % 4 * 0.12, 2.55), () => Horse(f, i));
+                f.Use(Gold).Cylinder((Pole, Floor, 2.55), (Pole, 3.41, 2.55), 0.025, 8, 0);
             }, yaw: i * 360.0 / Parts);
         f.Use(SignGold).Cone((0, Top - 0.1, 0), (0, Top + 0.5, 0), 0.14, 0.02, 10, 0).Use(ShopBlue.On(SurfaceKind.Cloth))
             .Side(-0.01, 0.01, 0, (0, Top + 0.95), (0.7, Top + 0.78), (0, Top + 0.6));
@@ -130,8 +132,7 @@ internal static class FairGround
     private const double Pole = 0.3;
 
     /// <summary>It gallops along x, and carries a child.</summary>
-    /// <param name="pole">Metres from its back up to the roof.</param>
-    private static void Horse(Form f, int number, double pole)
+    private static void Horse(Form f, int number)
     {
         const double Saddle = 0.24;
         Finish coat = new[] { WoodWhite, ShopBrown, Mustard }[number * 2 % 3].On(SurfaceKind.Lacquer);
@@ -141,7 +142,6 @@ internal static class FairGround
         f.BothSides(() => f.Limb(6, ((0.36, -0.1, 0.1), 0.08), ((0.66, -0.28, 0.1), 0.05), ((0.6, -0.55, 0.1), 0.04))
             .Limb(6, ((-0.4, -0.08, 0.1), 0.09), ((-0.62, -0.3, 0.1), 0.05), ((-0.86, -0.44, 0.1), 0.04)));
         f.BothSides(() => f.Cone((0.62, 0.6, 0.05), (0.6, 0.76, 0.07), 0.035, 0.005, 5, 0));
-        f.Use(Brass).Cylinder((Pole, -0.65, 0), (Pole, pole, 0), 0.025, 8, 0);
         f.Use(OstrinBlack).Tube(0.05, 0.1, (-0.56, 0.1, 0), (-0.8, 0.02, 0), (-0.9, -0.3, 0))
             .Beam((0.44, 0.3, 0), (0.63, 0.66, 0), 0.05, 0.1)
             .Use(ShopRed).Box((-0.2, 0.15, -0.2), (0.22, 0.24, 0.2), 0.04);

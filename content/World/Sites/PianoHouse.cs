@@ -91,6 +91,9 @@ internal static class PianoHouse
         const double Rail = 1.06;
         foreach (double to in new[] { -right, 0 }) Lights.Festoon(f, (to + right, Rail, front + 0.1), (to, Rail, front + 0.1), 0.06);
         Lights.Festoon(f, (right + 0.1, Rail, front), (right + 0.1, Rail, -front), 0.06);
+        foreach (var (x, to) in new[] { (0.4, 1.6), (3.6, 2.9) }) // from the railing onto faces and keys
+            f.Light((x, Rail - 0.1, front), (to, 1, 0.4));
+        f.Light((ArbourRight, ArbourHigh - 0.4, ArbourFront), (1.5, 0.9, 0.4));
     }
 
     /// <summary>There is another piano up here, for warm evenings. Half the street listens.</summary>
@@ -104,7 +107,7 @@ internal static class PianoHouse
             .At((-1.9, 0, 1.5), () => Figures.Stand(f, 20), yaw: 70).At((-1.2, 0, 1.6), () => Figures.Stand(f, 7), yaw: -60)
             .At((1.05, 0, 1.3), () => Figures.CheeringChild(f, 4), yaw: 15);
         f.At((-1.4, 0, -0.9), () => StandardLamp(f)).At((1.5, 0, -0.9), () => StandardLamp(f));
-        f.At((-0.5, 0, -1.7), () => Figures.Stand(f, 11), yaw: 10).At((0.5, 0, -1.8), () => Figures.Talk(f, 18), yaw: -5)
+        f.At((0.5, 0, -1.8), () => Figures.Talk(f, 18), yaw: -5)
             .At((-2.8, 0, 0.7), () => Figures.Dance(f, 15, 5), yaw: 40).At((0.1, 0, 1.45), () => Figures.CheeringChild(f, 2), yaw: 150);
     }
 

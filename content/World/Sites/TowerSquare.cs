@@ -130,7 +130,7 @@ internal static class TowerSquare
         const double Radius = 2.4, High = 0.15;
         f.Use(Limestone).Cylinder((0, 0, 0), (0, High, 0), Radius, 48, 0.01).Use(Bulb)
             .Cylinder((0, 0.05, 0), (0, 0.08, 0), Radius + 0.01, 48, 0);
-        foreach (double turn in new[] { -80, -25, 25, 80, 180 })
+        foreach (double turn in new[] { -30, 30 })
             f.At((0, High, 0), () => f.Cylinder((0, 0, Radius - 0.3), (0, 0.01, Radius - 0.3), 0.1, 12, 0)
                 .Light((0, 0.05, Radius - 0.3), (0, 1.6, Radius - 1.1)), yaw: turn);
     }
