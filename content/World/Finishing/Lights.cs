@@ -53,6 +53,15 @@ internal static class Lights
         f.Use(bulb).Cylinder((0, -cord - 0.2, 0), (0, -cord - 0.16, 0), 0.14, 10, 0).Light((0, -cord - 0.25, 0));
     }
 
+    /// <summary>A round lantern of coloured paper that hangs on a short cord.</summary>
+    public static void Paper(Form f, int number) => f.Use(FrameDark).Beam((0, 0, 0), (0, -0.14, 0), 0.012)
+        .Use(papers[number % papers.Length])
+        .Lathe((0, -0.44, 0), (0, 1, 0), f.Coarse ? 6 : 24, (0, 0.05), (0.02, 0.087), (0.05, 0.12), (0.1, 0.153), (0.15, 0.165),
+            (0.2, 0.153), (0.25, 0.12), (0.28, 0.087), (0.3, 0.05)).Light((0, -0.4, 0));
+
+    private static readonly Finish[] papers =
+        [new(0xC88A4A, SurfaceKind.Sign, 0.16), new(0xB8543E, SurfaceKind.Sign, 0.16), new(0xD0B47C, SurfaceKind.Sign, 0.2)];
+
     /// <summary>On the ground before a wall that lies towards -z: it lights the wall up to its eaves, and signs on it.</summary>
     public static void Flood(Form f, double height = 3.5, double away = 1.6) => f.Use(FrameDark)
         .Box((-0.16, 0, -0.1), (0.16, 0.14, 0.1), 0.01)

@@ -20,7 +20,12 @@ internal static class HillPark
     }
 
     /// <summary>How far the way up swings to the side at a place.</summary>
-    private static double WayAt(double z) => z > 18 ? 0 : 4.6 * Math.Sin((18 - z) * 0.262);
+    private static double WayAt(double z)
+    {
+        const double Foot = 18, Top = -4, Swing = 3.8;
+        double share = Math.Clamp((Foot - z) / (Foot - Top), 0, 1);
+        return Swing * Math.Sin(Math.Tau * share * share * (3 - 2 * share)); // straight on at both ends
+    }
 
     /// <summary>It winds up between low lamps.</summary>
     private static void Way(Form f, Func<double, double, double> heightAt)
@@ -29,7 +34,7 @@ internal static class HillPark
         for (double z = 20.4; z > -7.4; z -= Stride)
         {
             double x = WayAt(z), y = heightAt(x, z), slope = (WayAt(z - 0.1) - x) / 0.1;
-            f.At((x, y, z), () => f.Use(y < 0.1 ? Clinker : Larch).Box((-1.1, -0.4, -0.3), (1.1, 0.06, 0.26), 0).Use(WoodDark)
+            f.At((x, y, z), () => f.Use(y < 0.1 ? Clinker : Flagstones).Box((-1.1, -0.4, -0.3), (1.1, 0.06, 0.26), 0).Use(WoodDark)
                 .Box((-1.22, -0.4, -0.3), (-1.1, 0.16, 0.3), 0).Box((1.1, -0.4, -0.3), (1.22, 0.16, 0.3), 0),
                 yaw: double.RadiansToDegrees(Math.Atan(slope)));
         }
@@ -50,18 +55,18 @@ internal static class HillPark
             f.At((0, 0, 0), () =>
             {
                 double half = 3.7 * Math.Tan(Math.PI / Posts);
-                f.Use(FrameWhite).Box((-0.055, 0.1, 2.92), (0.055, 3, 3.03), 0).Use(TileRed)
+                f.Use(FrameWhite).SolidBlock((-0.055, 0.1, 2.92), (0.055, 3, 3.03)).Use(TileRed)
                     .Pane((-half, 2.9, 3.7), (half, 2.9, 3.7), (0, 4.6, 0), (0, 4.6, 0))
                     .Use(ceiling).Pane((half, 2.88, 3.7), (-half, 2.88, 3.7), (0, 4.5, 0), (0, 4.5, 0)).Use(FrameWhite)
                         .Box((-half, 2.72, 3.5), (half, 2.92, 3.6), 0);
-                f.At((0, 2.74, 3.3), () => PartyLamp(f, i));
+                f.At((0, 2.74, 3.3), () => Lights.Paper(f, i));
             }, yaw: (i + 0.5) * 360.0 / Posts);
         f.Use(Bulb).Lathe((0, 2.66, 0), (0, 9, 0), 24, (0, 3.4), (0, 3.48), (0.05, 3.48), (0.05, 3.4), (0, 3.4)); // round the eaves
         f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7)).At((0, 4.5, 0), () => Flag(f));
         for (int i = 0; i < 4; i++)
             f.At((0, 0, 0), () => Lights.Festoon(f, (0, 3.7, 0), (0, 2.8, 3), 0.15), yaw: i * 90 + 45);
         BandStage(f);
-        f.At((-2.6, 0.1, 1.85), () => Figures.Dance(f, 12, 9), yaw: 70).At((2.85, 0.1, 1.35), () => Figures.Dance(f, 16, 6), yaw: -50)
+        f.At((-2.6, 0.1, 1.85), () => Figures.Dance(f, 12, 9), yaw: 70).At((2.3, 0.1, 1.85), () => Figures.Dance(f, 16, 6), yaw: -50)
             .At((4, 0, 3.1), () => Figures.Dance(f, 17, 21), yaw: 100);
         foreach (double x in new[] { -2.4, 0.1, 2.4 }) f.Light((x * 1.2, 2.5, 4.1), (x * 0.9, 1, 1.9)); // nobody dances in the dark
         foreach (int side in new[] { -1, 1 }) LanternLines(f, side);
@@ -76,6 +81,7 @@ internal static class HillPark
         foreach (var (top, radius) in new[] { (High / 2, 2.5), (High, 2.15) })
             f.Use(Larch).Cylinder((0, 0, -0.7), (0, top, -0.7), radius, 36, 0.02).Use(Bulb)
                 .Cylinder((0, top - 0.08, -0.7), (0, top - 0.05, -0.7), radius + 0.01, 36, 0);
+        f.Solid((-1.5, 0, -2.2), (1.5, High, 0.8));
         f.At((0.2, High, -0.8), () => StreetLife.Band(f, hasHat: false)).Light((0.5, 2.6, 2.6), (0, High + 1, -0.8));
     }
 
@@ -95,7 +101,7 @@ internal static class HillPark
         for (int i = 0; i < Count; i++)
         {
             f.Use(FrameDark).Beam(At(i), At(i + 1), 0.015);
-            if (i > 0) f.At(At(i), () => PartyLamp(f, i));
+            if (i > 0) f.At(At(i), () => Lights.Paper(f, i));
         }
 
         Point At(int i)
@@ -114,22 +120,12 @@ internal static class HillPark
         for (int i = 1; i < Sticks - 1; i++)
             f.At((0, 0, 0), () => f.Use(WoodDark).Beam((0, -0.6, Away), (0, High, Away), 0.03)
                 .Beam((0, High, Away), (0, High, Away - 0.2), 0.02)
-                .At((0, High, Away - 0.2), () => PartyLamp(f, i)).Light((0, High - 0.3, Away - 0.5), (0, 1.1, 0)),
+                .At((0, High, Away - 0.2), () => Lights.Paper(f, i)).Light((0, High - 0.3, Away - 0.5), (0, 1.1, 0)),
                 yaw: (i + 0.5) * 360.0 / Sticks);
     }
 
     /// <summary>Boards in the light of all the lamps below them.</summary>
     private static readonly Finish ceiling = new(0xB07C48, SurfaceKind.Sign, 0.1);
-
-    /// <summary>A round lantern of coloured paper below the eaves.</summary>
-    private static void PartyLamp(Form f, int number)
-    {
-        Finish[] papers =
-            [new(0xC88A4A, SurfaceKind.Sign, 0.16), new(0xB8543E, SurfaceKind.Sign, 0.16), new(0xD0B47C, SurfaceKind.Sign, 0.2)];
-        f.Use(FrameDark).Beam((0, 0, 0), (0, -0.14, 0), 0.012).Use(papers[number % papers.Length])
-            .Lathe((0, -0.44, 0), (0, 1, 0), f.Coarse ? 6 : 14, (0, 0.05), (0.05, 0.12), (0.15, 0.165), (0.25, 0.12), (0.3, 0.05))
-            .Light((0, -0.4, 0));
-    }
 
     /// <summary>Red, white and red, on the wind that there is always up here.</summary>
     private static void Flag(Form f)
@@ -212,11 +208,11 @@ internal static class HillPark
             f.At((x, heightAt(x, z), z), () => Figures.Talk(f, who), yaw: yaw);
         foreach (var (x, z, yaw, who) in new[] { (12.2, 8.8, 140.0, 4), (13, 9.6, -40, 5), (-8.8, 13.8, 30, 6), (-12.6, 1, 200, 4) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw);
-        foreach (var (aside, z, who) in new[] { (-0.45, 5.2, 6), (0.5, 5, 12), (0.2, -2.4, 15) }) // on the way up
+        foreach (var (aside, z, who) in new[] { (-0.45, 5.2, 6), (0.5, 5, 12), (0.2, 1.6, 15) }) // on the way up
             f.At((WayAt(z) + aside, heightAt(WayAt(z), z) + 0.06, z), () => Figures.Walk(f, who), yaw: 180);
         foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3, -2.6, 60) })
             f.At((x, heightAt(x, z), z), () => Figures.KneelingChild(f, (int)x * 2 + 1), yaw: yaw); // they pick flowers
-        foreach (var (x, z, yaw, who) in new[] { (-2.7, -6.4, 70.0, 4), (-1.3, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
+        foreach (var (x, z, yaw, who) in new[] { (-3.2, -6.4, 70.0, 4), (-1.9, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw); // they dance, too
         f.At((WayAt(3.4), heightAt(WayAt(3.4), 3.4) + 0.06, 3.4), () => Figures.CheeringChild(f, 1), yaw: 170);
         f.At((12.6, heightAt(12.6, 9.2), 9.2), () => LittleThings.Ball(f, ShopRed));

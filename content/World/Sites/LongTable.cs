@@ -4,7 +4,7 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>A table for the whole street, on a floor of marble over gravel that was rolled today. The road lies along x.</summary>
+/// <summary>A table for the whole street, on rugs over gravel that was rolled today. The road lies along x.</summary>
 internal static class LongTable
 {
     private const double Ground = 0.14;
@@ -14,6 +14,9 @@ internal static class LongTable
 
     /// <summary>What lies below them, in whole squares.</summary>
     private static readonly (double From, double To)[] floors = [(-13.2, -2.8), (2.8, 20.4)];
+
+    /// <summary>Metres between the lines of lamps across the street.</summary>
+    private const double LampsEach = 4.2;
 
     public static void Build(Form f, double length, double kerb)
     {
@@ -29,25 +32,71 @@ internal static class LongTable
         });
         f.At((-2.2, Ground, -1.5), () => Figures.Walk(f, 9), yaw: 80);
         Boules(f);
-        for (double x = parts[0].From; x < parts[^1].To + 1; x += 5.2)
+        for (double x = parts[0].From; x < parts[^1].To + 1; x += LampsEach)
+        {
             Lights.Festoon(f, (x, 4.2, -kerb - 1.5), (x + 2, 4.2, kerb + 1.5), 0.7);
+            f.Use(FrameDark).Beam((x + 1, 3.5, 0), (x + 1, 2.9, 0), 0.015);
+            f.At((x + 1, 2.9, 0), () => Lights.Paper(f, (int)x + 20), scale: 1.3); // over the table
+        }
         foreach (double x in new[] { -5.4, 9 }) LittleThings.Bunting(f, (x, 5.8, -kerb - 3.4), (x + 0.8, 5.8, kerb + 3.4), 0.6);
         Shops(f, kerb);
     }
 
-    /// <summary>Squares of light and dark stone. A marble that is put down on them stays where it is.</summary>
+    /// <summary>Boards that lie level on the cambered road, and rugs from the living rooms of the whole street.</summary>
     private static void Floor(Form f, double from, double to)
     {
-        const double Half = 2.4, Tile = 0.8;
-        f.Use(marble).Block((from, -0.1, -Half), (to, Ground - 0.012, Half));
-        if (f.Coarse) return;
-        for (int i = 0; from + (i + 1) * Tile < to + 0.01; i++)
-            for (int row = 0; row < 2 * Half / Tile; row++)
-                f.Use((i + row) % 2 == 0 ? marble.Lighter(i * 7 % 3 * 6) : slate.Lighter(i * 5 % 3 * 6))
-                    .Floor(from + i * Tile, row * Tile - Half, from + (i + 1) * Tile, (row + 1) * Tile - Half, Ground);
+        const double Half = 2.6, Rug = 2.6;
+        f.Use(WoodPale).Block((from, -0.1, -Half), (to, Ground - 0.025, Half));
+        int rugs = (int)Math.Round((to - from) / Rug);
+        double each = (to - from) / rugs;
+        for (int i = 0; i < rugs; i++)
+            f.At((from + (i + 0.5) * each, Ground, i % 2 * 0.08 - 0.04), () =>
+                LivingRoomRug(f, each / 2 - 0.03, 2.34, i + (from > 0 ? 1 : 0)), yaw: i * 7 % 3 * 0.5 - 0.5);
     }
 
-    private static readonly Finish marble = new(0xC4BBA8, SurfaceKind.Plastic), slate = new(0x83766A, SurfaceKind.Plastic);
+    private static readonly Finish cream = new(0xB9A888, SurfaceKind.Cloth), red = new(0x7C2A26, SurfaceKind.Cloth),
+        indigo = new(0x2E4560, SurfaceKind.Cloth), ochre = new(0x8C5A2C, SurfaceKind.Cloth), green = new(0x46573C, SurfaceKind.Cloth);
+
+    private static readonly (Finish Field, Finish Border)[] weaves =
+        [(red, indigo), (indigo, ochre), (ochre, red), (green, red)];
+
+    /// <summary>A border of lozenges between two lines, more of them in the field, and fringes. Its upper side is the ground.</summary>
+    private static void LivingRoomRug(Form f, double half, double length, int number)
+    {
+        const double Hem = 0.1, Line = 0.045, Border = 0.3, Pile = 0.004;
+        var (field, border) = weaves[number % weaves.Length];
+        f.Use(field.Lighter(-14)).Block((-half, -0.024, -length), (half, -Pile, length));
+        if (f.Coarse) return;
+        double inside = 0;
+        foreach (var (finish, wide) in new[] { (field, Hem), (cream, Line), (border, Border), (cream, Line) })
+        {
+            Frame(f.Use(finish), half - inside, length - inside, wide);
+            inside += wide;
+        }
+        f.Use(field).Floor(inside - half, inside - length, half - inside, length - inside, 0);
+        double middle = Hem + Line + Border / 2;
+        foreach (int side in new[] { -1, 1 })
+        {
+            for (double z = middle - length; z < length - middle + 0.01; z += 2 * (length - middle) / 12)
+                Lozenge(f, side * (half - middle), z, 0.09, cream);
+            for (double x = 0; x < half - middle - 0.1; x += 0.34)
+                foreach (int end in new[] { -1, 1 }) Lozenge(f, side * x, end * (length - middle), 0.09, cream);
+            for (int i = 0; i < 3; i++)
+            {
+                Lozenge(f, 0, side * (0.35 + i * 0.62), 0.27, border);
+                Lozenge(f, 0, side * (0.35 + i * 0.62), 0.13, cream, 2 * Pile);
+            }
+            for (double x = 0.03 - half; x < half; x += 0.07) // fringes
+                f.Use(cream).Floor(x, side > 0 ? length : -length - 0.12, x + 0.035, side > 0 ? length + 0.12 : -length, -0.018);
+        }
+    }
+
+    private static void Frame(Form f, double half, double length, double wide) => f.Floor(-half, -length, half, wide - length, 0)
+        .Floor(-half, length - wide, half, length, 0).Floor(-half, wide - length, wide - half, length - wide, 0)
+        .Floor(half - wide, wide - length, half, length - wide, 0);
+
+    private static void Lozenge(Form f, double x, double z, double size, Finish finish, double y = 0.004) =>
+        f.Use(finish).Pane((x - size, y, z), (x, y, z + size), (x + size, y, z), (x, y, z - size));
 
     /// <summary>The shops have carried out what they sell, and the children play for marbles.</summary>
     private static void Shops(Form f, double kerb)
