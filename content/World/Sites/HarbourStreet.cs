@@ -53,7 +53,7 @@ internal static class HarbourStreet
                 });
         for (double x = -half + 7; x < half - 4; x += 12) Lights.Festoon(f, (x, 4.6, -walk - 0.2), (x, 4.6, walk + 0.2), 0.5);
         LittleThings.Bunting(f, (7.4, 5.6, -walk - 4), (8.2, 5.6, walk + 4), 0.5);
-        Banner(f, 2.4, walk);
+        Banner(f, -16, walk);
         f.At((-4, 0.1, walk + 3.4), () =>
         {
             Fixtures.Stall(f, ShopBlue);
@@ -102,13 +102,11 @@ internal static class HarbourStreet
         }), (Post, 1.24, -0.5), (0, 1.26, -0.3)]; // behind the last turn it is tucked in
         Laid(f, course, Thick);
         f.At(end[^1], () => Frayed(f, Thick), yaw: 20);
-        f.At((-0.62, 2.03, 0.2), () => Figures.SittingChild(f, 1), yaw: -72)
+        f.At((-0.16, 2.03, 0.63), () => Figures.SittingChild(f, 1), yaw: -14)
             .At((-1.2, 0.25, -0.5), () => Figures.ClimbingChild(f, 4), yaw: -113)
             .At((0.5, 0, 2.6), () => Figures.SittingChild(f, 2, 0.5), yaw: -50)
             .At((-1.1, 0, 2.1), () => Figures.SittingChild(f, 7, 0.5), yaw: -150)
-            .At((-1.9, 0, -2), () => Figures.Point(f, Figures.OldMan), yaw: 45)
-            .At((-2.9, 0, -2.4), () => Figures.Child(f, 5), yaw: 50);
-        f.At((3.4, 0, 3.5), () => Boards.OnPosts(f, ShopBlue, 2.6, "THE LAST ROPE", "MADE HERE"), yaw: -78);
+            .At((-1.9, 0, -2), () => Figures.Point(f, Figures.OldMan), yaw: 45);
         Square(f);
     }
 
@@ -128,8 +126,19 @@ internal static class HarbourStreet
             (2.4, 0.68), (2.43, 0.54), (2.45, 0.36), (2.46, 0.18), (2.46, 0));
         f.Use(Brass).Lathe((0, 1.44, 0), (0, 2, 0), f.Coarse ? 12 : 48, (0, Post), (0.01, Post + 0.035), (0.07, Post + 0.035),
             (0.08, Post));
+        if (!f.Coarse) Inscription(f);
         for (int i = 0; i < Bolts; i++)
             f.At((0, 0.08, 0), () => f.Use(Brass).Cylinder((0, 0, 1.17), (0, 0.05, 1.17), 0.05, 6, 0), yaw: i * 360.0 / Bolts);
+    }
+
+    /// <summary>Letters of brass round the bollard's head, for those who come up the street.</summary>
+    private static void Inscription(Form f)
+    {
+        const string Text = "THE LAST ROPE";
+        const double Seen = -105, Letter = 8.8; // degrees: the side that one sees first, and from letter to letter
+        for (int i = 0; i < Text.Length; i++)
+            f.At((0, 0, 0), () => f.Use(Brass).Words($"{Text[i]}", (0, 2.11, 0.962), 0.19),
+                yaw: Seen + (i - (Text.Length - 1) / 2.0) * Letter);
     }
 
     /// <summary>Shallow, over blue tiles.</summary>
@@ -147,8 +156,7 @@ internal static class HarbourStreet
         for (int i = 0; i < Lamps; i++) f.At((0, 0, 0), () => f.Light((0, 0.7, Plinth - 0.3)), yaw: i * 360.0 / Lamps);
         for (int turn = 90; turn <= 270; turn += 20) // where the rope doesn't lie
             f.At((0, 0, 0), () => f.Use(SpringWater).Jet((0, 0.05, Plinth + 0.12), (0, 3.6, 0.22), 0.06, 0.035, 9), yaw: turn);
-        f.At((-0.8, 0, -3.5), () => Figures.Talk(f, 12), yaw: 10).At((-2.85, 0, 0.3), () => Figures.KneelingChild(f, 0), yaw: 82)
-            .At((1.4, 0, -3.3), () => Gatherings.Crowd(f, 4, 2.4));
+        f.At((-0.8, 0, -3.5), () => Figures.Talk(f, 12), yaw: 10).At((-2.85, 0, 0.3), () => Figures.KneelingChild(f, 0), yaw: 82);
         foreach (var (x, z) in new[] { (-5.2, -3.6), (3.6, -3.6) }) f.At((x, 0, z), () => Lights.Post(f, 3.6));
         Lights.Festoon(f, (-5.2, 3.6, -3.6), (3.6, 3.6, -3.6), 0.5);
     }

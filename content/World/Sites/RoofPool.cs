@@ -44,8 +44,7 @@ internal static class RoofPool
             Ripple(double.Lerp(-Half, Half, (double)column / columns), double.Lerp(Far, Near, (double)row / rows))).ToArray())],
             (_, column) => shallow.Towards(deep, Math.Clamp(1.25 * column / columns - 0.1, 0, 1)));
         f.Use(shallow).Foam((-3, Level + 0.03, 2), 0.9, 0.9, 0.9); // below the slide
-        for (double x = 1 - Half; x < Half; x += 2) // lamps in its walls
-            f.Light((x, 1, Near), (x, 0, (Far + Near) / 2)).Light((x, 0.15, Far + 0.1), (x, 0, (Far + Near) / 2));
+        foreach (double x in new[] { -2.5, 2.5 }) f.Light((x, 0.15, Far + 0.1), (x, 0, (Far + Near) / 2)); // lamps in its wall
     }
 
     private static readonly Finish shallow = new(0x58B0B4, SurfaceKind.Water), deep = new(0x1F78A2, SurfaceKind.Water);
@@ -142,17 +141,21 @@ internal static class RoofPool
         }
     }
 
-    /// <summary>Letters as high as a man, over bar and slide, which the whole quarter reads.</summary>
+    /// <summary>Letters as high as a man on a dark board, over bar and slide, which the whole quarter reads.</summary>
     private static void Name(Form f)
     {
         const string Words = "MERIDIAN";
         const double Back = -9.1, Letter = 2.05, Foot = 3.9;
+        f.Use(board).Box((-8.6, Foot - 0.4, Back - 0.1), (8.6, Foot + 2.2, Back - 0.04), 0).Use(SignGold);
+        foreach (double y in new[] { Foot - 0.4, Foot + 2.2 }) f.Beam((-8.6, y, Back - 0.05), (8.6, y, Back - 0.05), 0.06);
         f.Use(FrameDark);
-        foreach (double y in new[] { Foot + 0.2, Foot + 1.6 }) f.Beam((-8.6, y, Back - 0.1), (8.6, y, Back - 0.1), 0.06);
         for (double x = -8.4; x < 8.5; x += 2.8) f.SolidBlock((x - 0.05, 0, Back - 0.2), (x + 0.05, Foot + 1.7, Back - 0.1));
         for (int i = 0; i < Words.Length; i++)
             f.Use(SignGold).Words($"{Words[i]}", ((i - (Words.Length - 1) / 2.0) * Letter, Foot + 0.9, Back), 1.9, 2);
     }
+
+    /// <summary>As the sky at night, so that the letters stand out from lit windows behind them.</summary>
+    private static readonly Finish board = new(0x14202E, SurfaceKind.Wood);
 
     /// <summary>In a tub.</summary>
     private static void Palm(Form f, int seed)
