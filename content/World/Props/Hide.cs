@@ -44,8 +44,8 @@ internal sealed class Hide(double cell, Func<Vector3, Finish, Finish>? dye = nul
     /// <summary>Hair that lies towards the tail and the ground, each a shade lighter or darker than the skin below it.</summary>
     private void Grow(Form body)
     {
-        const int Each = 7, Shade = 24;
-        const float Lift = 0.22f, Thin = 0.1f;
+        const int Each = 4, Shade = 24;
+        const float Lift = 0.22f, Thin = 0.13f;
         var dice = new Dice(body.Vertices.Count);
         foreach (Vertex root in body.Vertices.ToArray())
             for (int i = 0; i < Each; i++)
