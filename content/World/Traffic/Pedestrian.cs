@@ -25,6 +25,9 @@ internal static class Pedestrian
     /// <summary>Degrees by which a walker's elbow is bent, and his arm held away from the body.</summary>
     private const double BentElbow = 22, Aside = 5;
 
+    /// <summary>How much darker seams are than the cloth.</summary>
+    private const int Trim = -16;
+
     /// <summary>Metres by which cloth makes a leg thicker.</summary>
     private const double BareLeg = 0.005;
 
@@ -105,16 +108,24 @@ internal static class Pedestrian
         if (look.Helmet is not null) Reflectors(f.Use(VestStripe), torso);
         else if (look.Scarf is { } scarf) Scarf(f.Use(scarf), torso);
         else if (!look.HasBareArms) Collar(f.Use(look.IsOpen ? look.Coat.Lighter(-9) : look.Shirt ?? look.Coat.Lighter(-10)), torso);
-        else if (look.Shirt is null) Neckline(f.Use(look.Skin), torso, look.IsWoman ? 0.4 : 0.48);
+        else if (look.Shirt is null) Neckline(f, torso, look, look.IsWoman ? 0.4 : 0.48);
         if (look.Shirt is { } shirt) Fronts(f, torso, look, shirt);
         if (look is { IsWoman: true, Hem: < -0.2, Below: null }) torso.Band(f.Use(look.Coat.Lighter(-24)), 0.17, 0.205);
     }
 
-    /// <summary>Skin in the opening of a T-shirt or a dress.</summary>
-    private static void Neckline(Form f, Torso torso, double lowest)
+    /// <summary>Skin in the opening of a T-shirt or a dress, with a seam round it.</summary>
+    private static void Neckline(Form f, Torso torso, Look look, double lowest)
     {
         const double Proud = 0.008; // the neck is round, and the panes aren't
+        const double Seam = 0.018, SeamProud = 0.005;
         (double Low, double High) opening = (3, 44);
+        if (look.Coat != look.Skin)
+        {
+            f.Use(look.Coat.Lighter(Trim));
+            torso.Panel(f, lowest - Seam, torso.Neck.Y, (-5, opening.High), (6, opening.High + 8), SeamProud);
+            torso.Panel(f, lowest - Seam, torso.Neck.Y, (-6, -opening.High - 8), (5, -opening.High), SeamProud);
+        }
+        f.Use(look.Skin);
         torso.Panel(f, lowest, torso.Neck.Y, (0, 0), opening, Proud);
         torso.Panel(f, lowest, torso.Neck.Y, (-opening.Low, -opening.High), (0, 0), Proud);
         CrossSection neck = torso.Neck;
@@ -229,6 +240,8 @@ internal static class Pedestrian
             const double Turned = 0.015;
             CrossSection hem = upper[^1].Grown(Loose) with { Folds = 0.25 };
             f.Loft(8, [.. upper[..^1], hem, hem, hem.Grown(-Loose * 2) with { Y = hem.Y + Turned, Shade = 0.6 }]);
+            if (!f.Coarse)
+                f.Use((look.Sleeves ?? look.Coat).Lighter(Trim)).Loft(8, hem.Grown(0.0015), hem.Grown(0.0015) with { Y = hem.Y + Turned });
             f.Use(look.Skin).Loft(8, [upper[^1].Grown(-0.009) with { Y = -0.14, Shade = 0.8 }, .. elbow.Select(Bare)]);
         }
         else f.Loft(8, [.. upper, .. elbow]);
