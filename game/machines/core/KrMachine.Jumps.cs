@@ -11,6 +11,9 @@ public abstract partial class KrMachine
 {
     private const float BarrierThickness = 0.6f;
 
+    /// <summary>Metres from the street to a site's far end: what is solid there must stand before a machine goes on to its work.</summary>
+    private const float SiteDepth = 60;
+
     private SceneObject? fallBarrier;
 
     /// <summary>Some machines stay where they were set up.</summary>
@@ -74,12 +77,13 @@ public abstract partial class KrMachine
         if (IsNowhere(target) || calcDeliveryCost && !CanPayDelivery(location, target, out cost)) return false;
 
         setParams |= SetObjectParams.BackToTheWallInsteadOfCenterOffset;
-        bool isNear = KrUtil.Distance2d(GetPosition(), target.position) < KrMachineManager.SKIP_LOADING_SCREEN_DISTANCE;
+        float depth = location.type == KrLocationType.MissionLocation ? SiteDepth : 0;
+        bool isNear = KrUtil.Distance2d(GetPosition(), target.position) + depth < KrMachineManager.SKIP_LOADING_SCREEN_DISTANCE;
         if (isNear || instant || KrAdministration.MenuActive)
         {
             SetObject(target, setParams, ResetObjectType.SetPosition);
             PayDelivery(cost);
-            KrArrivalAtWork.GoOn(this, location, target);
+            if (isNear) KrArrivalAtWork.GoOn(this, location, target);
         }
         else JumpBehindLoadingScreen(location, target, setParams, cost);
         return true;

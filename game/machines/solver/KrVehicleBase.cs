@@ -211,7 +211,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     }
 
     /// <summary>Where a corner goes in, some of the points lie on a side that the machine only slides along.</summary>
-    private static ContactPoint HardestTouch(Collision collision, out float speed)
+    internal static ContactPoint HardestTouch(Collision collision, out float speed)
     {
         ContactPoint hardest = collision.Points[0];
         speed = 0;

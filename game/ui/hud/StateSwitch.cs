@@ -17,7 +17,7 @@ public sealed class StateSwitch
 
     private const int StopFirstMessageID = -21;
 
-    private KrMachine? rolling;
+    private KrMachine? rolling, changed;
     private double wishedAt, changedAt = double.MinValue;
 
     /// <summary>The player has pressed the key or the button.</summary>
@@ -29,7 +29,7 @@ public sealed class StateSwitch
             rolling = machine;
             wishedAt = Clock.Now;
         }
-        else if (Clock.Now > changedAt + SameWish) machine.CycleThroughMachineStates();
+        else if (machine != changed || Clock.Now > changedAt + SameWish) machine.CycleThroughMachineStates();
     }
 
     /// <summary>To be called in each frame.</summary>
@@ -46,6 +46,7 @@ public sealed class StateSwitch
             KrUIWindowController.ShowMessageWindow(KrText.hud_StopFirst, 2, StopFirstMessageID);
             return;
         }
+        changed = machine;
         changedAt = Clock.Now;
         machine.CycleThroughMachineStates();
     }
