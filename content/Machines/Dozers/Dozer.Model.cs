@@ -58,7 +58,8 @@ internal abstract partial class Dozer : MachineDefinition
     {
         Form chassis = model["Chassis"].Form, arms = model["PushArms"].Form;
         chassis.BothSides(() => chassis.Solid((-1.9, 0.3, 0.74), (1.9, 1.2, 1.34)));
-        chassis.Solid((-2.1, 0.6, -0.7), (2.1, 2, 0.7)).Solid((-1.3, 2, -0.9), (0.2, 3.4, 0.9)).Spot("Weight", (-0.3, 0.95, 0))
+        chassis.Solid((-2.1, 0.6, -0.7), (2.1, 2, 0.7)).Solid((-1.3, 2, -0.9), (0.2, 3.4, 0.9))
+            .Spot("Weight", (-0.3, 0.55, 0)) // as low as its tracks: it has to stay upright with one of them on the ridge beside its lane
             .Spot("View", (0.3, 1.1, 0)).Spot("ToolView", (0.2, 5.2, -5.2), towards: (4.4, 0, 0));
         arms.BothSides(() => arms.Solid((0, -0.25, 1.4), (2.9, 0.12, 1.6)));
         model["Blade"].Form.Solid((0.05, -0.4, -1.98), (0.35, 1.25, 1.98)).Area("Edge", (0.4, -0.4, -1.96), (0.4, -0.4, 1.96));
