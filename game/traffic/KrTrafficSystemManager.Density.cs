@@ -37,6 +37,12 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>Metres behind the camera from which cars are of more use elsewhere: hardly any catches up.</summary>
     private const float PASSED = 100;
 
+    /// <summary>Metres from which the same holds for a car that has driven away round a corner.</summary>
+    private const float OUT_OF_SIGHT = 150;
+
+    /// <summary>How many times as much a car is worth in the street before the player's eyes, and in one that leads there.</summary>
+    private const float BEFORE_HIM = 4, TOWARDS_IT = 2.5f;
+
     /// <summary>Places that are tried for new cars: before the player sees the world, and in each frame of a loading screen.</summary>
     private const int FIRST_ATTEMPTS = 400, HIDDEN_ATTEMPTS = 20;
 
@@ -137,7 +143,31 @@ public sealed partial class KrTrafficSystemManager
         if (way == Vector3.Zero) return 0;
         Vector3 soon = node.position + Vector3.Normalize(way) * SOON - KrCameraManager.CameraPositionBuffered;
         float ahead = Vector3.Dot(Vector3.Normalize(soon), KrCameraManager.CameraForwardBuffered);
-        return lane.Draw * (1 + 3 * Math.Max(0, ahead));
+        return lane.Draw * (1 + 3 * Math.Max(0, ahead)) * (IsBeforePlayer(lane) ? BEFORE_HIM : LeadsBeforePlayer(lane) ? TOWARDS_IT : 1);
+    }
+
+    private static bool LeadsBeforePlayer(TrafficLane lane)
+    {
+        foreach (TrafficLane way in lane.Next)
+            if (way.Next.Length > 0 && IsBeforePlayer(way.Next[0])) return true;
+        return false;
+    }
+
+    /// <summary>Whether the player looks along a lane. Houses hide most others.</summary>
+    internal static bool IsBeforePlayer(TrafficLane lane)
+    {
+        float first = AheadOnHisStreet(lane.Path.points[0]), last = AheadOnHisStreet(lane.Path.points[^1]);
+        return !float.IsNaN(first) && !float.IsNaN(last) && Math.Max(first, last) > 0 && Math.Min(first, last) < SEEN_FROM;
+    }
+
+    /// <summary>Metres before the player of a place in the middle of his view; NaN for one beside it.</summary>
+    private static float AheadOnHisStreet(Vector3 place)
+    {
+        const float HalfStreet = 12, Spread = 0.08f;
+        Vector3 way = (place - KrCameraManager.CameraPositionBuffered) with { Y = 0 };
+        Vector3 forward = Vector3.Normalize(KrCameraManager.CameraForwardBuffered with { Y = 0 });
+        float ahead = Vector3.Dot(way, forward);
+        return (way - forward * ahead).Length() < HalfStreet + Spread * MathF.Abs(ahead) ? ahead : float.NaN;
     }
 
     private bool IsFree(TrafficSystemNode node)
@@ -188,6 +218,6 @@ public sealed partial class KrTrafficSystemManager
         Vector3 way = vehicle.Transform.Position - KrCameraManager.CameraPositionBuffered;
         bool isBehind = Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) < 0;
         bool isLeaving = Vector3.Dot(way, vehicle.Transform.Forward) > 0;
-        return way.Length() > (isBehind ? PASSED : GIVEN_UP) && (isBehind || isLeaving);
+        return way.Length() > (isBehind ? PASSED : OUT_OF_SIGHT) && (isBehind || isLeaving);
     }
 }

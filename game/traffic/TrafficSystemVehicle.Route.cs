@@ -12,6 +12,9 @@ public sealed partial class TrafficSystemVehicle
     /// <summary>A driver gives way to those who reach the junction within so many seconds, until he has waited long enough.</summary>
     private const float GIVES_WAY = 4, WAITED_ENOUGH = 15;
 
+    /// <summary>How many times as many drivers turn into the street that the player sees: the few cars there are shall fill it.</summary>
+    private const int BEFORE_PLAYER = 4;
+
     private static readonly FastRandom chance = new();
 
     /// <summary>The lane under the rear axle, and those that follow.</summary>
@@ -109,7 +112,10 @@ public sealed partial class TrafficSystemVehicle
         }
     }
 
-    /// <summary>One of those that are open: straight on rather than round a corner, and into a main road rather than out of it.</summary>
+    /// <summary>
+    /// One of those that are open: straight on rather than round a corner, into a main road rather than out of it, and into the street
+    /// along which the player looks.
+    /// </summary>
     private static TrafficLane? ChooseAfter(TrafficLane lane)
     {
         TrafficLane? chosen = null;
@@ -117,7 +123,8 @@ public sealed partial class TrafficSystemVehicle
         foreach (TrafficLane next in lane.Next)
         {
             if (!next.IsOpen) continue;
-            int own = (next.Turn == 0 ? 3 : 2) * (next.From is null ? next.Draw : next.Next[0].Draw);
+            TrafficLane street = next.From is null ? next : next.Next[0];
+            int own = (next.Turn == 0 ? 3 : 2) * street.Draw * (KrTrafficSystemManager.IsBeforePlayer(street) ? BEFORE_PLAYER : 1);
             tickets += own;
             if (chance.Next(tickets) < own) chosen = next;
         }
