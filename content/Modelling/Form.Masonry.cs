@@ -114,7 +114,7 @@ public sealed partial class Form
 
     /// <summary>What the shader lets weather as a wall.</summary>
     internal static bool KeepsSoot(SurfaceKind kind) =>
-        kind is SurfaceKind.Plaster or SurfaceKind.Brick or SurfaceKind.Concrete or SurfaceKind.Ribbed;
+        kind is SurfaceKind.Plaster or SurfaceKind.Brick or SurfaceKind.Concrete or SurfaceKind.Ribbed or SurfaceKind.Ashlar;
 
     /// <summary>A pane with a room behind it. `sill` is the share of the room's height below the pane, `head` that below its top.</summary>
     /// <param name="group">Lit while this divides the number of the city's lights: 1 is never, 29 all night.</param>

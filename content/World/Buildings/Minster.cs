@@ -13,7 +13,7 @@ internal static class Minster
     private const double TowerMiddle = 9.2, TowerHalf = 4, TowerHeight = 38, SpireHeight = 30;
     private const int Bays = 4;
 
-    private static readonly Finish stone = Sandstone, trim = Sandstone.Lighter(20), roof = TileSlate;
+    private static readonly Finish stone = Sandstone.On(SurfaceKind.Ashlar), trim = Sandstone.Lighter(20), roof = TileSlate;
 
     public static void Build(Form f)
     {

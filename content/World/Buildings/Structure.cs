@@ -161,7 +161,7 @@ public sealed class Structure
         float kept = kind switch
         {
             SurfaceKind.Plaster or SurfaceKind.Brick or SurfaceKind.Wood or SurfaceKind.Pantile => 0.62f,
-            SurfaceKind.Plastic or SurfaceKind.Cloth or SurfaceKind.Concrete or SurfaceKind.Ribbed => 0.72f,
+            SurfaceKind.Plastic or SurfaceKind.Cloth or SurfaceKind.Concrete or SurfaceKind.Ribbed or SurfaceKind.Ashlar => 0.72f,
             _ => 1,
         };
         float grey = 0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B;

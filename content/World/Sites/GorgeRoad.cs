@@ -10,6 +10,9 @@ namespace Kr.Content.World.Sites;
 /// </summary>
 internal static class GorgeRoad
 {
+    /// <summary>Metres from the middle to where the slope behind the wall ends.</summary>
+    private const double SlopeHalf = 17.6;
+
     public static void Build(Form f)
     {
         Surface(f);
@@ -59,7 +62,8 @@ internal static class GorgeRoad
     /// <summary>Behind the wall, held by roots and rocks.</summary>
     private static void Slope(Form f)
     {
-        f.Use(Lawn).Front(-17.6, 17.6, 0, (-20, 0), (-8.6, 0), (-8.6, 2.8), (-14, 3.4), (-20, 0.2));
+        f.Use(Lawn).Front(-SlopeHalf, SlopeHalf, 0, (-20, 0), (-8.6, 0), (-8.6, 2.8), (-14, 3.4), (-20, 0.2));
+        foreach (int side in new[] { -1, 1 }) SlopeEnd(f, side);
         var dice = new Dice(12);
         for (int i = 0; i < 34; i++)
         {
@@ -75,6 +79,29 @@ internal static class GorgeRoad
             f.At((i * 1.36 - 17, 2.05 + i % 3 * 0.22, -7.75), () =>
                 Undergrowth.Bush(f, i, 0.9, 0.95, f.Coarse ? 5 : 30, i % 4 == 0 ? LeafLime : LeafOak));
         f.At((-20.4, 0, -7), () => Boards.OnPosts(f, ShopGreen, 3.4, "THE GORGE", "OPEN AGAIN"), yaw: 16);
+    }
+
+    /// <summary>Beside the wall the earth runs out to the meadow.</summary>
+    private static void SlopeEnd(Form f, int side)
+    {
+        const double Ground = -0.05;
+        Point top = At(SlopeHalf, 2.8, -8.6), ridge = At(SlopeHalf, 3.4, -14), back = At(SlopeHalf, 0.2, -20);
+        Point[] foot =
+        [
+            At(SlopeHalf, Ground, -6.6), At(20.6, Ground, -7.4), At(22.4, Ground, -10), At(22.4, Ground, -15), At(20, Ground, -20),
+        ];
+        Fall(foot[0], foot[1], top, top);
+        Fall(foot[1], foot[2], top, top);
+        Fall(foot[2], foot[3], ridge, top);
+        Fall(foot[3], foot[4], back, ridge);
+
+        Point At(double x, double y, double z) => (side * x, y, z);
+
+        void Fall(Point a, Point b, Point c, Point d)
+        {
+            if (side > 0) f.Pane(a, b, c, d);
+            else f.Pane(b, a, d, c);
+        }
     }
 
     /// <summary>The school has painted the wall: the gorge, the valley behind it, and the way between them.</summary>
