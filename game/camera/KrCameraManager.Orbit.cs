@@ -131,7 +131,7 @@ public partial class KrCameraManager
     /// <summary>Looks down as the view needs it, and over the ground.</summary>
     private void Rise(float deltaTime)
     {
-        FindSeen();
+        FindSeen(deltaTime);
         if (CurrentTarget!.isStatic) return;
         foot = FindFoot(Turn.ToEuler(preCalcRotation).Y);
         float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean);
@@ -167,6 +167,7 @@ public partial class KrCameraManager
         {
             Vector3 point = CurrentTarget!.Transform.Position;
             if (towedLength > 0.01f && CurrentTarget.machine.MainTransform is { } body) point -= body.Forward * (towedLength * 0.4f);
+            point += Vector3.Transform(beside * Vector3.UnitX, preCalcRotation);
             return point + Vector3.UnitY * cameraCollision!.EarthAbove(point);
         }
     }

@@ -18,24 +18,45 @@ public partial class KrCameraManager
     private readonly List<Vector3> workplaces = [];
     private KrHookComponent? hookAtWork;
 
-    private void FindSeen()
+    /// <summary>Metres by which the camera stands farther right than straight before its target.</summary>
+    private float beside;
+
+    private void FindSeen(float deltaTime)
     {
         seen.Clear();
         workplaces.Clear();
         hookAtWork = null;
         if (CurrentTarget!.isStatic) return;
         KrMachine machine = CurrentTarget.machine;
+        CurrentTarget.AddSeen(seen);
+        workplaces.AddRange(seen);
         AddMachine(machine);
         if (machine.HasConnectedPassiveCoupling) AddMachine(machine.ConnectedPassiveMachine!);
-        int own = seen.Count;
-        CurrentTarget.AddSeen(seen);
-        workplaces.AddRange(CollectionsMarshal.AsSpan(seen)[own..]);
+        beside = KrGlide.Lerp(beside, FindBeside(), 2 * deltaTime);
         foreach (KrHookComponent hook in machine.hookComponents)
         {
             hook.AddSeen(seen);
             hook.AddWorkplaces(workplaces);
             if (hook.IsStateActive) hookAtWork = hook;
         }
+    }
+
+    /// <summary>Metres by which the camera has to stand farther right, so that no panel covers the machine or what it works on.</summary>
+    private float FindBeside()
+    {
+        const float AroundWork = 1.5f; // metres that belong to it
+        if (workplaces.Count == 0) return 0;
+        float width = 2 * MathF.Tan(float.DegreesToRadians(mainCamera!.FieldOfView / 2)) * Display.Width / Display.Height;
+        Rect free = UI.KrUIHUDController.FreePart;
+        float least = float.MinValue, most = float.MaxValue;
+        foreach (Vector3 place in CollectionsMarshal.AsSpan(seen)[..(workplaces.Count + 1)]) // after these comes the machine's middle
+        {
+            Vector3 way = Vector3.Transform(place - CurrentTarget!.Transform.Position, Quaternion.Conjugate(preCalcRotation));
+            float picture = width * MathF.Max(way.Z + Distance(zoomDistanceTarget), minCamDistance);
+            least = MathF.Max(least, way.X + AroundWork - (free.XMax - 0.5f) * picture);
+            most = MathF.Min(most, way.X - AroundWork - (free.X - 0.5f) * picture);
+        }
+        return least > most ? (least + most) / 2 : Math.Clamp(0, least, most); // without room for all, as much is missing on both sides
     }
 
     private void AddMachine(KrMachine machine)

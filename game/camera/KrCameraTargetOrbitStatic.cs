@@ -41,9 +41,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Metres above a served place that are seen over a bank.</summary>
     private const float OverServed = 1;
 
-    /// <summary>The view looks past the machine towards it: by a share of the way, and so many metres at most.</summary>
-    private const float TowardsServed = 0.4f, MostTowards = 3;
-
     /// <summary>Share of the usual distance that is seen above the target, below the instructions.</summary>
     private const float RoomAbove = 0.27f;
 
@@ -180,10 +177,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);
         if (served is { } place) missing = MathF.Max(missing, place.Y + BoomRoom - from);
         drawBack = KrGlide.Lerp(drawBack, missing * (1 - Lift) / (RoomAbove * UsualZoom), share);
-        Transform.LocalPosition = startPos + Vector3.UnitY * (missing * Lift);
-        Vector3 way = ((served ?? Transform.Position) - Transform.Position) with { Y = 0 };
-        Transform.Position += way * MathF.Min(TowardsServed, MostTowards / MathF.Max(way.Length(), 1));
-        Transform.LocalPosition = KrGlide.Lerp(last, Transform.LocalPosition, share);
+        Transform.LocalPosition = KrGlide.Lerp(last, startPos + Vector3.UnitY * (missing * Lift), share);
     }
 
     /// <summary>From where the view stands now.</summary>

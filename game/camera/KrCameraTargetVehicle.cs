@@ -148,6 +148,12 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     public override int GetOrder() => 0;
 
+    public override void AddSeen(List<Vector3> places)
+    {
+        const float NextPush = 5; // metres before the blade
+        if (ShowsBlade) places.Add(blade!.Transform.Position + NextPush * (forwardTarget ?? Transform).Forward);
+    }
+
     public override void InitComponent()
     {
         vehicleBase = machine.driveType == KrMachineDriveType.Articulated

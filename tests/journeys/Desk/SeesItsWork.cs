@@ -3,6 +3,7 @@ using Kr;
 using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -32,6 +33,24 @@ public sealed class SeesItsWork : Journey
         Hold(KeyCode.W, 3);
         Picture("drives");
         CheckGroundAhead(machine, isToolAhead ? AtItsTool : OnItsWay, "while it drives");
+        KrFlattenComponent? blade = ((KrCameraTargetVehicle)KrCameraManager.Instance.CurrentTarget!).blade;
+        if (blade) LookFromTheSides(machine, blade);
+    }
+
+    /// <summary>Whoever has turned the view goes on pushing, and no panel covers what he pushes next.</summary>
+    private void LookFromTheSides(KrMachine machine, KrFlattenComponent blade)
+    {
+        const float BeforeBlade = 5;
+        foreach (float way in (ReadOnlySpan<float>)[0.2f, -0.45f])
+        {
+            Vector2 middle = 0.5f * Display.Size;
+            Drag(middle, middle + way * Display.Width * Vector2.UnitX);
+            Hold(KeyCode.W, 3);
+            Picture($"turned {way}");
+            Vector3 seen = Camera.Main!.WorldToView(blade.Transform.Position + BeforeBlade * machine.MainTransform!.Forward);
+            Rect free = KrUIHUDController.FreePart;
+            Check(seen.Z > 0 && free.Contains(new(seen.X, seen.Y)), $"the ground before the blade lies in the free part ({seen}, {free})");
+        }
     }
 
     private static bool IsToolAhead(KrMachineComponent part) => part.machineState.HasFlag(KrMachineState.Drive)
