@@ -70,7 +70,7 @@ public partial class KrUIContextMenu : KrBehaviour
         if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
         if (!KrUIWindowController.Instance) return;
         KrUIWindowController.Instance.overlayWindow.MakeWay(isRingOpen: false);
-        KrUIWindowController.Instance.messageWindow.Place(isInMenu: KrUIManager.ActiveMenu);
+        KrUIWindowController.Instance.messageWindow.Place();
         KrUIWindowController.Instance.RestartPendingWindows();
     }
 

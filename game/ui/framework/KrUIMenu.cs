@@ -51,7 +51,7 @@ public abstract class KrUIMenu : KrUIRootElement
                 FadeMenu(show: false, instant: true);
                 KrUIManager.ActiveMenu = null;
                 Object.SetActive(false);
-                if (KrUIWindowController.Instance) KrUIWindowController.Instance.messageWindow.Place(isInMenu: false);
+                if (KrUIWindowController.Instance) KrUIWindowController.Instance.messageWindow.Place();
             }
             if (isOpen != value && KrAdministration.GameStarted)
                 KrSoundManager.PlayUISound(value ? KrUISoundId.SLIDE_IN_BIG : KrUISoundId.SLIDE_OUT_BIG);

@@ -35,8 +35,8 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
             this.soundOnOpen = soundOnOpen;
     }
 
-    /// <summary>From the upper edge, over a menu or a ring: nothing else stands there.</summary>
-    private static readonly Vector2 overMenu = new(0, -20);
+    /// <summary>From the upper edge, over a menu: nothing else stands there. A ring may have its title there.</summary>
+    private static readonly Vector2 overMenu = new(0, -20), besideRing = new(-40, -20);
 
     /// <summary>The controls that lead to the office, where texts name them. In a menu they lead out, or nowhere.</summary>
     private static readonly string[] waysToOffice = ["Company", "Mission"];
@@ -77,7 +77,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     protected override void OpenWindow(KrUIMessageWindowData data)
     {
-        Place(isInMenu: KrUIManager.ActiveMenu || KrUIWindowController.IsContextMenuOpen());
+        Place();
         plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;
         aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data)),
@@ -85,9 +85,10 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     }
 
     /// <summary>Over the world, below a hint: where one looks to work or to back up, it would be in the way.</summary>
-    internal void Place(bool isInMenu)
+    internal void Place()
     {
-        if (isInMenu) plate.MoveTo(new(0.5f, 1), overMenu, isSolid: true);
+        if (KrUIWindowController.IsRingOpen) plate.MoveTo(Vector2.One, besideRing, isSolid: true);
+        else if (KrUIManager.ActiveMenu) plate.MoveTo(new(0.5f, 1), overMenu, isSolid: true);
         else plate.MoveOverWorld();
     }
 

@@ -66,7 +66,7 @@ public partial class KrUIWindowController
         if (provider is not KrCollectibleItem medal)
         {
             Instance.contextMenu.OpenMenu(provider);
-            Instance.messageWindow.Place(isInMenu: true);
+            Instance.messageWindow.Place();
             Instance.overlayWindow.MakeWay(isRingOpen: true);
             Instance.accomplishmentWindow.Close(Instance.accomplishmentWindow.Requeue); // it would lie on the ring
             return;

@@ -52,6 +52,23 @@ public sealed class UiRingMenuTests : UiFixture
         Assert.False(GamePaused);
     }
 
+    [Fact]
+    public void What_was_told_before_covers_no_title_of_a_ring()
+    {
+        KrUIWindowController windows = KrUIWindowController.Instance!;
+        KrUIWindowController.ShowMessageWindow("Something is in the way", 5);
+        Pass(1);
+        KrUIWindowController.PrepareContextMenu(Display.Size / 2, showLoadingAnimation: false);
+        KrUIWindowController.OpenContextMenu(new Offer());
+        Pass(1);
+        Rect title = windows.contextMenu!.Object.GetAllInChildren<Image>().First(static part => part.Name == "Title").UiRect.OnScreen;
+        Rect told = windows.messageWindow.buttonMessageWindow.UiRect.OnScreen;
+        Assert.True(told.X > title.XMax || told.Y > title.YMax, $"{told} covers {title}");
+        KrUIWindowController.CloseContextMenu();
+        Pass(1);
+        Assert.True(windows.messageWindow.buttonMessageWindow.UiRect.OnScreen.X < title.XMax, "it is back in the middle");
+    }
+
     [Theory]
     [InlineData(2, 4, 3)] // right, then down
     [InlineData(3, 4, 4)]
