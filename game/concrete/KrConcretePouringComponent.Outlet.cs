@@ -92,8 +92,8 @@ public partial class KrConcretePouringComponent
         }
         foundConcrete = IsOverForm = false;
         if (!Physics.Raycast(raycastPosition, -Vector3.UnitY, out RayHit hit, FARTHEST_GROUND, raycastLayer, TriggerQuery.Ignore)) return;
-        foundConcrete = TakesConcrete(hit.Collider.Object);
         IsOverForm = hit.Collider.Object.Get<KrConcreteLogicParent>();
+        foundConcrete = IsOverForm || TakesConcrete(hit.Collider.Object);
         if (componentParticleSystem) componentParticleSystem.lift = foundConcrete ? DepthBelow(hit.Point.Y) : 0;
         if (showIndicator && (IsPouring || !indicatorIfActiveOnly)) MarkPlace(hit);
     }

@@ -20,9 +20,6 @@ internal static class KrArrivalAtWork
         var ahead = new KrWorkAhead(task, site, isIncluded: true, hasWays: false);
         bool isForIt = ahead.Next is KrConditionEarthwork && ahead.IsFor(machine);
         if (!isForIt && (machine.driveType != KrMachineDriveType.Track || site.IsStreet)) return;
-        KrPoint room = KrActionCallBack.FindRoom(machine, KrRoomForWork.MiddleOf(machine), site, ahead);
-        if (room.IsNull()) return;
-        machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
-        KrRoomForWork.BringCamera(machine);
+        KrRoomForWork.Put(machine, KrRoomForWork.MiddleOf(machine), site, ahead);
     }
 }

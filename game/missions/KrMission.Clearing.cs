@@ -28,8 +28,7 @@ public partial class KrMission
         clearings++;
         try
         {
-            IEnumerator work = Clear(position, removeMissionCargos, isMissionEnd);
-            while (work.MoveNext()) yield return work.Current;
+            yield return Clear(position, removeMissionCargos, isMissionEnd);
         }
         finally
         {
@@ -80,8 +79,7 @@ public partial class KrMission
     private void MoveAway(KrMachine machine, Vector3 position)
     {
         if (machine.IsInTransportMode) return;
-        Quaternion rotation = machine.GetRotation();
-        SentAway.Add((machine, new(machine.GetPosition() + Vector3.Transform(machine.CenterOffset, rotation), rotation)));
+        SentAway.Add((machine, KrRoomForWork.MiddleOf(machine)));
         machine.SetToNextGlobalJumpPoint(position, SetObjectParams.ResetStore);
     }
 

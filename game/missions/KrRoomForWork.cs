@@ -60,17 +60,30 @@ internal static class KrRoomForWork
             if (!data.IsInstantiated || data.machineInstance is not { } machine || !machine) continue;
             if (!CanGo(machine) || !isInTheWay(machine)) continue;
             ahead ??= new(task, site, isIncluded: true);
-            KrPoint room = KrActionCallBack.FindRoom(machine, MiddleOf(machine), site, ahead);
-            if (room.IsNull()) machine.SetToNextGlobalJumpPoint(machine.GetPosition(), SetObjectParams.ResetStore);
-            else machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
-            BringCamera(machine);
+            if (!Put(machine, MiddleOf(machine), site, ahead))
+            {
+                machine.SetToNextGlobalJumpPoint(machine.GetPosition(), SetObjectParams.ResetStore);
+                BringCamera(machine);
+            }
             string name = KrTextManager.GetTranslation(machine.data.machineID);
             KrUIWindowController.ShowMessageWindow(KrText.hud_PutAside.Translate(name), SHOWN, 0);
         }
     }
 
+    /// <summary>Puts a machine where the site has room for it.</summary>
+    /// <param name="old">The middle of the place from which it comes.</param>
+    /// <returns>False if there is none: it stays where it is.</returns>
+    public static bool Put(KrMachine machine, KrPoint old, KrConstructionSite site, KrWorkAhead ahead)
+    {
+        KrPoint room = KrActionCallBack.FindRoom(machine, old, site, ahead);
+        if (room.IsNull()) return false;
+        machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
+        BringCamera(machine);
+        return true;
+    }
+
     /// <summary>The player's view goes along at once.</summary>
-    public static void BringCamera(KrMachine machine)
+    private static void BringCamera(KrMachine machine)
     {
         if (machine == KrMachineManager.CurrentMachine && KrCameraManager.Instance) KrCameraManager.Instance.UpdateMachineTarget(true);
     }

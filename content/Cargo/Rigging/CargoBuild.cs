@@ -51,6 +51,8 @@ public sealed class CargoBuild
     {
         var build = new CargoBuild(good);
         good.Extras?.Invoke(build);
+        foreach (MeshRenderer part in build.root.GetAllInChildren<MeshRenderer>(includeInactive: true))
+            part.IsCarried = part.CarriesThings = true; // flaps never fade by themselves
         return build.root;
     }
 
@@ -181,8 +183,6 @@ public sealed class CargoBuild
             r.FarDistance = ModelReach;
             r.Material = Models.Material;
             r.Dirt = 0.4f; // new goods
-            r.IsCarried = true;
-            r.CarriesThings = true;
         });
     }
 

@@ -4,7 +4,7 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>A mobile crane, whose boom rises and grows longer, or a tower crane, on whose jib a trolley runs.</summary>
-internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : PlayersCrane(machine, hook)
+internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : PlayersCrane(machine, hook, AxisOf(machine))
 {
     /// <summary>The share of a section's way from which on it is out, and of a boom's from which on it can't be raised any more.</summary>
     private const float IS_OUT = 0.97f, IS_STEEP = 0.97f;
@@ -27,12 +27,11 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     private readonly KrMovementComponent[] sections = Parts(machine, "BoomSection");
 
     private readonly Latch isLow = new(), isLowOverRoof = new();
-    private readonly SwingRoom room = new(machine, AxisOf(machine));
 
-    private double heldUntil, nextLook;
+    private double heldUntil;
 
-    /// <summary>What hangs from the boom, the boom itself, or the boom once it is as long as it has to be, would meet something.</summary>
-    private bool isTooLow, isInWay, reachesWall;
+    /// <summary>The boom would meet something, or would once it is as long as it has to be.</summary>
+    private bool isInWay, reachesWall;
 
     private Word? wayPast;
 
@@ -107,7 +106,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     {
         float side = SideTo(goal), missing = MissingTo(goal);
         float turn = side == 0 ? 0 : TurnTo(goal);
-        LookAhead(goal, turn, missing);
+        LookForWalls(goal, turn, missing);
         if (isTooLow && !IsWoundUp) return KrText.Crane_liftOver;
         if (GetPast(turn) is { } past) return past;
         bool slides = Slides(missing);
@@ -121,18 +120,11 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         return missing == 0 ? null : there.Reach(missing, reach);
     }
 
-    /// <summary>
-    /// The way is long to look along, and nothing there moves fast: a few times in a second are enough. Who has begun to get past goes on
-    /// for a metre more than he has to.
-    /// </summary>
-    /// <param name="turn">Radians to the goal.</param>
+    /// <param name="turn">Radians to the goal; 0 when the boom points there well enough.</param>
     /// <param name="missing">Metres by which the hook has to come out.</param>
-    private void LookAhead(Vector3 goal, float turn, float missing)
+    private void LookForWalls(Vector3 goal, float turn, float missing)
     {
-        const float Pause = 0.4f;
-        if (Clock.Now < nextLook) return;
-        nextLook = Clock.Now + Pause;
-        isTooLow = IsTooLow(room, goal, TurnTo(goal), lower: isTooLow ? 1 : 0);
+        if (!LookAhead(goal, TurnTo(goal), more: 1)) return;
         isInWay = MathF.Abs(turn) * KrUtil.Distance2d(axis.Position, Tip) > NEAR && Meets(Extended(isInWay ? 1 : 0), turn);
         reachesWall = missing > 0 && Slides(missing) && Meets(Extended(missing), turn);
         wayPast = HasToGetPast ? FindWayPast(turn) : null;

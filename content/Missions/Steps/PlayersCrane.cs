@@ -4,7 +4,8 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>The crane in which the player sits, and how it is brought where it has to go.</summary>
-internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
+/// <param name="axis">What the crane swings about.</param>
+internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Transform axis)
 {
     /// <summary>Metres to the side within which a hook finds the piece below it.</summary>
     public const float ASIDE = 0.7f;
@@ -13,6 +14,13 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
     protected const float NEAR = 3;
 
     private readonly KrHookMovementComponent winch = machine.GetInChildren<KrHookMovementComponent>()!;
+
+    protected readonly SwingRoom room = new(machine, axis);
+
+    /// <summary>What hangs from the boom would meet something on its way.</summary>
+    protected bool isTooLow;
+
+    private double nextLook;
 
     protected KrMachine Machine { get; } = machine;
 
@@ -99,9 +107,23 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
         return !Load && KrUtil.Distance2d(Hook.Transform.Position, mark) is > ASIDE and < BesidePiece && LowerEnd.Y < mark.Y + room;
     }
 
-    /// <summary>What hangs from the boom would meet something on its way, if it hung that many metres lower.</summary>
+    /// <summary>
+    /// Looks along the way to a goal. That is long, and nothing there moves fast: a few times in a second are enough. Who has begun to lift
+    /// goes on for some more metres than he has to.
+    /// </summary>
     /// <param name="turn">Radians to the goal.</param>
-    protected bool IsTooLow(SwingRoom room, Vector3 goal, float turn, float lower)
+    /// <returns>Whether it has looked anew.</returns>
+    protected bool LookAhead(Vector3 goal, float turn, float more)
+    {
+        const float Pause = 0.4f;
+        if (Clock.Now < nextLook) return false;
+        nextLook = Clock.Now + Pause;
+        isTooLow = IsTooLow(goal, turn, lower: isTooLow ? more : 0);
+        return true;
+    }
+
+    /// <summary>The same, if it hung that many metres lower.</summary>
+    private bool IsTooLow(Vector3 goal, float turn, float lower)
     {
         const float HalfHook = 0.3f, Most = 1.5f;
         Vector3 end = (Load is var load && load ? load.Transform.Position : LowerEnd) - lower * Vector3.UnitY;

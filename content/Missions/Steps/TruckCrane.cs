@@ -4,7 +4,8 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>The crane behind a truck's cab: it lies folded at first, doesn't reach far, and loads the truck's own bed.</summary>
-internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : PlayersCrane(machine, hook)
+internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook)
+    : PlayersCrane(machine, hook, Part(machine, COLUMN)!.Transform)
 {
     private const string COLUMN = "Column", BOOM = "CraneBoom", ARM = "CraneArm", BEAM = "CraneExtension", BED = "Bed";
 
@@ -25,10 +26,6 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     private readonly KrCargoAreaMobile? bed = machine.GetInChildren<KrCargoAreaMobile>();
     private readonly KrBulkCargoComponent? sides = machine.GetInChildren<KrBulkCargoComponent>();
     private readonly Latch isLow = new(), catchesOnSide = new(), isBesidePiece = new();
-    private readonly SwingRoom room = new(machine, Part(machine, COLUMN)!.Transform);
-
-    private double nextLook;
-    private bool isTooLow;
 
     public static bool Fits(KrMachine machine) => Part(machine, COLUMN) && Part(machine, ARM) && Part(machine, BOOM);
 
@@ -99,22 +96,14 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     /// </summary>
     public override Word? Clear(Vector3 goal)
     {
-        const float Enough = 0.15f, Well = 0.45f;
+        const float Enough = 0.15f, Well = 0.45f, OverThings = 0.5f;
         if (!Load && GoBehindCab(goal) is { } near) return near;
         if (isBesidePiece.Holds(HangsBeside(goal), HangsBeside(goal, Well)) && Lift() is { } up) return up;
-        if (IsWayBarred(goal) && Lift() is { } over) return over.Text == KrText.Crane_lift ? KrText.Crane_liftOver : over;
+        LookAhead(goal, TurnTo(goal), OverThings);
+        if (isTooLow && Lift() is { } over) return over.Text == KrText.Crane_lift ? KrText.Crane_liftOver : over;
         float top = TopOnWayTo(goal), lowest = Lowest;
         if (isLow.Holds(lowest < top + Enough, lowest <= top + Well) && Lift() is { } lift) return lift;
         return Load && FromColumn(Tip) < PAST_CAB && MissingTo(goal) is > 0 and var missing ? Reach(missing, Destination.Place) : null;
-    }
-
-    /// <summary>Nothing there moves fast: a few looks in a second are enough.</summary>
-    private bool IsWayBarred(Vector3 goal)
-    {
-        const float Pause = 0.4f, Well = 0.5f;
-        if (Clock.Now < nextLook) return isTooLow;
-        nextLook = Clock.Now + Pause;
-        return isTooLow = IsTooLow(room, goal, TurnTo(goal), lower: isTooLow ? Well : 0);
     }
 
     /// <summary>What stands right behind the cab is only reached with a crane that is steep and straight.</summary>

@@ -30,6 +30,9 @@ layout(std140) uniform Frame {
 const int ABOVE = 4, BELOW = 7;
 const float MAP_DEPTH = 188.6;   // metres from the middle of map BELOW to its top and bottom
 
+// The point of a line that is nearest to a place.
+vec3 nearestOn(vec3 end, vec3 line, vec3 at) { return end + line * clamp(dot(at - end, line) / dot(line, line), 0.0, 1.0); }
+
 // The point of a line that a look from the eye passes most closely. All places are as seen from the eye.
 vec3 nearestTo(vec3 look, vec3 end, vec3 line) {
   vec3 from = end - look * dot(end, look), along = line - look * dot(line, look);

@@ -57,8 +57,7 @@ bool isInGap(vec3 away, float open) {
   const float CLEAR = 1.35, WHOLE = 1.5;   // of that width: from the middle to the edges of the gap
   if (open < 1.01 || uPusher[0].w <= 0.0) return false;
   vec3 look = normalize(away), rear = uPusher[2].xyz - uEye.xyz, way = uPusher[1].xyz - uPusher[2].xyz;
-  vec3 beside = rear + way * clamp(dot(away - rear, way) / dot(way, way), 0.0, 1.0);
-  if (dot(beside - away, look) <= uPusher[3].y) return false;
+  if (dot(nearestOn(rear, way, away) - away, look) <= uPusher[3].y) return false;
   return mix(1.0, smoothstep(CLEAR, WHOLE, length(cross(nearestTo(look, rear, way), look)) / uPusher[3].x), open - 1.0) < dots();
 }
 

@@ -35,7 +35,7 @@ uniform float _VertexDeformationAmount;
 // Away from the line through a machine, but for what lies near the root.
 vec3 giveWay(vec3 leaf, float height) {
   vec3 front = uPusher[1].xyz, way = uPusher[2].xyz - front;
-  vec3 from = leaf - front - way * clamp(dot(leaf - front, way) / dot(way, way), 0.0, 1.0);
+  vec3 from = leaf - nearestOn(front, way, leaf);
   return leaf + normalize(from) * max(uPusher[1].w - length(from), 0.0) * min(height * 4.0, 1.0) * aTint.a;
 }
 #endif

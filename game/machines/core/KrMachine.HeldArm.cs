@@ -28,10 +28,10 @@ public abstract partial class KrMachine
     private void TellWhatHoldsArm()
     {
         const float Patience = 0.8f; // seconds
-        if (KrMachineManager.CurrentMachine != this || HasOwnWords) return;
+        if (KrMachineManager.CurrentMachine != this) return;
         KrMovementComponent? held = HeldArm;
         armHeldFor = !held ? MathF.Max(0, armHeldFor - Clock.Delta) : MathF.Min(armHeldFor, Patience) + Clock.Delta;
-        if (!held || armHeldFor < Patience || KrActionCoach.LeadsArmPast) return;
+        if (!held || armHeldFor < Patience || KrActionCoach.LeadsArmPast || HasOwnWords) return;
         refusals.Tell(held.Swings && held.Touch is not null ? KrText.hud_SwingBack : KrText.hud_ArmBlocked);
     }
 }

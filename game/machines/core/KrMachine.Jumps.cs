@@ -11,9 +11,6 @@ public abstract partial class KrMachine
 {
     private const float BarrierThickness = 0.6f;
 
-    /// <summary>Metres from the street to a site's far end: what is solid there must stand before a machine goes on to its work.</summary>
-    private const float SiteDepth = 60;
-
     private SceneObject? fallBarrier;
 
     /// <summary>Some machines stay where they were set up.</summary>
@@ -77,8 +74,8 @@ public abstract partial class KrMachine
         if (IsNowhere(target) || calcDeliveryCost && !CanPayDelivery(location, target, out cost)) return false;
 
         setParams |= SetObjectParams.BackToTheWallInsteadOfCenterOffset;
-        float depth = location.type == KrLocationType.MissionLocation ? SiteDepth : 0;
-        bool isNear = KrUtil.Distance2d(GetPosition(), target.position) + depth < KrMachineManager.SKIP_LOADING_SCREEN_DISTANCE;
+        bool isNear = IsNear(target.position)
+            && (location.type != KrLocationType.MissionLocation || Array.TrueForAll(location.bounds, IsNear));
         if (isNear || instant || KrAdministration.MenuActive)
         {
             SetObject(target, setParams, ResetObjectType.SetPosition);
@@ -88,6 +85,9 @@ public abstract partial class KrMachine
         else JumpBehindLoadingScreen(location, target, setParams, cost);
         return true;
     }
+
+    /// <summary>What is solid there stands already. On a whole site it must, before a machine goes on to its work.</summary>
+    private bool IsNear(Vector3 place) => KrUtil.Distance2d(GetPosition(), place) < KrMachineManager.SKIP_LOADING_SCREEN_DISTANCE;
 
     private void JumpBehindLoadingScreen(KrLocation location, KrPoint target, SetObjectParams setParams, int cost)
     {

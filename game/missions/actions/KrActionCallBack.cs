@@ -51,11 +51,7 @@ public sealed class KrActionCallBack : KrMissionAction
         {
             if (!machine || machine.IsInTransportMode || machine.HasConnectedActiveCoupling) continue; // another one brings it
             if (site.IsStreet && !ahead.IsFor(machine)) continue;
-            KrPoint room = FindRoom(machine, place, site, ahead);
-            if (room.IsNull()) continue;
-            machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
-            KrRoomForWork.BringCamera(machine);
-            yield return null; // the next one must find it there
+            if (KrRoomForWork.Put(machine, place, site, ahead)) yield return null; // the next one must find it there
         }
         Mission.SentAway.Clear();
     }
