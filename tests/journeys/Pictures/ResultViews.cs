@@ -26,6 +26,7 @@ public abstract class ResultViews : WorldViews
         ["EVOI_Event_50x25_01"] = new(new(3.6f, 1.75f, -4.6f), new(12.6f, 2.2f, -4.3f), Hour: 0.803f, Field: 45),
         ["EVOI_GameStart_25x25_01"] = new(new(2.9f, 1.55f, -5.3f), new(1.1f, 1.6f, 4), Hour: 0.5f, Field: 39),
         ["EVOI_GameStart_25x25_02"] = new(new(-3.6f, 2.6f, -4.6f), new(2, 0.75f, 1.2f), Hour: 0.43f),
+        ["EVOI_GameStart_25x25_03"] = new(new(-20.6f, 1.75f, -1.2f), new(-24.5f, 2.05f, 5), Hour: 0.42f, Field: 47),
         ["EVOI_GameStart_25x25_04"] = new(new(-5.3f, 1.9f, -3.6f), new(-0.4f, 2.25f, 7), Hour: 0.785f, Field: 44),
         ["EVOI_Gatekeeper_50x50_01"] = new(new(12.9f, 1.5f, -24.6f), new(13.5f, 2.4f, -16.4f), Hour: 0.5f, Field: 49),
         ["EVOI_Industrial_50x25_01"] = new(new(-1.6f, 1.3f, -12.3f), new(2.1f, 1.7f, 0), Hour: 0.69f, Field: 37),
@@ -55,6 +56,10 @@ public abstract class ResultViews : WorldViews
         ["EVOIII_Special_50x50_01"] = new(new(-3.5f, 1.05f, -28), new(3.5f, 18.4f, 12), Hour: 0.34f, Field: 70),
         ["EVOIII_Residential_50x25_01"] = new(new(-3.8f, 2.4f, -16.5f), new(0.8f, 4.3f, 0), Hour: 0.42f, Field: 50),
         ["EVOIII_Gatekeeper_125x125_01"] = new(new(-60, 8, 43), new(-6, 12.4f, 4), Hour: 0.8f, Field: 37),
+        ["EVOII_Special_Transport_01"] = new(new(5.5f, 1.7f, -60), new(0.4f, 3.7f, -48), Hour: 0.69f, Field: 46),
+        ["Expansion_EVOII"] = new(new(-34.4f, 3.3f, -38), new(-38.3f, 3.65f, -30), Hour: 0.66f, Field: 53),
+        ["Expansion_EVOIII"] = new(new(-35.3f, 3.3f, -38.2f), new(-38.2f, 3.65f, -30), Hour: 0.79f, Field: 53),
+        ["Expansion_EVOIV"] = new(new(5.6f, 1.8f, -7), new(-0.6f, 1.9f, 3), Hour: 0.28f, Field: 42),
         ["EVOII_Landscape_50x25_01"] = new(new(4, 8, -21), new(-3, 0, 2), Hour: 0.5f),
     };
 

@@ -26,13 +26,15 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         ["EVOI_GameStart_25x25_03"] = "BuildingMerchantEVO1",
         ["Expansion_EVOII"] = "HomebaseEVO2",
         ["EVOII_Landscape_50x25_01"] = "EVO2_Land_001",
-        [CarriesAMachine] = "EVO2_Quay_001",
+        [CarriesAMachine] = "GravelPlantEVO1",
         ["Expansion_EVOIII"] = "HomebaseEVO3",
-        ["Expansion_EVOIV"] = "HomebaseEVO1",
     };
 
     /// <summary>The machine that is carried upriver.</summary>
     private const string CarriesAMachine = "EVOII_Special_Transport_01";
+
+    /// <summary>The last mission ends at what the first has left.</summary>
+    private const string Last = "Expansion_EVOIV", First = "EVOI_GameStart_25x25_01";
 
     /// <summary>
     /// Cars on roads that are open again, each by its metres along the road and beside its middle, for no traffic runs while pictures are
@@ -56,13 +58,15 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         PictureSettings.Apply(PictureLevel.High);
         LoadWorld();
         KrQualitySettings.StreetLamps = true;
-        foreach (KrMissionMetaData mission in Wanted(places.Keys.Concat(AllMissions.WithResult))) Take(mission);
+        foreach (KrMissionMetaData mission in Wanted([.. places.Keys, .. AllMissions.WithResult, Last])) Take(mission);
     }
 
     private void Take(KrMissionMetaData mission)
     {
         string id = mission.missionID;
-        KrConstructionSite? site = places.TryGetValue(id, out string? place) ? null : FindSite(mission);
+        string built = id == Last ? First : id;
+        KrConstructionSite? site = places.TryGetValue(id, out string? place)
+            ? null : FindSite(KrMissionManager.LoadMissionMetaData(built)!);
         Parcel parcel = Layout.Shared[place ?? site!.siteID];
         LoadRound(parcel.At(0, 0).At(parcel.Level));
         float usual = KrVisualFxSystem.Instance.CurrentDaytime;
@@ -74,10 +78,10 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         Camera.Main.Transform.LookAt(target);
         Vector3 between = Vector3.Lerp(eye, parcel.FromMiddle(0), 0.5f);
         LoadRound(between);
-        if (site) Finish(site!, id);
+        if (site) Finish(site!, built);
         LoadRound(between);
         KrMachine? carried = id == CarriesAMachine
-            ? Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-6, -4, 0.1f), parcel.Turn + 130) : null;
+            ? Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-1, -48, 0.1f), parcel.Turn + 70) : null;
         if (traffic.TryGetValue(id, out var cars)) Drive(cars, parcel);
         for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
         Picture(id);

@@ -15,5 +15,7 @@ internal sealed class CoopersWharf : CompanyYard
 
     public override string[] Nearby => ["Sound/places/gull", "Sound/places/ship_horn"];
 
+    protected override string Office => "Cooperage";
+
     protected override KrMachine.MachineID[] Visitors => ShowPieces.Brackwater;
 }

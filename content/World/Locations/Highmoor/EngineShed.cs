@@ -20,5 +20,7 @@ internal sealed class EngineShed : CompanyYard
 
     public override string[] Nearby => ["Sound/places/train"];
 
+    protected override string Office => "EngineHouse";
+
     protected override KrMachine.MachineID[] Visitors => ShowPieces.Highmoor;
 }

@@ -26,6 +26,7 @@ public abstract class BuildersMerchant : Shop
     {
         base.Dress(d);
         d.Put("Pallets", 10, 26).Put("Sacks", 14.5f, 26).Put("Bricks", 16.4f, 26.1f).Put("Pallets", -27, 33, 90)
-            .Put("OfferBoard", -14.5f, 24).Put("OfferBoard", 14.2f, 23.4f);
+            .Put("OfferBoard", -14.5f, 24).Put("OfferBoard", 14.2f, 23.4f)
+            .Put("GardenMarket", -24.2f, 41.5f);
     }
 }
