@@ -23,14 +23,7 @@ internal sealed class CraneCoach(string cargo, Func<KrMissionCondition, Vector3?
     public static Act Pouring(string bucket, Vector2 slab) =>
         Coaches.Coach(() => new CraneCoach(bucket, task => When.OnSite(task, slab), KrText.Crane_lower));
 
-    public override KrMissionHint[] Hints =>
-    [
-        .. Moves,
-        .. PouringOut,
-        .. Say(KrText.Crane_seat, KrText.Crane_setDown),
-    ];
-
-    protected override Word? Decide(KrMissionCondition task)
+    protected internal override Word? Decide(KrMissionCondition task)
     {
         if (Crane is not { } crane) return KrText.Crane_seat;
         if (crane.Load is var load && !load) return TakeUp(crane);

@@ -15,22 +15,14 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// </summary>
     private const float STANDS_UP = 0.56f;
 
-    /// <summary>Metres by which hook and goal may lie apart beside each other, and along the boom.</summary>
-    private const float BESIDE = 0.45f, ALONG = 0.55f;
-
-    /// <summary>Metres from the crane's axis within which the hook no longer tells where the boom points.</summary>
-    private const float OVER_AXIS = 2.5f;
-
-    private readonly Transform axis = AxisOf(machine);
-
     private readonly KrMovementComponent? boom = Part(machine, "Boom");
     private readonly KrMovementComponent[] sections = Parts(machine, "BoomSection");
 
     private readonly Latch isLow = new(), isLowOverRoof = new();
 
-    private double heldUntil;
+    private double heldUntil, nextLook;
 
-    /// <summary>The boom would meet something, or would once it is as long as it has to be.</summary>
+    /// <summary>The boom would meet something as it is, or once it is as long as it has to be.</summary>
     private bool isInWay, reachesWall;
 
     private Word? wayPast;
@@ -47,7 +39,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         if (Machine.transformChains is not [{ transformChain: [_, var foot, ..] joints }, ..]) return true;
         float length = Share * (LengthOf(joints) + LeftToSlide), height = place.Y + Room - foot.Position.Y;
         float reach = MathF.Sqrt(MathF.Max(0, length * length - height * height)) + (IsDriving ? 0 : Metre);
-        return KrUtil.Distance2d(axis.Position, place) <= reach;
+        return FromAxis(place) <= reach;
     }
 
     /// <summary>Metres from joint to joint and to the tip, however the boom is folded.</summary>
@@ -76,7 +68,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         const float ComesDown = 2, Travels = 1.2f, Lifted = 1.8f; // metres from its place, and over it
         float over = KrUtil.Distance2d(goal, Hook.Transform.Position) > ComesDown ? Load!.Transform.Position.Y - goal.Y : float.MaxValue;
         if (!isLow.Holds(over < Travels, over < Lifted)) return null;
-        if (!IsWoundUp) return KrText.Crane_lift;
+        if (Lift() is { } lift) return lift;
         if (!boom || sections.Length == 0) return null;
         bool isSteep = boom.state > IS_STEEP;
         if (Slides(1) && (isSteep || boom.state > STANDS_UP && MissingTo(goal) > 0)) return Word.Named(KrText.Crane_out, "LeftUp");
@@ -90,8 +82,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         bool isOverRoof = IsOverRoof(mark);
         bool isLow = isLowOverRoof.Holds(isOverRoof && Hook.HeightOverGround < Low, isOverRoof && Hook.HeightOverGround < Clear);
         if (!isLow && !HangsBeside(mark) && !Hook.NeedsLift) return null;
-        if (!IsWoundUp) return KrText.Crane_lift;
-        return Hook.NeedsLift && sections.Length > 0 ? KrText.Crane_boom : null;
+        return Lift() ?? (Hook.NeedsLift && sections.Length > 0 ? KrText.Crane_boom : null);
     }
 
     /// <summary>What lies below the hook is much higher than its goal. A boom that grows shorter would let the hook down onto it.</summary>
@@ -104,10 +95,10 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// <summary>Who is wrong both ways pushes both keys at once. Where no section has way left, the boom's angle does it.</summary>
     public override Word? GoOver(Vector3 goal, Destination there)
     {
+        if (LiftOver(goal) is { } over) return over;
         float side = SideTo(goal), missing = MissingTo(goal);
         float turn = side == 0 ? 0 : TurnTo(goal);
-        LookForWalls(goal, turn, missing);
-        if (isTooLow && !IsWoundUp) return KrText.Crane_liftOver;
+        LookAhead(turn, missing);
         if (GetPast(turn) is { } past) return past;
         bool slides = Slides(missing);
         string reach = missing > 0 ? slides ? "LeftUp" : "RightDown" : slides ? "LeftDown" : "RightUp";
@@ -120,12 +111,18 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         return missing == 0 ? null : there.Reach(missing, reach);
     }
 
-    /// <param name="turn">Radians to the goal; 0 when the boom points there well enough.</param>
+    /// <summary>
+    /// The way is long to look along, and nothing there moves fast: a few times in a second are enough. Who has begun to get past goes on
+    /// for a metre more than he has to.
+    /// </summary>
+    /// <param name="turn">Radians to the goal.</param>
     /// <param name="missing">Metres by which the hook has to come out.</param>
-    private void LookForWalls(Vector3 goal, float turn, float missing)
+    private void LookAhead(float turn, float missing)
     {
-        if (!LookAhead(goal, TurnTo(goal), more: 1)) return;
-        isInWay = MathF.Abs(turn) * KrUtil.Distance2d(axis.Position, Tip) > NEAR && Meets(Extended(isInWay ? 1 : 0), turn);
+        const float Pause = 0.4f;
+        if (Clock.Now < nextLook) return;
+        nextLook = Clock.Now + Pause;
+        isInWay = MathF.Abs(turn) * FromAxis(Tip) > NEAR && Meets(Extended(isInWay ? 1 : 0), turn);
         reachesWall = missing > 0 && Slides(missing) && Meets(Extended(missing), turn);
         wayPast = HasToGetPast ? FindWayPast(turn) : null;
     }
@@ -157,7 +154,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     private bool Meets(Vector3 head, float turn)
     {
         Vector3 lowerSide = new(0, -0.7f, 0);
-        return boom && room.IsBarred(boom.Transform.Position + lowerSide, head + lowerSide, turn, Load);
+        return boom && Room.IsBarred(boom.Transform.Position + lowerSide, head + lowerSide, turn, Load);
     }
 
     /// <summary>Where the boom's head would be if that were so many metres longer.</summary>
@@ -182,32 +179,4 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// <param name="missing">Above 0 for out, below for in.</param>
     private bool Slides(float missing) =>
         sections.Length == 0 || Array.Exists(sections, part => (missing > 0 ? part.state : 1 - part.state) < IS_OUT);
-
-    /// <summary>Where the boom points on the map: to its hook, which lags behind, or ahead while that hangs over its axis.</summary>
-    private Vector2 Direction
-    {
-        get
-        {
-            Vector2 hook = (Hook.Transform.Position - axis.Position).OnMap();
-            return Vector2.Normalize(hook.Length() > OVER_AXIS ? hook : axis.Forward.OnMap());
-        }
-    }
-
-    /// <summary>Metres by which a place lies to the right of the boom, or to the left below 0; 0 when that is well enough.</summary>
-    private float SideTo(Vector3 place)
-    {
-        float aside = ArmAim.Aside((place - axis.Position).OnMap(), Direction);
-        return MathF.Abs(aside) > BESIDE ? aside : 0;
-    }
-
-    /// <summary>Radians to a place on the shorter way; to the right above 0.</summary>
-    private float TurnTo(Vector3 place) => ArmAim.AngleBetween((place - axis.Position).OnMap(), Direction);
-
-    /// <summary>Metres that the hook has to come out, or in when below 0; 0 when it hangs well enough.</summary>
-    private float MissingTo(Vector3 place)
-    {
-        Vector2 hook = (Hook.Transform.Position - axis.Position).OnMap();
-        float missing = KrUtil.Distance2d(place, axis.Position) - Vector2.Dot(hook, Direction);
-        return MathF.Abs(missing) > ALONG ? missing : 0;
-    }
 }

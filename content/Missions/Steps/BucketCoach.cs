@@ -29,22 +29,8 @@ internal sealed class BucketCoach : CraneErrand
     public static Act Pouring(Vector2 forms, string bucket, Vector2 stand, string plant) =>
         Coaches.Coach(() => new BucketCoach(forms, bucket, stand, PouringCoach.MouthAt(plant)));
 
-    public override KrMissionHint[] Hints =>
-    [
-        .. Moves,
-        .. PouringOut,
-        .. Aim(Steer(KrText.Bucket_back)),
-        .. SettingUpTower,
-        .. Say(KrText.Bucket_mixer, KrText.Bucket_makeRoom, KrText.Crane_seat, KrText.Hint_tooFar),
-        .. Take(KrText.Bucket_full, KrText.Hint_notWanted, KrText.Hint_unload),
-        .. Choose(KrText.foldCrane, KrText.Hint_packUp),
-        .. Lead(task => When.OnSite(task, stand), KrText.Hint_craneToSite),
-        .. filling.Hints,
-    ];
-
-    protected override Word? Decide(KrMissionCondition task)
+    protected internal override Word? Decide(KrMissionCondition task)
     {
-        filling.Forget();
         if (SetUpTower(task) is { } pad) return pad;
         if (Crane is not { } crane) return FillBucket(task);
         if (crane.Load is var load && !load)
@@ -63,11 +49,7 @@ internal sealed class BucketCoach : CraneErrand
     {
         bool isFull = FindPieces(task).Any(static piece => piece.FillState > FULL);
         if (ConcreteTruck.Find() is not { } filler) return isFull ? KrText.Crane_seat : KrText.Bucket_mixer;
-        if (!isFull)
-        {
-            filling.Look(task);
-            return null;
-        }
+        if (!isFull) return filling.Decide(task);
         if (filler.Outlet.IsPouring) return KrText.Bucket_full;
         bool isInWay = FindPieces(task).Any(piece => filler.Covers(piece.Position));
         if (!isInWay) return KrText.Crane_seat;
@@ -86,7 +68,8 @@ internal sealed class BucketCoach : CraneErrand
     private Word? DriveThere(KrMissionCondition task, PlayersCrane crane)
     {
         if (crane.Reaches(NearestLeft(task)) && crane.Reaches(FormsOf(task))) return null;
-        return CranePadCoach.HasCrane ? KrText.Crane_seat : GoCloser(crane, KrText.Hint_craneToSite, KrText.Hint_packUp);
+        return CranePadCoach.HasCrane ? KrText.Crane_seat : GoCloser(
+            crane, Word.To(When.OnSite(task, stand), KrText.Hint_craneToSite), KrText.Hint_packUp);
     }
 
     private static bool IsFilled(KrCargoManager.CargoRef piece) => piece.FillState > EMPTY;

@@ -35,9 +35,8 @@ internal static class Coaches
     /// <param name="first">What has to be done before another machine is asked for.</param>
     public static Act CoachAfter(KrMissionHint[] first, Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
     {
-        HintGuide guide = makeGuide();
-        coach.guide = guide;
-        Set(coach, KrMissionObjectLifespan.ConditionFulfill, [.. first, .. WithMachine(guide.Hints)]);
+        coach.guide = makeGuide();
+        Set(coach, KrMissionObjectLifespan.ConditionFulfill, [.. first, .. WithMachine([])]);
     });
 
     /// <summary>Each lever of an arm is learned here.</summary>
@@ -53,7 +52,7 @@ internal static class Coaches
     private static void Set(KrActionCoach coach, KrMissionObjectLifespan until, KrMissionHint[] hints)
     {
         coach.lifespan = until;
-        coach.hints.AddRange(hints.SelectMany(WithList));
+        coach.hints.AddRange(hints);
     }
 
     /// <summary>Whoever has no machine for the work is sent to a dealer first, or to the hall where it stands.</summary>
@@ -63,26 +62,6 @@ internal static class Coaches
         new(KrText.Hint_inTheHall, When.HasItInTheHall) { Detail = When.NameInTheHall },
         .. hints,
     ];
-
-    /// <summary>They name the key that leads to a list of machines. It closes the list as well.</summary>
-    private static readonly HashSet<KrText> opensList =
-    [
-        KrText.Hint_largerCrane, KrText.Hint_longerBoom, KrText.Loader_seat, KrText.Hint_anyTruck, KrText.Tool_planer,
-        KrText.Tool_paver, KrText.Tool_tandem,
-        KrText.Crane_seat, KrText.Hint_craneMachine, KrText.Drill_seat, KrText.Hint_mixer, KrText.Hint_digger, KrText.Hint_truck,
-        KrText.Hint_newMachine, KrText.Hint_blade, KrText.Hint_roller, KrText.Hint_ripper, KrText.Bucket_mixer,
-        KrText.Hint_craneOffPad, KrText.Hint_cranePad, KrText.Hint_pumpOrBucket, KrText.Hint_onMarks, KrText.Hint_goodsTruck,
-        KrText.Hint_strapsOnTruck, KrText.Hint_noRoomOnTruck, KrText.Hint_truckTooSmall, KrText.Hint_largerMachine,
-        KrText.Hint_tractor,
-    ];
-
-    /// <summary>Whoever has opened the list is told to choose.</summary>
-    private static IEnumerable<KrMissionHint> WithList(KrMissionHint hint) => opensList.Contains(hint.Text)
-        ?
-        [
-            new(KrText.Hint_inTheList, When.All(static _ => When.LooksThroughMachines, hint.IsDue)),
-            hint with { IsDue = When.All(static _ => !When.LooksThroughMachines, hint.IsDue) },
-        ] : [hint];
 
     /// <summary>A control as a small picture in a text.</summary>
     public static string Key(string control) => KrUIText.ReplaceIconTag($"{{KEY.{control}}}");

@@ -1,6 +1,5 @@
 using Kr.Localization;
 using Kr.Mission;
-using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Missions;
 
@@ -20,8 +19,6 @@ internal abstract class CraneErrand : HintGuide
 
     private readonly ConcreteLeft concreteLeft = new();
 
-    private readonly GoodsTruck goodsTruck = new();
-
     protected PlayersCrane? Crane { get; private set; }
 
     /// <summary>The next piece to take, as long as nothing hangs on the hook.</summary>
@@ -36,7 +33,7 @@ internal abstract class CraneErrand : HintGuide
     /// <summary>Where the load has to go; null where it hangs well, or may be set down anywhere.</summary>
     protected abstract Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load);
 
-    public sealed override void Look(KrMissionCondition task)
+    public sealed override KrMissionHint? Look(KrMissionCondition task)
     {
         PlayersCrane? crane = PlayersCrane.Find(Crane);
         if (crane != Crane) Forget();
@@ -50,12 +47,11 @@ internal abstract class CraneErrand : HintGuide
             crane.Hook.Sought = Piece;
             crane.Hook.GoalOfLoad = crane.Load ? Goal : null;
         }
-        base.Look(task);
+        return base.Look(task);
     }
 
     public sealed override void Forget()
     {
-        base.Forget();
         if (Crane is { Hook: var hook } && hook)
         {
             hook.Sought = null;
@@ -82,9 +78,9 @@ internal abstract class CraneErrand : HintGuide
         if (crane.GetReady() is { } ready) return ready;
         if (Piece is not { } piece || Goal is not { } mark) return KrText.Hint_takeUp;
         if (piece.obj!.HasToppled) return KrText.Hint_setUpright;
-        if (crane.Hook.HasMarked && piece.obj!.IsTriggered) return KrText.Crane_take;
-        return Approach(crane, mark, Destination.Piece(piece.data.cargoID))
-            ?? (crane.IsTooHighFor(mark) ? KrText.Crane_hookDown : KrText.Hint_takeUp);
+        if (crane.Hook.HasMarked && piece.obj.IsTriggered) return KrText.Crane_take;
+        if (Approach(crane, mark, Destination.Piece(piece.data.cargoID)) is { } move) return move;
+        return crane.IsTooHighFor(mark) ? new Word(KrText.Crane_hookDown).Over(mark) : KrText.Hint_takeUp;
     }
 
     /// <summary>Empties a bucket of concrete over its goal.</summary>
@@ -102,33 +98,14 @@ internal abstract class CraneErrand : HintGuide
         return crane.GoOver(gap, Destination.Of(outlet.IsOverForm ? KrText.Crane_poursOn : KrText.Crane_poursBack)) ?? KrText.Hint_fills;
     }
 
-    /// <summary>What is to be lifted or its place are beyond the crane's reach.</summary>
-    /// <param name="drive">Told once the crane can.</param>
-    protected static Word GoCloser(PlayersCrane? crane, KrText drive, KrText packUp = KrText.Hint_packUpForNext) =>
-        crane is { IsUnfolded: true } ? packUp : When.IsDriving ? drive : KrText.Hint_tooFar;
-
-    /// <summary>Onto the truck, if the crane belongs to one.</summary>
-    protected static Word? LoadBed(PlayersCrane crane) => crane.GetReady() ?? (crane as TruckCrane)?.LoadBed();
-
-    /// <summary>Onto a truck that stands beside the crane.</summary>
-    protected Word LoadOther(PlayersCrane crane, KrCargoAreaMobile bed)
+    /// <summary>Puts what hangs on the hook onto a truck, where the goal is the room for it.</summary>
+    protected Word LoadOnto(KrCargoAreaMobile bed, PlayersCrane crane)
     {
         if (crane.GetReady() is { } ready) return ready;
-        if (bed.HasPlaceFor(crane.Load!)) return KrText.Hint_fitsOnTruck;
-        if (bed.FindRoomFor(crane.Load!) is not { } room) return KrText.Hint_noRoomOnTruck;
+        if (bed.HasPlaceFor(crane.Load!)) return KrText.Hint_fitsOnTruck; // its picture stands there, however high it still hangs
+        if (Goal is not { } room) return KrText.Hint_noRoomOnTruck;
         return Approach(crane, room, Destination.Truck) ?? KrText.Hint_loadTruck;
     }
-
-    /// <summary>Leads to a truck or trailer that takes the goods.</summary>
-    /// <param name="truck">Told where another truck only has to be chosen in the list.</param>
-    protected Word FindTruck(KrMissionCondition task, KrText truck = KrText.Hint_goodsTruck) => goodsTruck.Find(task, truck);
-
-    /// <summary>A trailer has a menu of its own.</summary>
-    protected static Word Strap => IsOnTrailer ? KrText.Hint_strapTrailer : KrText.Hint_strap;
-
-    protected static Word Unstrap => IsOnTrailer ? KrText.Hint_unstrapTrailer : KrText.Hint_unstrap;
-
-    private static bool IsOnTrailer => When.GoodsBed is var bed && bed && bed.machine != KrMachineManager.CurrentMachine;
 
     /// <summary>Gets ready and up first, then over the place.</summary>
     /// <returns>Null when hook or load hang well.</returns>
@@ -136,10 +113,10 @@ internal abstract class CraneErrand : HintGuide
 
     private Word? Approach(PlayersCrane crane, Vector3 place, Destination there)
     {
-        Word? lift = crane.Clear(place);
-        if (recommendsView.Lasts(lift is null && IsSeenFromAfar(crane, place)))
-            return new Word(KrText.Crane_view, KrText.CameraTargetHook.Translate());
-        return lift ?? crane.GoOver(place, there);
+        Word? move = crane.Clear(place);
+        if (recommendsView.Lasts(move is null && IsSeenFromAfar(crane, place)))
+            move = new Word(KrText.Crane_view, KrText.CameraTargetHook.Translate());
+        return (move ?? crane.GoOver(place, there))?.Over(place);
     }
 
     /// <summary>The usual view shows all of a long boom. At the work there is a better one, which nobody finds by himself.</summary>
@@ -164,7 +141,7 @@ internal abstract class CraneErrand : HintGuide
         if (!asksToTurn.Lasts(liesAcross.Holds(much > Across, much >= Along))) return null;
         // Square to its place, a load that swings would want to go the other way each moment.
         bool isClockwise = turnsClockwise.Holds(missing is > 0 and < NearlySquare, missing is not (< 0 and > -NearlySquare));
-        return Word.Named(KrText.Crane_turnLoad, isClockwise ? "LoadLeft" : "LoadRight");
+        return Word.Named(KrText.Crane_turnLoad, isClockwise ? "LoadLeft" : "LoadRight").Over(picture.Transform.Position);
     }
 
     /// <summary>Radians by which a long load has to turn clockwise, seen from above, to lie along its picture.</summary>
@@ -178,62 +155,36 @@ internal abstract class CraneErrand : HintGuide
 
     private static bool IsLong(Int3 cells) => Math.Max(cells.x, cells.z) > 2 * Math.Min(cells.x, cells.z);
 
-    /// <summary>Hints for all that a crane does. While it is led somewhere, a small sign stands there.</summary>
-    protected KrMissionHint[] Moves =>
-    [
-        .. Say(KrText.Hint_legsMove, KrText.legWithoutGround, KrText.Hint_craneReady, KrText.Hint_bedIsUp, KrText.Hint_takeUp,
-            KrText.Hint_setUpright),
-        .. Take(KrText.Crane_take),
-        .. Push(InputElement.Thumbstick_Right, KrText.Hint_lowerBed, KrText.Hint_raiseCrane, KrText.Crane_boom),
-        .. Push(InputElement.Thumbstick_Left, KrText.Hint_unfoldCrane),
-        .. Aim(
-        [
-            .. Say(KrText.Crane_view),
-            .. Push(InputElement.Slider_Vertical, KrText.Crane_lift, KrText.Crane_liftOver, KrText.Crane_hookDown),
-            .. Steer(KrText.Crane_turnLoad, KrText.Crane_out, KrText.Crane_in, KrText.Crane_getPast, KrText.Crane_both,
-                KrText.Crane_bothTo, KrText.Crane_turn, KrText.Crane_turnTo, KrText.Hint_turnToTruck),
-        ]),
-    ];
+    /// <summary>What is to be lifted or its place are beyond the crane's reach.</summary>
+    /// <param name="drive">Told once the crane can.</param>
+    protected static Word GoCloser(PlayersCrane? crane, Word drive, KrText packUp = KrText.Hint_packUpForNext) =>
+        crane is { IsUnfolded: true } ? packUp : When.IsDriving ? drive : KrText.Hint_tooFar;
 
-    /// <summary>Hints that lead hook or load to the goal.</summary>
-    protected KrMissionHint[] Aim(KrMissionHint[] hints) =>
-        Array.ConvertAll(hints, hint => hint with { IsAim = true, IsSpot = true, Goal = _ => Goal ?? Vector3.Zero });
+    /// <summary>What to do before the player can drive away. Whoever drives off with a loose load may only creep.</summary>
+    protected Word? PackUp() =>
+        When.GoodsBed is var bed && bed && bed.HasCargoObjects && !bed.CargosFixated
+            ? IsOnTrailer(bed) ? KrText.Hint_strapTrailer : KrText.Hint_strap : Crane?.PackUp();
 
-    /// <summary>Hints for a bucket of concrete on the hook.</summary>
-    protected KrMissionHint[] PouringOut =>
-    [
-        .. Say(KrText.Crane_lower, KrText.Hint_fills),
-        .. Choose(KrText.toggleConcretePouring, KrText.Crane_pour),
-        .. Steer(KrText.Crane_poursOn, KrText.Crane_poursBack),
-    ];
+    /// <summary>Takes the straps off what has to be lifted. Null when it is free.</summary>
+    protected Word? Untie(KrMissionCondition task)
+    {
+        if (!FindPieces(task).Any(static piece => piece.IsFixated)) return null;
+        if (!HasLoaded(task)) return KrText.Hint_strapsOnTruck;
+        return IsOnTrailer(When.GoodsBed!) ? KrText.Hint_unstrapTrailer : KrText.Hint_unstrap;
+    }
 
-    /// <summary>Hints for a site with a place for a tower crane.</summary>
-    protected KrMissionHint[] SettingUpTower =>
-    [
-        .. Say(KrText.Hint_craneOffPad, KrText.clearCraneAreaCargos, KrText.clearCraneAreaMachines),
-        .. Lead(static task => task.Mission.craneArea.CenterPoint.position, KrText.Hint_cranePad, KrText.Hint_toCranePad),
-    ];
+    /// <summary>A trailer has a menu of its own.</summary>
+    private static bool IsOnTrailer(KrCargoAreaMobile bed) => bed.machine != KrMachineManager.CurrentMachine;
 
-    /// <summary>Hints for a truck that carries what its own crane lifts.</summary>
-    protected KrMissionHint[] Loading =>
-    [
-        .. Say(KrText.Hint_noRoomOnTruck, KrText.Hint_driveOff, KrText.Hint_tooFar),
-        .. Take(KrText.Hint_fitsOnTruck, KrText.Hint_loadTruck),
-        .. Choose(KrText.toggleCargoFixation, KrText.Hint_strap, KrText.Hint_unstrap, KrText.Hint_strapTrailer,
-            KrText.Hint_unstrapTrailer),
-        .. Choose(KrText.foldCrane, KrText.Hint_packUp, KrText.Hint_packUpForNext),
-        .. Lead(NearestLeft, KrText.Hint_toCargo),
-    ];
+    /// <summary>One is on the player's truck or trailer.</summary>
+    protected bool HasLoaded(KrMissionCondition task) => FindPieces(task).Any(IsOnOwnBed);
 
-    /// <summary>Hints for the way to a truck or trailer that takes the goods.</summary>
-    protected KrMissionHint[] FindingTruck =>
-    [
-        .. Say(KrText.Hint_goodsTruck, KrText.Hint_truckTooSmall, KrText.Hint_inTheHall, KrText.Hint_tractor, KrText.Hint_tailToTrailer,
-            KrText.Hint_backToTrailer),
-        .. Choose(KrText.toggleCoupling, KrText.Hint_couple, KrText.Hint_otherTrailer),
-        .. Lead(_ => goodsTruck.Stand, KrText.Hint_toTrailer),
-        .. Lead(When.NearestDealer, KrText.Hint_longerTruck, KrText.Hint_dealer),
-    ];
+    /// <summary>It stands on the player's truck or trailer, and not on another.</summary>
+    protected static bool IsOnOwnBed(KrCargoManager.CargoRef piece) =>
+        When.GoodsBed is var bed && bed && piece.obj && piece.obj.Transform.IsChildOf(bed.Transform);
+
+    /// <summary>Where the player's truck or trailer has room for what hangs on the hook.</summary>
+    protected static Vector3? RoomOnOwnBed(KrCargoObject load) => When.GoodsBed is var bed && bed ? bed.FindRoomFor(load) : null;
 
     /// <summary>Where the nearest piece stands, on a truck or beside it.</summary>
     protected Vector3 NearestPiece(KrMissionCondition task) => Nearest(FindPieces(task).Select(static piece => piece.Position));
@@ -243,9 +194,5 @@ internal abstract class CraneErrand : HintGuide
         Nearest(FindPieces(task).Where(static piece => !piece.IsLoaded).Select(static piece => piece.Position));
 
     protected static Vector3 Nearest(IEnumerable<Vector3> places) =>
-        places.DefaultIfEmpty(Player).MinBy(static place => KrUtil.Distance2d(place, Player));
-
-    /// <summary>Whoever has stored or sold all machines sits in none.</summary>
-    protected static Vector3 Player => KrMachineManager.CurrentMachine is var machine && machine
-        ? machine.GetPosition() : KrCameraManager.CameraPositionBuffered;
+        places.DefaultIfEmpty(When.Player).MinBy(static place => KrUtil.Distance2d(place, When.Player));
 }

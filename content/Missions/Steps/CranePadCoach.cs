@@ -13,7 +13,8 @@ internal static class CranePadCoach
         if (FreePad is not { } pad) return null;
         if (IsInTowerCrane) return KrText.Hint_craneOffPad;
         if (!isNeeded()) return null;
-        return IsOnSite ? pad.Obstacle ?? KrText.Hint_cranePad : KrText.Hint_toCranePad;
+        if (IsOnSite && pad.Obstacle is { } obstacle) return obstacle;
+        return Word.To(pad.CenterPoint.position, IsOnSite ? KrText.Hint_cranePad : KrText.Hint_toCranePad);
     }
 
     /// <summary>The company has a tower crane for the pad that waits for one: nothing else has to be fetched.</summary>

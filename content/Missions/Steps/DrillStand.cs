@@ -26,11 +26,7 @@ internal sealed class DrillStand(Vector2 hole)
 
     public Vector3 Find(KrMissionCondition task) => When.OnSite(task, place);
 
-    public List<Vector3> Outline(KrMissionCondition task)
-    {
-        const float Width = 4.6f, Length = 5.8f;
-        return StandOutline.Box(place, Width, Length);
-    }
+    public List<Vector3> Outline => StandOutline.Box(place, width: 4.6f, length: 5.8f);
 
     /// <summary>Whether a rig can work from there. Where it can't, the place is found anew, for somebody may have moved a casing.</summary>
     /// <param name="step">1 to 4, as the hole counts them.</param>

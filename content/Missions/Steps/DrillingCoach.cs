@@ -39,23 +39,7 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
     /// <summary>Drills the casing in the marked spot into the ground.</summary>
     public static Act Drilling(Vector2 spot) => Coaches.Coach(() => new DrillingCoach(spot, step: 2));
 
-    public override KrMissionHint[] Hints =>
-    [
-        .. Say(KrText.Drill_seat, KrText.Drill_wake, KrText.Drill_rises, KrText.Hint_driveOff, KrText.Hint_setUpright),
-        .. Take(KrText.Drill_later, KrText.Drill_hookTakes, KrText.Drill_setDown, KrText.Drill_release, KrText.Drill_driveTakes,
-            KrText.Drill_fullRelease),
-        .. Choose(KrText.toggleExtension, KrText.Drill_unfold),
-        .. Choose(KrText.rotaryDrillingUnload, KrText.Drill_fullEmpty),
-        .. Array.ConvertAll(Lead(stand.Find, KrText.Hint_toHole, KrText.Hint_backToHole, KrText.Hint_turnToHole),
-            hint => hint with { Stand = stand.Outline, IsAim = true }),
-        .. Push(InputElement.Slider_Vertical, KrText.Drill_hookUp, KrText.Drill_hookDown, KrText.hud_HookTooLow),
-        .. Push(InputElement.Thumbstick_Left, KrText.Drill_clear),
-        .. Array.ConvertAll(Push(InputElement.Thumbstick_Left, KrText.Crane_turnTo, KrText.Drill_toSpot, KrText.Drill_driveOver,
-            KrText.Drill_fullAside, KrText.Drill_bore), static hint => hint with { IsAim = true }),
-        .. Push(InputElement.Thumbstick_Right, KrText.Drill_driveDown, KrText.Drill_fullRaise),
-    ];
-
-    protected override Word? Decide(KrMissionCondition task)
+    protected internal override Word? Decide(KrMissionCondition task)
     {
         if (DrillingRig.Find() is not { } found)
         {
@@ -70,7 +54,7 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
         rig.Show(next, place, isForHook: casing is not null);
         if (!rig.IsHeld)
         {
-            if (!stand.Suits(task, rig.Rest, at)) return When.IsDriving ? rig.WayTo(stand.Find(task)) : KrText.Hint_driveOff;
+            if (!stand.Suits(task, rig.Rest, at)) return When.IsDriving ? DriveThere(task, rig) : KrText.Hint_driveOff;
             if (next && next.HasToppled) return KrText.Hint_setUpright; // it may stand elsewhere then
         }
         if (When.IsDriving) return KrText.Drill_wake;
@@ -78,7 +62,7 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
         if (rig.Held is var held && held) return BringCasing(rig, held, place, casing);
         bool isFull = rig.Auger.MaxFillStateReached;
         if (rig.HasCasing)
-            return isFull ? KrText.Drill_fullRelease : casing is null ? KrText.Drill_bore : KrText.Drill_release;
+            return isFull ? KrText.Drill_fullRelease : casing is null ? Bore : KrText.Drill_release;
         if (rig.Auger.IsUnloading) return null;
         bool isToBeEmptied = isFull || casing is not null && rig.Auger.FillState > TOO_MUCH;
         if (rig.IsStuck && (isToBeEmptied || casing is not null)) return KrText.Drill_clear;
@@ -86,10 +70,18 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
         return casing is null ? TakeHold(rig, place) : TakeUp(rig, next);
     }
 
+    private static Word Bore => new(KrText.Drill_bore) { IsAim = true }; // with each casing anew
+
+    /// <summary>It has to stop in time: from near by, he is told which way it is.</summary>
+    private Word DriveThere(KrMissionCondition task, DrillingRig rig)
+    {
+        Vector3 place = stand.Find(task);
+        return rig.WayTo(place) with { Goal = place, Stand = stand.Outline, IsAim = true };
+    }
+
     /// <summary>Both marks are shown again.</summary>
     public override void Forget()
     {
-        base.Forget();
         rig?.Show(null, null, isForHook: null);
         rig = null;
     }

@@ -19,9 +19,6 @@ internal sealed class DrillingRig(KrMachine machine)
     public readonly KrDrillingComponent Auger = machine.GetInChildren<KrDrillingComponent>()!;
     public readonly KrHookComponent Hook = machine.hookComponents[0];
 
-    /// <summary>All cargo has to be searched for it.</summary>
-    private float? topOfStanding;
-
     /// <returns>Null if he sits in another machine.</returns>
     public static DrillingRig? Find() =>
         KrMachineManager.CurrentMachine is { } seat && seat && seat.data.machineID == MACHINE ? new(seat) : null;
@@ -79,9 +76,7 @@ internal sealed class DrillingRig(KrMachine machine)
     /// <summary>
     /// The height of the casing in its hole that is nearest to the drive. Those that wait beside it would be tipped over.
     /// </summary>
-    private float TopOfStanding => topOfStanding ??= FindTopOfStanding();
-
-    private float FindTopOfStanding() => KrCargoManager.Instance.CargoObjects.Values
+    private float TopOfStanding => KrCargoManager.Instance.CargoObjects.Values
         .Where(static piece => piece.IsDrillingCargo && piece.IsInPlace)
         .MinBy(piece => KrUtil.Distance2d(piece.Position, Drive))?.obj is var pipe && pipe ? TopOf(pipe) : float.MinValue;
 

@@ -7,27 +7,22 @@ namespace Kr.Content.Missions;
 /// Leads to the company's truck for certain goods. Where that is a trailer, it isn't in the list of machines: a tractor has to back up to
 /// it, and couple it.
 /// </summary>
-internal sealed class GoodsTruck
+internal static class GoodsTruck
 {
-    /// <summary>Metres before the trailer from where a tractor backs up to it, and within which it may stand there.</summary>
-    private const float BEFORE = 10, NEAR = 20;
-
-    /// <summary>Where a tractor stands before it backs up to the trailer.</summary>
-    public Vector3 Stand { get; private set; }
-
     /// <param name="truck">Told where another truck only has to be chosen in the list.</param>
-    public Word Find(KrMissionCondition task, KrText truck)
+    public static Word Find(KrMissionCondition task, KrText truck = KrText.Hint_goodsTruck)
     {
         KrMachineNeed[] needs = KrMachineNeed.ForGoodsOf(task);
         if (needs is not [{ Own: { } carrier }, ..]) return truck;
-        if (!TakesAny(carrier, task)) return KrText.Hint_longerTruck;
+        if (!TakesAny(carrier, task)) return Word.To(When.NearestDealer(task), KrText.Hint_longerTruck);
         if (carrier.machineExistence == KrMachineExistence.Stored) return InTheHall(carrier);
         if (!carrier.IsTowable || carrier.machineInstance is not { } trailer || !trailer) return truck;
-        if (trailer.HasConnectedActiveCoupling) return Naming(KrText.Hint_tractor, trailer);
-        if (When.PlayersPart<KrMachineCouplingActive>() is var plate && plate) return Couple(plate, trailer);
+        string name = KrTextManager.GetTranslation(carrier.machineID);
+        if (trailer.HasConnectedActiveCoupling) return new Word(KrText.Hint_tractor, name);
+        if (When.PlayersPart<KrMachineCouplingActive>() is var plate && plate) return Couple(plate, trailer, name);
         if (needs is not [_, { Own: { } tractor }, ..])
-            return new Word(KrText.Hint_dealer, KrText.KrMachineCategory_Coupling.Translate());
-        return tractor.machineExistence == KrMachineExistence.Stored ? InTheHall(tractor) : Naming(KrText.Hint_tractor, trailer);
+            return new Word(KrText.Hint_dealer, KrText.KrMachineCategory_Coupling.Translate()) { Goal = When.NearestDealer(task) };
+        return tractor.machineExistence == KrMachineExistence.Stored ? InTheHall(tractor) : new Word(KrText.Hint_tractor, name);
     }
 
     private static bool TakesAny(KrMachine.MachineData carrier, KrMissionCondition task) =>
@@ -36,17 +31,15 @@ internal sealed class GoodsTruck
 
     private static Word InTheHall(KrMachine.MachineData machine) => new(KrText.Hint_inTheHall, When.NameWithKind(machine));
 
-    private static Word Naming(KrText text, KrMachine machine) => new(text, KrTextManager.GetTranslation(machine.data.machineID));
-
-    private Word Couple(KrMachineCouplingActive plate, KrMachine trailer)
+    private static Word Couple(KrMachineCouplingActive plate, KrMachine trailer, string name)
     {
+        const float Before = 10, Near = 20; // metres ahead of the trailer from where a tractor best backs up, and from where it may
         if (plate.IsConnected) return KrText.Hint_otherTrailer;
         if (plate.TriggeredCoupling is var reached && reached && reached.machine == trailer) return KrText.Hint_couple;
         Vector3 kingpin = trailer.GetInChildren<KrMachineCouplingPassive>()!.Transform.Position, ahead = trailer.MainTransform!.Forward;
-        Stand = kingpin + BEFORE * ahead;
         Vector3 way = plate.Transform.Position - kingpin;
-        bool isBefore = way.Length() < NEAR && Vector3.Dot(Vector3.Normalize(way), ahead) > 0.5f;
-        if (!isBefore) return Naming(KrText.Hint_toTrailer, trailer);
+        bool isBefore = way.Length() < Near && Vector3.Dot(Vector3.Normalize(way), ahead) > 0.5f;
+        if (!isBefore) return new Word(KrText.Hint_toTrailer, name) { Goal = kingpin + Before * ahead };
         bool looksAway = Vector3.Dot(plate.machine.MainTransform!.Forward, way) > 0;
         return looksAway ? KrText.Hint_backToTrailer : KrText.Hint_tailToTrailer;
     }

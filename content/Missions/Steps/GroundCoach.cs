@@ -37,12 +37,13 @@ internal static class GroundCoach
         Func<KrMissionCondition, bool> isThrough = When.From(HasPushedThrough, StandsBeforeMarks), isFar = When.PlayerFar(place, ARRIVED);
         return
         [
-            new(KrText.Hint_nextPush, When.From(static _ => IsHeldByThing, static _ => HasGotAway)),
-            new(KrText.Hint_nextPush, task => isThrough(task) || !isFar(task) && next.Find(task) == NextPush.Way.Back),
+            new(KrText.Hint_nextPush, IsHeldByThing(goesBack: false)),
+            new(KrText.Hint_nextPush, When.All(When.Not(IsHeldByThing(goesBack: true)),
+                task => isThrough(task) || !isFar(task) && next.Find(task) == NextPush.Way.Back)),
             Arrive(place),
             new(KrText.Hint_turnToMarks, task => next.Find(task) is NextPush.Way.Left or NextPush.Way.Right)
             {
-                Detail = _ => KeysToTurn(next.Found == NextPush.Way.Right ? 1 : -1),
+                Detail = _ => KeysToTurn(next.Found == NextPush.Way.Right ? 1 : -1), IsAim = true,
             },
             new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
             new(KrText.Hint_lowerBlade, static _ => When.PlayersPart<KrFlattenComponent>()!.IsRaised)
@@ -105,11 +106,11 @@ internal static class GroundCoach
     private static bool HasPushedThrough(KrMissionCondition task) =>
         FindMarksAhead(task) is var (_, farthest) && farthest is < 0 and > -ARRIVED;
 
-    /// <summary>Pushing on would move nothing.</summary>
-    private static bool IsHeldByThing => KrMachineManager.CurrentMachine is var machine && machine && !machine.IsInReverse
-        && machine.machineController is var tracks && tracks && tracks.IsStuck && tracks.IsBarred;
-
-    private static bool HasGotAway => KrMachineManager.CurrentMachine is var machine && machine && machine.AbsCurrentSpeed > GOT_AWAY;
+    /// <summary>Something stands there, and the machine tells its driver to get away from it: nobody else sends him on.</summary>
+    private static Func<KrMissionCondition, bool> IsHeldByThing(bool goesBack) => When.From(
+        _ => KrMachineManager.CurrentMachine is var machine && machine && machine.IsInReverse == goesBack
+            && machine.machineController is var tracks && tracks && tracks.IsStuck && tracks.IsBarred,
+        static _ => KrMachineManager.CurrentMachine is var machine && machine && machine.AbsCurrentSpeed > GOT_AWAY);
 
     private static bool StandsBeforeMarks(KrMissionCondition task) => FindMarksAhead(task) is not var (nearest, farthest)
         || farthest > -nearest * MOSTLY_AHEAD || farthest < -ARRIVED;

@@ -1,57 +1,52 @@
 using Kr.Localization;
 using Kr.Mission;
-using static Kr.UI.KrUIVirtualInput;
+using Kr.UI;
 
 namespace Kr.Content.Missions;
 
-/// <summary>
-/// Looks at machine and work once, and decides what the player is told. Its hints only read that, and may stand in any order.
-/// </summary>
+/// <summary>Looks at machine and work, and decides what the player is told.</summary>
 internal abstract class HintGuide : IKrHintGuide
 {
-    private static readonly InputElement[] controls =
-        [InputElement.Thumbstick_Left, InputElement.Thumbstick_Right, InputElement.Slider_Vertical, InputElement.Slider_Horizontal];
+    private static readonly Func<KrMissionCondition, bool> isDue = static _ => true;
 
-    private Word? next;
+    public virtual KrMissionHint? Look(KrMissionCondition task) => Decide(task) is { } word ? Say(word) : null;
 
-    /// <summary>All that it may tell.</summary>
-    public abstract KrMissionHint[] Hints { get; }
-
-    public virtual void Look(KrMissionCondition task)
-    {
-        next = null; // also when the machine is so unusual that the decision fails
-        next = Decide(task);
-    }
-
-    public virtual void Forget() => next = null;
+    public virtual void Forget() { }
 
     /// <returns>Null while the player knows best.</returns>
-    protected abstract Word? Decide(KrMissionCondition task);
+    protected internal abstract Word? Decide(KrMissionCondition task);
 
-    /// <summary>Hints that need nothing but their words.</summary>
-    protected KrMissionHint[] Say(params KrText[] texts) => Array.ConvertAll(texts, Hint);
-
-    /// <summary>Hints for a key that also takes back what it does: who still read them a moment later would press it twice.</summary>
-    protected KrMissionHint[] Take(params KrText[] texts) => Array.ConvertAll(texts, text => Hint(text) with { IsAim = true });
-
-    /// <summary>Hints that lead somewhere.</summary>
-    protected KrMissionHint[] Lead(Func<KrMissionCondition, Vector3> goal, params KrText[] texts) =>
-        Array.ConvertAll(texts, text => Hint(text) with { Goal = goal });
-
-    /// <summary>Hints for an entry of the machine's menu.</summary>
-    protected KrMissionHint[] Choose(KrText entry, params KrText[] texts) =>
-        Array.ConvertAll(texts, text => Hint(text) with { MenuEntry = () => entry });
-
-    /// <summary>Hints for a lever.</summary>
-    protected KrMissionHint[] Push(InputElement lever, params KrText[] texts) => Array.ConvertAll(texts, text => Hint(text) with
+    private static KrMissionHint Say(Word word)
     {
-        Control = lever,
-        IsDue = _ => next?.Text == text && (next.Value.Control == lever || next.Value.Control == InputElement.None),
-    });
+        string words = word.Text.Translate(word.Detail);
+        bool isOnTheWay = word is { Goal: not null, IsSpot: false };
+        // That key also takes back what it does: who still read it a moment later would press it twice.
+        bool takesOrLetsGo = ControlIcons.IsIn(words, "Hook");
+        return new(word.Text, isDue)
+        {
+            Control = isOnTheWay || takesOrLetsGo ? KrUIVirtualInput.InputElement.None : ControlIcons.LeverIn(words),
+            IsAim = word.IsAim || takesOrLetsGo,
+            IsSpot = word.IsSpot,
+            Detail = _ => word.Detail,
+            Goal = word.Goal is { } goal ? _ => goal : null,
+            Stand = word.Stand is { } corners ? _ => corners : null,
+            MenuEntry = EntryOf(word.Text) is { } entry ? () => entry : null,
+        };
+    }
 
-    /// <summary>Hints that name the keys which bring something to its place: the control to which these belong is shown.</summary>
-    protected KrMissionHint[] Steer(params KrText[] texts) =>
-        [.. controls.SelectMany(control => Push(control, texts)).Select(static hint => hint with { IsAim = true })];
-
-    private KrMissionHint Hint(KrText text) => new(text, _ => next?.Text == text) { Detail = _ => next?.Detail ?? "" };
+    /// <summary>The entry of a menu of which a text speaks.</summary>
+    private static KrText? EntryOf(KrText text) => text switch
+    {
+        KrText.Hint_buyHere => KrText.enterLocation,
+        KrText.Hint_strap or KrText.Hint_unstrap or KrText.Hint_strapTrailer or KrText.Hint_unstrapTrailer or KrText.Straps_strap =>
+            KrText.toggleCargoFixation,
+        KrText.Hint_packUp or KrText.Hint_packUpForNext => KrText.foldCrane,
+        KrText.Hint_couple or KrText.Hint_otherTrailer => KrText.toggleCoupling,
+        KrText.Hint_foldPump => KrText.foldBoom,
+        KrText.Hint_chuteOut or KrText.Bucket_chuteIn => KrText.toggleChuteExtension,
+        KrText.Crane_pour => KrText.toggleConcretePouring,
+        KrText.Drill_unfold => KrText.toggleExtension,
+        KrText.Drill_fullEmpty => KrText.rotaryDrillingUnload,
+        _ => null,
+    };
 }

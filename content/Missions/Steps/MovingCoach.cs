@@ -21,42 +21,31 @@ internal sealed class MovingCoach(
         return Coaches.Coach(() => new MovingCoach(cargo, amount, task => When.OnSite(task, place), _ => yard, KrText.Hint_cargoThere));
     }
 
-    public override KrMissionHint[] Hints =>
-    [
-        .. Moves, .. Loading, .. FindingTruck, .. Lead(to, bring, KrText.Hint_craneToSite),
-        .. Say(KrText.Hint_craneMachine, KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck, KrText.Hint_truckFar),
-        .. Take(KrText.Hint_unload, KrText.Hint_truckFirst),
-    ];
-
-    protected override Word? Decide(KrMissionCondition task)
+    protected internal override Word? Decide(KrMissionCondition task)
     {
-        bool holds = Crane is { Load: var load } && load;
-        if (!IsAway(task) && (holds || Pieces.Exists(piece => IsAtGoal(task, piece)))) return holds ? KrText.Hint_unload : Unload(task);
+        bool holds = Crane is { Load: var load } && load, isAtGoal = !IsAway(task);
+        if (holds && isAtGoal) return KrText.Hint_unload;
+        if (isAtGoal && Pieces.Exists(piece => IsAtGoal(task, piece))) return Untie(task) ?? TakeNext(task, null);
         if (!holds && CarriesRest(task)) return DriveOff(task);
-        if (FindBed(task) is var bed && !bed) return holds ? KrText.Hint_truckFirst : FindTruck(task);
-        if (holds) return IsOwn(bed) ? LoadBed(Crane!) : LoadOther(Crane!, bed);
-        if (Crane is null && When.GoodsBed && KrUtil.Distance2d(Player, FindNext(task)) > NEAR) return KrText.Hint_toCargo;
+        if (FindBed(task) is var bed && !bed) return holds ? KrText.Hint_truckFirst : GoodsTruck.Find(task);
+        if (holds) return LoadOnto(bed, Crane!);
+        if (Crane is null && When.GoodsBed && KrUtil.Distance2d(When.Player, FindNext(task)) > NEAR) return ToPieces(task);
         return TakeNext(task, bed);
     }
+
+    private Word ToPieces(KrMissionCondition task) => Word.To(NearestLeft(task), KrText.Hint_toCargo);
 
     /// <summary>One that is still to be set down there.</summary>
     private bool IsAtGoal(KrMissionCondition task, KrCargoManager.CargoRef piece) =>
         !IsDone(task, piece) && KrUtil.Distance2d(piece.Position, to(task)) <= 2 * NEAR;
 
-    private Word Unload(KrMissionCondition task)
-    {
-        if (Pieces.Exists(static piece => piece.IsFixated))
-            return When.GoodsBed is var bed && bed && bed.HasCargoObjects ? Unstrap : KrText.Hint_strapsOnTruck;
-        return TakeNext(task, null);
-    }
-
     /// <summary>All that has to go is on a truck. Where that has come to its goal, only the crane is missing.</summary>
     private Word DriveOff(KrMissionCondition task)
     {
-        if (Pieces.Exists(piece => IsAtGoal(task, piece)))
-            return Crane is { } crane ? crane.PackUp() ?? KrText.Hint_craneToSite : KrText.Hint_craneMachine;
-        if (When.GoodsBed is var bed && (!bed || !bed.HasCargoObjects)) return FindTruck(task);
-        return bed.CargosFixated ? Crane?.PackUp() ?? bring : Strap;
+        bool isThere = Pieces.Exists(piece => IsAtGoal(task, piece));
+        if (isThere && Crane is null) return KrText.Hint_craneMachine;
+        if (!isThere && !Pieces.Exists(IsOnOwnBed)) return GoodsTruck.Find(task);
+        return PackUp() ?? Word.To(to(task), isThere ? KrText.Hint_craneToSite : bring);
     }
 
     /// <param name="bed">Of the truck that takes it; null where it is set down anywhere.</param>
@@ -64,8 +53,8 @@ internal sealed class MovingCoach(
     {
         if (Crane is not { } crane) return KrText.Hint_craneMachine;
         if (!crane.IsStrongEnoughFor(cargo)) return KrText.Hint_largerCrane;
-        if (!crane.Reaches(FindNext(task))) return GoCloser(crane, KrText.Hint_toCargo);
-        return bed && !IsOwn(bed) && !crane.Reaches(bed.Transform.Position) ? KrText.Hint_truckFar : TakeUp(crane);
+        if (!crane.Reaches(FindNext(task))) return GoCloser(crane, ToPieces(task));
+        return bed && bed != When.GoodsBed && !crane.Reaches(bed.Transform.Position) ? KrText.Hint_truckFar : TakeUp(crane);
     }
 
     /// <summary>The bed that takes the next piece: that of the player's truck, or of one that stands beside the piece.</summary>
@@ -82,8 +71,6 @@ internal sealed class MovingCoach(
         }
         return null;
     }
-
-    private static bool IsOwn(KrCargoAreaMobile bed) => bed.machine == KrMachineManager.CurrentMachine;
 
     /// <summary>The next piece, also while it is so far away that only its record is left.</summary>
     private Vector3 FindNext(KrMissionCondition task) =>
@@ -114,7 +101,7 @@ internal sealed class MovingCoach(
     private static bool IsDone(KrMissionCondition task, KrCargoManager.CargoRef piece) =>
         task is KrConditionDeliverObjectsBase wanted && wanted.connectedCargoObjects.Contains(piece.data.cargoUID);
 
-    private bool IsAway(KrMissionCondition task) => KrUtil.Distance2d(Player, to(task)) > NEAR;
+    private bool IsAway(KrMissionCondition task) => KrUtil.Distance2d(When.Player, to(task)) > NEAR;
 
     private List<KrCargoManager.CargoRef> Pieces => KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false);
 }

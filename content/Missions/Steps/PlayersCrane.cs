@@ -4,7 +4,7 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>The crane in which the player sits, and how it is brought where it has to go.</summary>
-/// <param name="axis">What the crane swings about.</param>
+/// <param name="axis">What it swings about.</param>
 internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Transform axis)
 {
     /// <summary>Metres to the side within which a hook finds the piece below it.</summary>
@@ -14,13 +14,10 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Tr
     protected const float NEAR = 3;
 
     private readonly KrHookMovementComponent winch = machine.GetInChildren<KrHookMovementComponent>()!;
-
-    protected readonly SwingRoom room = new(machine, axis);
-
-    /// <summary>What hangs from the boom would meet something on its way.</summary>
-    protected bool isTooLow;
-
     private double nextLook;
+    private bool isWayBarred;
+
+    protected SwingRoom Room { get; } = new(machine, axis);
 
     protected KrMachine Machine { get; } = machine;
 
@@ -107,29 +104,67 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Tr
         return !Load && KrUtil.Distance2d(Hook.Transform.Position, mark) is > ASIDE and < BesidePiece && LowerEnd.Y < mark.Y + room;
     }
 
-    /// <summary>
-    /// Looks along the way to a goal. That is long, and nothing there moves fast: a few times in a second are enough. Who has begun to lift
-    /// goes on for some more metres than he has to.
-    /// </summary>
-    /// <param name="turn">Radians to the goal.</param>
-    /// <returns>Whether it has looked anew.</returns>
-    protected bool LookAhead(Vector3 goal, float turn, float more)
+    /// <summary>Lifts hook or load over what stands in its way.</summary>
+    protected Word? LiftOver(Vector3 goal)
     {
-        const float Pause = 0.4f;
-        if (Clock.Now < nextLook) return false;
-        nextLook = Clock.Now + Pause;
-        isTooLow = IsTooLow(goal, turn, lower: isTooLow ? more : 0);
-        return true;
+        if (!IsWayBarred(goal) || Lift() is not { } lift) return null;
+        return lift.Text == KrText.Crane_lift ? KrText.Crane_liftOver : lift;
     }
 
-    /// <summary>The same, if it hung that many metres lower.</summary>
-    private bool IsTooLow(Vector3 goal, float turn, float lower)
+    /// <summary>The winch is the quickest.</summary>
+    protected virtual Word? Lift() => IsWoundUp ? null : KrText.Crane_lift;
+
+    /// <summary>
+    /// What hangs from the boom would meet something on its way. Who lifts it brings it well over that. A load's neighbours are left to the
+    /// player: he comes down there.
+    /// </summary>
+    private bool IsWayBarred(Vector3 goal)
     {
-        const float HalfHook = 0.3f, Most = 1.5f;
-        Vector3 end = (Load is var load && load ? load.Transform.Position : LowerEnd) - lower * Vector3.UnitY;
+        const float Pause = 0.4f, Well = 1, HalfHook = 0.3f, Most = 1.5f; // seconds, and metres
+        if (Clock.Now < nextLook) return isWayBarred; // nothing there moves fast
+        nextLook = Clock.Now + Pause;
+        Vector3 end = Load is var load && load ? load.Transform.Position : LowerEnd;
+        if (isWayBarred) end.Y -= Well;
         Vector3 size = load && load.cargoTrigger ? load.cargoTrigger.Size : Vector3.Zero;
-        float half = Math.Clamp(MathF.Max(size.X, size.Z) / 2, HalfHook, Most);
-        return KrUtil.Distance2d(end, goal) > NEAR && room.IsWayBarred(end + Vector3.UnitY, goal, turn, half, load);
+        float half = Math.Clamp(MathF.Max(size.X, size.Z) / 2, HalfHook, Most), near = load ? NEAR : ASIDE;
+        KrCargoObject? meant = load ? load : Hook.Sought?.obj;
+        return isWayBarred = Room.IsWayBarred(end + Vector3.UnitY, goal, near, TurnTo(goal), half, meant);
+    }
+
+    /// <summary>What is brought over the goal.</summary>
+    protected virtual Vector3 Led => Hook.Transform.Position;
+
+    /// <summary>Where the boom points on the map: to what it leads, which lags behind, or ahead while that hangs over its axis.</summary>
+    protected Vector2 Direction
+    {
+        get
+        {
+            const float OverAxis = 2.5f;
+            Vector2 way = (Led - axis.Position).OnMap();
+            return Vector2.Normalize(way.Length() > OverAxis ? way : axis.Forward.OnMap());
+        }
+    }
+
+    protected float FromAxis(Vector3 place) => KrUtil.Distance2d(axis.Position, place);
+
+    /// <summary>Radians to a place on the shorter way; to the right above 0.</summary>
+    protected float TurnTo(Vector3 place) => ArmAim.AngleBetween((place - axis.Position).OnMap(), Direction);
+
+    /// <summary>Metres by which a place lies to the right of the boom, or to the left below 0; 0 when that is well enough.</summary>
+    protected float SideTo(Vector3 place)
+    {
+        const float Enough = 0.45f;
+        Vector2 ahead = Direction, right = new(ahead.Y, -ahead.X);
+        float aside = ArmAim.Aside((place - axis.Position).OnMap(), ahead) - Vector2.Dot((Led - axis.Position).OnMap(), right);
+        return MathF.Abs(aside) > Enough ? aside : 0;
+    }
+
+    /// <summary>Metres that hook or load have to come out, or in when below 0; 0 when they hang well enough.</summary>
+    protected float MissingTo(Vector3 place)
+    {
+        const float Enough = 0.5f;
+        float missing = FromAxis(place) - Vector2.Dot((Led - axis.Position).OnMap(), Direction);
+        return MathF.Abs(missing) > Enough ? missing : 0;
     }
 
     /// <summary>The empty hook hangs over a piece, too high to take it.</summary>

@@ -1,7 +1,6 @@
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
-using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Missions;
 
@@ -50,43 +49,12 @@ internal sealed class PouringCoach(
 
     public static Vector3 MouthAt(string plant) => Coaches.MouthOf(plant, "CONCRETE");
 
-    public override KrMissionHint[] Hints =>
-    [
-        .. Say(KrText.Hint_pumpOrBucket, KrText.Hint_mixer, KrText.Hint_longerBoom, KrText.Hint_driveOff, KrText.legWithoutGround,
-            KrText.Hint_legs, KrText.Hint_legsMove, KrText.Hint_fills),
-        .. Take(KrText.Hint_pump, KrText.Hint_pour, KrText.Hint_fillDrum, KrText.Bucket_misses),
-        .. Choose(KrText.foldBoom, KrText.Hint_foldPump),
-        .. Push(InputElement.Thumbstick_Left, KrText.Hint_hoseMisses, KrText.Hint_unfoldPump, KrText.Hint_moveHose),
-        .. Push(InputElement.Thumbstick_Right, KrText.Hint_chuteMisses, KrText.Hint_raisePump, KrText.Hint_everyCorner),
-        .. Array.ConvertAll(
-        [
-            .. Say(KrText.Bucket_turnRound, KrText.Hint_driveOn, KrText.Hint_chuteTooFar),
-            .. Choose(KrText.toggleChuteExtension, KrText.Hint_chuteOut, KrText.Bucket_chuteIn),
-            .. Push(InputElement.Thumbstick_Right, KrText.Hint_swingChute, KrText.Bucket_swingChute, KrText.Hint_chuteOver),
-        ], hint => hint with
-        {
-            IsSpot = true,
-            Goal = task => GoalOf(task)?.Center ?? When.OnSite(task, place),
-            Stand = bucket is null ? null : StandBeforeBucket,
-        }),
-        .. Steer(KrText.Hint_hoseOver, KrText.Bucket_hoseOver, KrText.Hint_hoseOut, KrText.Bucket_hoseOut),
-        .. Lead(chute, KrText.Hint_concreteChute),
-        .. Lead(task => When.OnSite(task, place), KrText.Hint_pumpToSite, KrText.Hint_toBoards, KrText.Hint_cargoToSite),
-        .. Array.ConvertAll(
-            Lead(task => PumpStand.Find(task, GoalOf(task))!.Value.position, KrText.Hint_pumpStand, KrText.Bucket_pumpStand),
-            hint => hint with { Stand = task => PumpStand.OutlineOf(task, GoalOf(task)) }),
-    ];
-
     /// <summary>What has to be filled. Null before it is there.</summary>
     private Bounds? GoalOf(KrMissionCondition task) => bucket is null ? PumpStand.BoardsOf(task) : bucket(task);
 
-    /// <summary>A crane sets it down beside its first place.</summary>
-    private List<Vector3> StandBeforeBucket(KrMissionCondition task) => ConcreteTruck.Find()!.StandBefore(
-        GoalOf(task) is { } opening ? task.Transform.ToLocalPoint(opening.Center).OnMap() : place);
-
     private KrText Name(KrText forms, KrText ofBucket) => bucket is null ? forms : ofBucket;
 
-    protected override Word? Decide(KrMissionCondition task)
+    protected internal override Word? Decide(KrMissionCondition task)
     {
         ConcreteTruck? truck = ConcreteTruck.Find();
         bool isTooHigh = bucket is null && task is KrConditionConcrete { IsTooHighForChute: true };
@@ -99,7 +67,8 @@ internal sealed class PouringCoach(
         bool stands = truck.IsPump && !When.IsDriving;
         if (stands && (truck.Drum.FillState < EMPTY || !PumpStand.Reaches(goal, ALREADY_STANDS)))
             return When.IsFolded ? KrText.Hint_driveOff : KrText.Hint_foldPump;
-        if (truck.Drum.FillState < (isNotNear(task) && When.IsDriving ? SCRAPS : EMPTY)) return KrText.Hint_concreteChute;
+        bool isEmpty = truck.Drum.FillState < (isNotNear(task) && When.IsDriving ? SCRAPS : EMPTY);
+        if (isEmpty) return Word.To(chute(task), KrText.Hint_concreteChute);
         if (truck.Outlet.IsPouring && !IsFilling(truck, goal))
             return Name(truck.IsPump ? KrText.Hint_hoseMisses : KrText.Hint_chuteMisses, KrText.Bucket_misses);
         if (!truck.IsPump) return UseChute(task, truck, goal);
@@ -117,9 +86,12 @@ internal sealed class PouringCoach(
     private Word PlacePump(KrMissionCondition task, Bounds? goal)
     {
         if (!PumpStand.IsOnTheWay(task, goal)) return KrText.Hint_legs;
-        if (PumpStand.Find(task, goal) is not null) return Name(KrText.Hint_pumpStand, KrText.Bucket_pumpStand);
-        return PumpStand.Reaches(goal) ? KrText.legWithoutGround : Name(KrText.Hint_pumpToSite, KrText.Hint_cargoToSite);
+        if (PumpStand.Find(task, goal) is { position: var stand })
+            return Word.To(stand, Name(KrText.Hint_pumpStand, KrText.Bucket_pumpStand)) with { Stand = PumpStand.OutlineOf(task, goal) };
+        return PumpStand.Reaches(goal) ? KrText.legWithoutGround : ToSite(task, KrText.Hint_pumpToSite);
     }
+
+    private Word ToSite(KrMissionCondition task, KrText forms) => Word.To(When.OnSite(task, place), Name(forms, KrText.Hint_cargoToSite));
 
     private Word? UsePump(ConcreteTruck truck, Bounds? goal)
     {
@@ -158,10 +130,22 @@ internal sealed class PouringCoach(
 
     private Word UseChute(KrMissionCondition task, ConcreteTruck truck, Bounds? goal)
     {
-        if (isNotNear(task)) return Name(KrText.Hint_toBoards, isOutOfSight(task) ? KrText.Hint_cargoToSite : KrText.Bucket_swingChute);
+        if (isNotNear(task)) return bucket is null || isOutOfSight(task) ? ToSite(task, KrText.Hint_toBoards) : BackUp(task, truck, goal);
         if (IsFilling(truck, goal)) return Name(KrText.Hint_everyCorner, KrText.Hint_fills);
         if (truck.Outlet.IsOverConcrete) return KrText.Hint_pour;
-        Word? move = goal is { } opening ? backingUp.Next(task, truck, opening) : null;
-        return move ?? Name(KrText.Hint_swingChute, KrText.Bucket_swingChute);
+        return BackUp(task, truck, goal, goal is { } opening ? backingUp.Next(task, truck, opening) : null);
+    }
+
+    /// <summary>A small sign stands over what is to be filled. Where that is a bucket, the place before it is painted.</summary>
+    /// <param name="move">Null where the truck only has to back up.</param>
+    private Word BackUp(KrMissionCondition task, ConcreteTruck truck, Bounds? goal, Word? move = null)
+    {
+        Vector3 middle = goal?.Center ?? When.OnSite(task, place);
+        return (move ?? Name(KrText.Hint_swingChute, KrText.Bucket_swingChute)) with
+        {
+            Goal = middle,
+            IsSpot = true,
+            Stand = bucket is null ? null : truck.StandBefore(task.Transform.ToLocalPoint(middle).OnMap()),
+        };
     }
 }

@@ -14,41 +14,30 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     public static Act Setting(Vector2 place, KrText buy = KrText.Hint_buyCargo, Vector3? seller = null, bool needsTower = false) =>
         Coaches.Coach(() => new SettingCoach(place, buy, seller, needsTower));
 
-    public override KrMissionHint[] Hints =>
-    [
-        .. Moves,
-        .. Loading,
-        .. FindingTruck,
-        .. Say(KrText.Hint_takeOut, KrText.Hint_craneMachine, KrText.Crane_seat, KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck),
-        .. Choose(KrText.enterLocation, KrText.Hint_buyHere),
-        .. Take(KrText.Hint_unload, KrText.Hint_notWanted, KrText.Hint_letGo, KrText.Hint_setDown),
-        .. SettingUpTower,
-        .. Lead(static _ => Layout.Shared[KrLocationManager.Instance.LastHomebase].FromMiddle(0), KrText.Hint_fromWarehouse),
-        .. Lead(_ => seller ?? Merchant, buy),
-        .. Lead(task => When.OnSite(task, site), KrText.Hint_craneToSite, KrText.Hint_cargoToSite),
-    ];
-
-    protected override Word? Decide(KrMissionCondition task)
+    protected internal override Word? Decide(KrMissionCondition task)
     {
         if (CranePadCoach.Next(() => needsTower || CranePadCoach.HasCraneForPad && !CanLift(task)) is { } pad) return pad;
         if (!FindPieces(task).Any()) return Fetch(task);
         if (ChangeMachine(task) is { } change) return change;
-        if (Crane is not { } crane) return KrText.Hint_cargoToSite;
+        if (Crane is not { } crane) return ToSite(task);
         return crane.Load is var load && load ? Bring(task, crane, load) : DriveThere(task, crane) ?? TakeNext(task, crane);
     }
+
+    private Word ToSite(KrMissionCondition task, KrText text = KrText.Hint_cargoToSite) => Word.To(When.OnSite(task, site), text);
 
     /// <summary>None of what is wanted is anywhere in the world.</summary>
     private Word Fetch(KrMissionCondition task)
     {
-        if (When.GoodsBed is var bed && !bed) return FindTruck(task);
+        if (When.GoodsBed is var bed && !bed) return GoodsTruck.Find(task);
         string[] kinds = [.. KindsOf(task)];
         Int3[] sizes = Array.ConvertAll(kinds, static kind => KrCargoManager.Instance.GetCargoData(kind)!.dimensions);
-        if (Array.TrueForAll(sizes, bed.IsTooLarge)) return FindTruck(task, KrText.Hint_truckTooSmall);
+        if (Array.TrueForAll(sizes, bed.IsTooLarge)) return GoodsTruck.Find(task, KrText.Hint_truckTooSmall);
         if (!Array.Exists(sizes, size => bed.CountRoomFor(size) > 0)) return KrText.Hint_noRoomOnTruck;
         if (!Array.Exists(kinds, static kind => KrCargoManager.Instance.GetStoredCargoAmount(kind) > 0))
-            return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : buy;
-        bool isAtHome = KrMachineManager.CurrentMachineData!.IsOnLocation(KrLocationManager.Instance.LastHomebase);
-        return isAtHome ? KrText.Hint_takeOut : KrText.Hint_fromWarehouse;
+            return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : Word.To(seller ?? Merchant, buy);
+        string home = KrLocationManager.Instance.LastHomebase;
+        if (KrMachineManager.CurrentMachineData!.IsOnLocation(home)) return KrText.Hint_takeOut;
+        return Word.To(Layout.Shared[home].FromMiddle(0), KrText.Hint_fromWarehouse);
     }
 
     /// <summary>The player stands in the yard to which a place belongs.</summary>
@@ -60,8 +49,8 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     {
         bool carries = When.GoodsBed, hasLoaded = HasLoaded(task);
         if (CanLift(task) || carries && When.PlayerFar(site, NEAR)(task) && (Crane is not null || hasLoaded)) return null;
-        if (hasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return KrText.Hint_cargoToSite;
-        if (hasLoaded && HasStrapped(task)) return Unstrap;
+        if (hasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return ToSite(task);
+        if (hasLoaded && Untie(task) is { } untie) return untie;
         if (Crane is null) return KrText.Hint_craneMachine;
         return carries ? KrText.Crane_seat : KrText.Hint_largerCrane; // he thinks of his truck, not of its crane
     }
@@ -70,44 +59,44 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private Word? DriveThere(KrMissionCondition task, PlayersCrane crane)
     {
         Vector3 place = NearestSlot(task);
-        if (crane is TruckCrane truck)
+        if (crane is TruckCrane)
         {
             bool hasLoaded = HasLoaded(task);
             if (crane.Reaches(hasLoaded ? place : NearestLeft(task))) return null;
-            if (hasLoaded) return truck.PackUp() ?? KrText.Hint_cargoToSite;
-            return GoCloser(crane, KrText.Hint_toCargo);
+            return hasLoaded ? PackUp() ?? ToSite(task) : GoCloser(crane, Word.To(NearestLeft(task), KrText.Hint_toCargo));
         }
         bool isThere = IsPieceNearPlace(task);
         if (crane.IsDriving && CranePadCoach.HasCrane && isThere) return KrText.Crane_seat;
         if (crane.Reaches(place) && crane.Reaches(NearestPiece(task))) return null;
-        if (!isThere) return FindTruck(task); // such a crane carries nothing along
-        return GoCloser(crane, KrText.Hint_craneToSite, KrText.Hint_packUp);
+        if (!isThere) return GoodsTruck.Find(task); // such a crane carries nothing along
+        return GoCloser(crane, ToSite(task, KrText.Hint_craneToSite), KrText.Hint_packUp);
     }
 
     /// <summary>A crane that carries nothing along can work with it.</summary>
     private bool IsPieceNearPlace(KrMissionCondition task) => KrUtil.Distance2d(NearestPiece(task), NearestSlot(task)) <= 2 * NEAR;
 
-    private Word? TakeNext(KrMissionCondition task, PlayersCrane crane)
+    private Word TakeNext(KrMissionCondition task, PlayersCrane crane)
     {
-        if (HasStrapped(task)) return HasLoaded(task) ? Unstrap : KrText.Hint_strapsOnTruck;
+        if (Untie(task) is { } untie) return untie;
         if (crane is TruckCrane { IsDriving: true } && IsPieceNearPlace(task) && PlayersCrane.WaitsNear(When.OnSite(task, site)))
             return KrText.Crane_seat;
         return TakeUp(crane);
     }
 
-    private Word? Bring(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
+    private Word Bring(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
     {
         if (NextPicture(task, crane, load) is var picture && !picture) return KrText.Hint_notWanted;
         if (IsOverPlace(task, load)) return KrText.Hint_letGo;
-        if (!crane.Reaches(picture.Transform.Position)) return LoadBed(crane) ?? KrText.Hint_unload;
-        return GoTo(crane, picture.Transform.Position, Destination.Place) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
+        Vector3 place = picture.Transform.Position;
+        if (!crane.Reaches(place)) return When.GoodsBed is var bed && bed ? LoadOnto(bed, crane) : crane.GetReady() ?? KrText.Hint_unload;
+        return GoTo(crane, place, Destination.Place) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
     }
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
     {
         if (IsOverPlace(task, load) || NextPicture(task, crane, load) is var picture && !picture) return null;
         Vector3 place = picture.Transform.Position;
-        return crane is TruckCrane truck && !crane.Reaches(place) ? truck.RoomOnBed : place;
+        return When.GoodsBed && !crane.Reaches(place) ? RoomOnOwnBed(load) : place;
     }
 
     /// <summary>Where the town's merchant has what he sells.</summary>
@@ -137,16 +126,6 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task) =>
         KindsOf(task).SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
             .Where(static piece => !piece.IsInPlace && !piece.data.isForceStatic);
-
-    /// <summary>One is on the player's truck, and not on another.</summary>
-    private bool HasLoaded(KrMissionCondition task)
-    {
-        const float Bed = 9;
-        return When.GoodsBed
-            && FindPieces(task).Any(static piece => piece.IsLoaded && KrUtil.Distance2d(piece.Position, Player) < Bed);
-    }
-
-    private bool HasStrapped(KrMissionCondition task) => FindPieces(task).Any(static piece => piece.IsFixated);
 
     private Vector3 NearestSlot(KrMissionCondition task) => task is KrConditionDeliverObjects { triggers: { Count: > 0 } slots }
         ? Nearest(slots.Select(static slot => slot.Transform.Position)) : When.OnSite(task, site);

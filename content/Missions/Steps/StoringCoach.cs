@@ -15,38 +15,28 @@ internal sealed class StoringCoach(KrText find, string[] kinds) : CraneErrand
     /// <param name="kinds">Of the mission's own cargo.</param>
     public static Act Storing(KrText find, params string[] kinds) => Coaches.Coach(() => new StoringCoach(find, kinds));
 
-    public override KrMissionHint[] Hints =>
-    [
-        .. Moves,
-        .. Loading,
-        .. Say(KrText.Straps_send, KrText.Hint_craneMachine),
-        .. Choose(KrText.toggleCargoFixation, KrText.Straps_strap),
-        .. Lead(NearestLeft, find),
-        .. Lead(_ => home, KrText.Straps_home),
-    ];
-
-    protected override Word? Decide(KrMissionCondition task)
+    protected internal override Word? Decide(KrMissionCondition task)
     {
         const float Yard = 35; // metres from its middle to its edge
         if (Pieces.TrueForAll(piece => KrUtil.Distance2d(piece.Position, home) < Yard)) return KrText.Straps_send;
         if (Pieces.TrueForAll(static piece => piece.IsLoaded)) return BringHome();
         bool isHeld = Pieces.Exists(static piece => piece.IsHooked || piece.IsForked);
-        if (!isHeld && IsFar(NearestLeft(task))) return GoCloser(Crane, find);
+        if (!isHeld && IsFar(NearestLeft(task))) return GoCloser(Crane, Word.To(NearestLeft(task), find));
         if (Crane is not { } crane) return When.PlayersPart<KrCargoForkLiftComponent>() ? null : KrText.Hint_craneMachine;
-        return crane.Load ? LoadBed(crane) : TakeUp(crane);
+        if (!crane.Load) return TakeUp(crane);
+        return When.GoodsBed is var bed && bed ? LoadOnto(bed, crane) : crane.GetReady();
     }
 
     private Word BringHome()
     {
         if (!When.GoodsBed) return KrText.Hint_craneMachine;
         if (!Pieces.TrueForAll(static piece => piece.IsFixated)) return KrText.Straps_strap;
-        return Crane?.PackUp() ?? KrText.Straps_home;
+        return PackUp() ?? Word.To(home, KrText.Straps_home);
     }
 
-    private bool IsFar(Vector3 place) => Crane is TruckCrane truck && !truck.Reaches(place) || KrUtil.Distance2d(Player, place) > NEAR;
+    private bool IsFar(Vector3 place) => Crane is TruckCrane truck && !truck.Reaches(place) || KrUtil.Distance2d(When.Player, place) > NEAR;
 
-    protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) =>
-        (crane as TruckCrane)?.RoomOnBed;
+    protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) => RoomOnOwnBed(load);
 
     protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task) =>
         Pieces.Where(static piece => !piece.IsLoaded);

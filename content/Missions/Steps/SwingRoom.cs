@@ -21,21 +21,22 @@ internal sealed class SwingRoom(KrMachine crane, Transform axis)
     }
 
     /// <summary>Hook or load would meet something at their height while the crane turns and brings them in or out.</summary>
-    /// <param name="goal">The last metres before it are left to the player: he comes down there.</param>
+    /// <param name="near">Metres before the goal that aren't looked at.</param>
     /// <param name="half">Of the width.</param>
-    public bool IsWayBarred(Vector3 from, Vector3 goal, float turn, float half, KrCargoObject? load)
+    /// <param name="meant">The load, or the piece to which the hook comes.</param>
+    public bool IsWayBarred(Vector3 from, Vector3 goal, float near, float turn, float half, KrCargoObject? meant)
     {
-        const float Step = 1.5f, ComesDown = 2, Height = 0.4f; // metres
+        const float Step = 1.5f, Height = 0.4f; // metres
         float start = KrUtil.Distance2d(axis.Position, from), end = KrUtil.Distance2d(axis.Position, goal);
         int steps = 1 + (int)((MathF.Abs(turn) * start + MathF.Abs(end - start)) / Step);
         Vector3 last = from;
-        for (int i = 1; i <= steps && KrUtil.Distance2d(last, goal) > ComesDown; i++)
+        for (int i = 1; i <= steps && KrUtil.Distance2d(last, goal) > near; i++)
         {
             Vector3 next = axis.Position + (Turned(from, turn * i / steps) - axis.Position) * float.Lerp(1, end / start, (float)i / steps);
             next.Y = from.Y;
             Physics.BoxCastAll(last, new(half, Height, half), next - last, hits, axis.Rotation, Vector3.Distance(last, next),
                 KrLayerManager.SolidObjects, TriggerQuery.Ignore);
-            if (HasHitOther(load)) return true;
+            if (HasHitOther(meant)) return true;
             last = next;
         }
         return false;

@@ -15,10 +15,6 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook)
     /// <summary>Metres from the column within which a piece stands close behind the cab, and at which a load passes beside that.</summary>
     private const float BEHIND_CAB = 2.2f, PAST_CAB = 2.8f;
 
-    /// <summary>Metres beside a piece within which its hook finds it.</summary>
-    private const float BESIDE = 0.5f;
-
-    private readonly Transform column = Part(machine, COLUMN)!.Transform;
     private readonly KrMovementComponent boom = Part(machine, BOOM)!, arm = Part(machine, ARM)!;
     private readonly KrMovementComponent? tippingBed = Part(machine, BED);
     private readonly KrMovementComponent[] beams = Parts(machine, BEAM);
@@ -38,10 +34,11 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook)
         const float Driving = 0.95f, Ready = 0.98f;
         float length = Vector3.Distance(boom.Transform.Position, arm.Transform.Position)
             + Vector3.Distance(beams[^1].Transform.Position, Tip) + beams.Sum(static beam => beam.highLimit - beam.lowLimit);
-        return FromColumn(place) <= length * (Load ? 1 : IsDriving ? Driving : Ready);
+        return FromAxis(place) <= length * (Load ? 1 : IsDriving ? Driving : Ready);
     }
 
-    private float FromColumn(Vector3 place) => KrUtil.Distance2d(column.Position, place);
+    /// <summary>Its hook hangs close below it.</summary>
+    protected override Vector3 Led => Tip;
 
     /// <summary>Nothing can be set down on a bed that still stands up from tipping.</summary>
     public override Word? GetReady()
@@ -55,37 +52,27 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook)
         return boom.state < IS_UP ? KrText.Hint_raiseCrane : KrText.Hint_unfoldCrane;
     }
 
-    /// <summary>Whoever drives off with a loose load may only creep.</summary>
-    public override Word? PackUp() => bed && bed.HasCargoObjects && !bed.CargosFixated ? KrText.Hint_strap : base.PackUp();
-
-    /// <summary>Where there is room on the bed for what hangs on the hook.</summary>
-    public Vector3? RoomOnBed => bed && Load is var load && load ? bed.FindRoomFor(load) : null;
-
-    /// <summary>Brings what hangs on the hook onto the truck: over the bed's side, on which it would catch and tip over.</summary>
-    public Word? LoadBed()
+    /// <summary>A load that comes into the bed would catch on its side, and tip over.</summary>
+    private Word? ClearSide()
     {
         const float Clear = 0.1f, WellClear = 0.3f;
-        if (bed && bed.HasPlaceFor(Load!)) return KrText.Hint_fitsOnTruck; // its picture stands there, however high it still hangs
-        if (RoomOnBed is not { } room) return KrText.Hint_noRoomOnTruck;
-        if (catchesOnSide.Holds(CatchesOnSide(Clear), CatchesOnSide(WellClear)) && Lift() is { } lift) return lift;
-        return GoOver(room, Destination.Truck) ?? KrText.Hint_loadTruck;
+        return catchesOnSide.Holds(CatchesOnSide(Clear), CatchesOnSide(WellClear)) ? Lift() : null;
     }
 
     /// <summary>The load hangs beside the bed, or leans on its side, and isn't that many metres above it.</summary>
     private bool CatchesOnSide(float room)
     {
         const float Inside = 0.4f; // what stands upright in the bed has its middle farther from the side
-        if (!sides) return false;
-        Vector3 load = sides.Transform.ToLocalPoint(Load!.Transform.Position);
+        Vector3 load = sides!.Transform.ToLocalPoint(Load!.Transform.Position);
         bool isInside = load.X > sides.minBounds.X + Inside && load.X < sides.maxBounds.X - Inside
             && load.Z > sides.minBounds.Z + Inside && load.Z < sides.maxBounds.Z - Inside;
         return !isInside && load.Y < sides.maxHeightLeft + room;
     }
 
-    /// <summary>The winch is the quickest. What already hangs right below the tip rises with the crane.</summary>
-    private Word? Lift()
+    /// <summary>What already hangs right below the tip rises with the crane.</summary>
+    protected override Word? Lift()
     {
-        if (!IsWoundUp) return KrText.Crane_lift;
+        if (base.Lift() is { } lift) return lift;
         if (boom.state < IS_STRAIGHT) return KrText.Hint_raiseCrane;
         return arm.state < IS_STRAIGHT ? KrText.Hint_unfoldCrane : null;
     }
@@ -96,22 +83,22 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook)
     /// </summary>
     public override Word? Clear(Vector3 goal)
     {
-        const float Enough = 0.15f, Well = 0.45f, OverThings = 0.5f;
+        const float Enough = 0.15f, Well = 0.45f;
+        if (Load && sides && When.IsOver(sides, goal)) return ClearSide();
         if (!Load && GoBehindCab(goal) is { } near) return near;
         if (isBesidePiece.Holds(HangsBeside(goal), HangsBeside(goal, Well)) && Lift() is { } up) return up;
-        LookAhead(goal, TurnTo(goal), OverThings);
-        if (isTooLow && Lift() is { } over) return over.Text == KrText.Crane_lift ? KrText.Crane_liftOver : over;
+        if (LiftOver(goal) is { } over) return over;
         float top = TopOnWayTo(goal), lowest = Lowest;
         if (isLow.Holds(lowest < top + Enough, lowest <= top + Well) && Lift() is { } lift) return lift;
-        return Load && FromColumn(Tip) < PAST_CAB && MissingTo(goal) is > 0 and var missing ? Reach(missing, Destination.Place) : null;
+        return Load && FromAxis(Tip) < PAST_CAB && MissingTo(goal) is > 0 and var missing ? Reach(missing, Destination.Place) : null;
     }
 
     /// <summary>What stands right behind the cab is only reached with a crane that is steep and straight.</summary>
     private Word? GoBehindCab(Vector3 mark)
     {
         const float RoomForHook = 2, Over = 0.7f;
-        if (FromColumn(mark) > BEHIND_CAB) return null;
-        bool hangsBeyond = FromColumn(Tip) > FromColumn(mark) + Over;
+        if (FromAxis(mark) > BEHIND_CAB) return null;
+        bool hangsBeyond = FromAxis(Tip) > FromAxis(mark) + Over;
         if (Tip.Y < mark.Y + RoomForHook && arm.state < IS_STRAIGHT) return KrText.Hint_unfoldCrane;
         if (hangsBeyond && boom.state < IS_STRAIGHT) return KrText.Hint_raiseCrane;
         return hangsBeyond && arm.state < IS_STRAIGHT ? KrText.Hint_unfoldCrane : null;
@@ -160,31 +147,9 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook)
     private bool IsOnWay(Vector3 piece, Vector3 place)
     {
         const float HalfPiece = 0.8f;
-        if (FromColumn(piece) > FromColumn(Tip) + 2 * HalfPiece) return false;
-        float toPlace = TurnTo(place), toPiece = TurnTo(piece) * MathF.Sign(toPlace), half = HalfPiece / FromColumn(piece);
+        if (FromAxis(piece) > FromAxis(Tip) + 2 * HalfPiece) return false;
+        float toPlace = TurnTo(place), toPiece = TurnTo(piece) * MathF.Sign(toPlace), half = HalfPiece / FromAxis(piece);
         return toPiece > -half && toPiece < MathF.Abs(toPlace) + half;
-    }
-
-    /// <summary>Radians by which the column has to turn to a place, on the shorter way; to the right above 0.</summary>
-    private float TurnTo(Vector3 place)
-    {
-        Vector3 local = column.ToLocalPoint(place);
-        return MathF.Atan2(local.X, local.Z);
-    }
-
-    /// <summary>Metres that the hook will hang beside a place when it has come out as far; 0 when that is well enough.</summary>
-    private float SideTo(Vector3 place)
-    {
-        Vector3 local = column.ToLocalPoint(place);
-        float aside = local.X - column.ToLocalPoint(Tip).X;
-        return local.Z < 0 || MathF.Abs(aside) > BESIDE ? aside : 0;
-    }
-
-    /// <summary>Metres by which the tip has to come out; below 0 when it has to come in, and 0 when it hangs well enough.</summary>
-    private float MissingTo(Vector3 place)
-    {
-        float missing = FromColumn(place) - column.ToLocalPoint(Tip).Z; // a steep arm may hang over the column, or behind it
-        return MathF.Abs(missing) > BESIDE ? missing : 0;
     }
 
     /// <summary>

@@ -32,10 +32,6 @@ internal static class When
     /// <summary>The player sits in another machine.</summary>
     public static Situation Outside(KrMachine.MachineID machine) => _ => KrMachineManager.CurrentMachineID != machine;
 
-    /// <summary>The list of machines is open.</summary>
-    public static bool LooksThroughMachines =>
-        KrUIWindowController.ActiveQuickSelectionType() == KrUIQuickSelection.QuickSelectionType.Machine;
-
     /// <summary>The company has the machine, bought or rented.</summary>
     public static Situation Has(KrMachine.MachineID machine) =>
         _ => KrMachineManager.Instance.GetMachineData(machine).IsInCompany;
@@ -141,14 +137,15 @@ internal static class When
     /// <summary>Of those in the stages that are open to the company.</summary>
     public static Vector3 NearestDealer(KrMissionCondition task)
     {
-        // Who has stored or sold all machines sits in none.
-        Vector3 player = KrMachineManager.CurrentMachine is var machine && machine
-            ? machine.GetPosition() : KrCameraManager.CameraPositionBuffered;
         KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
         return KrLocationManager.Instance.staticLocations.Values
             .Where(place => place.type == KrLocationType.VehicleTrader && place.evoStage <= reached)
-            .Select(static place => place.center).DefaultIfEmpty(player).MinBy(place => KrUtil.Distance2d(place, player));
+            .Select(static place => place.center).DefaultIfEmpty(Player).MinBy(static place => KrUtil.Distance2d(place, Player));
     }
+
+    /// <summary>Where he is. Whoever has stored or sold all machines sits in none.</summary>
+    public static Vector3 Player => KrMachineManager.CurrentMachine is var machine && machine
+        ? machine.GetPosition() : KrCameraManager.CameraPositionBuffered;
 
     /// <summary>The player's machine isn't at that place of the map.</summary>
     public static Situation AwayFrom(string place) => _ => KrMachineManager.CurrentMachineData is { } data && !data.IsOnLocation(place);

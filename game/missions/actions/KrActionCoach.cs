@@ -28,6 +28,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     private static readonly Color standPaint = new(1, 0.8f, 0, 1);
 
+    /// <summary>The key that opens the list of machines closes it as well.</summary>
+    private static readonly KrMissionHint choice = new(KrText.Hint_inTheList, static _ => true);
+
     /// <summary>Metres to a goal from which on the quick way there is named, too.</summary>
     private const float FAR = 400;
 
@@ -43,7 +46,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// </summary>
     public Func<KrMissionCondition, KrMachine.MachineData?>? findMachine;
 
-    /// <summary>Looks at machine and work before the hints are asked.</summary>
+    /// <summary>Decides what is next while none of the hints is due.</summary>
     public IKrHintGuide? guide;
 
     /// <summary>
@@ -62,7 +65,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     public static bool Aims => coaches.Exists(static coach => coach.shown is { IsAim: true });
 
     /// <summary>The player is being told which key brings a crane's arm past what stands in its way.</summary>
-    public static bool LeadsArmPast => coaches.Exists(static coach => coach.shown is { Text: KrText.Crane_getPast });
+    public static bool LeadsArmPast =>
+        coaches.Exists(static coach => coach.shown is { Text: KrText.Crane_getPast or KrText.Crane_liftOver });
 
     /// <summary>Somebody tells the player each thing to do for the task.</summary>
     public static bool LooksOnAt(KrMissionCondition task) => coaches.Exists(coach => coach && coach.ParentCondition == task);
@@ -154,22 +158,32 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     }
 
     /// <summary>Of those that say the same for steps side by side, one speaks until its step is done.</summary>
-    private bool HasTheWord => coaches.Find(other => other && other.SaysTheSame(hints)) == this;
+    private bool HasTheWord => coaches.Find(other => other && SaysTheSame(other)) == this;
 
-    private bool SaysTheSame(List<KrMissionHint> others) =>
-        hints.Count == others.Count && hints.Zip(others).All(static pair => pair.First.Text == pair.Second.Text);
+    private bool SaysTheSame(KrActionCoach other) => guide?.GetType() == other.guide?.GetType()
+        && hints.Select(static hint => hint.Text).SequenceEqual(other.hints.Select(static hint => hint.Text));
 
     private KrMissionHint? FindDue(KrMissionCondition task)
     {
-        try { guide?.Look(task); }
+        KrMissionHint? next = AskGuide(task);
+        KrMissionHint? found = hints.Find(hint => IsDue(hint, task));
+        if (found is null && next is not null && IsDue(next, task)) found = next;
+        return found is { LeadsToList: true } && LooksThroughMachines && IsDue(choice, task) ? choice : found;
+    }
+
+    private KrMissionHint? AskGuide(KrMissionCondition task)
+    {
+        try { return guide?.Look(task); }
         catch (Exception failure)
         {
             Report(guide!, failure);
-            guide!.Forget(); // else the hints would go on telling what was next before
+            guide!.Forget();
+            return null;
         }
-        foreach (KrMissionHint hint in hints) if (IsDue(hint, task)) return hint;
-        return null;
     }
+
+    private static bool LooksThroughMachines =>
+        KrUIWindowController.ActiveQuickSelectionType() == KrUIQuickSelection.QuickSelectionType.Machine;
 
     /// <summary>Asks a hint for all that it tells. One that fails is silent, and the others still speak.</summary>
     private bool IsDue(KrMissionHint hint, KrMissionCondition task)

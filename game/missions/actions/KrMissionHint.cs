@@ -33,4 +33,15 @@ public sealed record KrMissionHint(KrText Text, Func<KrMissionCondition, bool> I
 
     /// <summary>It is told over the menu that is open, and not over the world.</summary>
     public bool IsForMenu { get; init; }
+
+    /// <summary>It names the key that opens the list of machines, or the menu that opens that of cranes.</summary>
+    public bool LeadsToList => Text == KrText.Hint_cranePad || ControlIcons.IsIn(Text.Translate(), "Machines");
+
+    private (KrText, object, KrUIVirtualInput.InputElement, bool, bool, bool, bool) Manner =>
+        (Text, IsDue, Control, IsAim, IsSpot, Goal is null, Stand is null);
+
+    /// <summary>The same is said, perhaps of another key or place: a guide makes it anew with each look.</summary>
+    public bool Equals(KrMissionHint? other) => other is not null && Manner.Equals(other.Manner);
+
+    public override int GetHashCode() => Manner.GetHashCode();
 }

@@ -246,7 +246,7 @@ public sealed class LoaderCraneTests : FleetFixture
     }
 
     /// <summary>A wall stands beside the truck, higher than the hook hangs. That was led through the concrete, and stuck there.</summary>
-    [Theory, InlineData(1.2f, null), InlineData(3.6f, 1.2f)]
+    [Theory, InlineData(1.2f, null), InlineData(3.6f, 1.2f), InlineData(2.2f, 1.2f)]
     public void Who_does_as_the_hints_say_lifts_the_hook_over_what_stands_in_its_way(float away, float? before)
     {
         RaiseCrane();

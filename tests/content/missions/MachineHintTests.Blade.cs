@@ -84,14 +84,8 @@ public sealed partial class MachineHintTests
     [InlineData(Dunmar_E34_Excavator, 200, false)]
     public void What_a_hint_names_for_a_heap_is_what_lists_of_machines_begin_with(KrMachine.MachineID seat, float away, bool isDozerNamed)
     {
-        KrMachine.MachineData[] models = Kr.Content.Machines.Catalogue.Create();
         foreach (KrMachine.MachineID id in new[] { Dunmar_E34_Excavator, TREVA_G85_MotorGrader, TREVA_Z20_Dozer, seat }.Distinct())
-        {
-            KrMachine.MachineData own = KrMachineManager.Instance.GetMachineData(id);
-            own.functionCategories = Array.Find(models, model => model.machineID == id)!.functionCategories;
-            own.machineExistence = KrMachineExistence.Purchased;
-            KrMachineManager.Instance.ActiveMachineData.Add(own);
-        }
+            KrMachineManager.Instance.ActiveMachineData.Add(Own(id));
         machine = Drive(seat);
         KrMission gorge = Array.Find(AllMissions.Plans, static plan => plan.Id == "EVOI_Gatekeeper_50x50_01")!.Build().Get<KrMission>()!;
         gorge.Transform.Position = machine.GetPosition() + new Vector3(0, 0, away);
@@ -104,6 +98,29 @@ public sealed partial class MachineHintTests
         Assert.Equal(isDozerNamed, due.Text == KrText.Hint_blade);
         Assert.Equal(isDozerNamed ? TREVA_Z20_Dozer : null, coach.findMachine!(heap)?.machineID);
         if (isDozerNamed) Assert.Equal(KrTextManager.GetTranslation(TREVA_Z20_Dozer), due.Detail!(heap));
+    }
+
+    /// <summary>"Push the earth" stood over "Something is in the way. Drive away from it", and named the other key.</summary>
+    /// <param name="way">1 ahead, -1 back.</param>
+    [Theory, InlineData(1, KrText.Hint_nextPush), InlineData(-1, KrText.Hint_push)]
+    public void Who_is_held_by_something_is_told_to_get_away_from_it_and_nothing_else(int way, KrText expected)
+    {
+        const float ToWall = 6;
+        machine = Drive(BR_Z36_Dozer);
+        Vector3 marked = machine.GetPosition() + new Vector3(0, 0, way > 0 ? 3 * ToWall : -ToWall / 2);
+        KrMissionCondition task = Mark(marked, half: 3);
+        PutBox(machine.GetPosition() + new Vector3(0, 1, way * ToWall), new(8, 2, 0.5f));
+        KrMissionHint[] hints = [.. GroundCoach.WithBlade(Vector2.Zero).Where(static hint => hint.Text != KrText.Hint_lowerBlade)];
+        foreach (string track in new[] { "TrackLeft", "TrackRight" }) Push(track, way);
+        var told = new HashSet<KrText>();
+        for (int i = 0; i < 80; i++)
+        {
+            Seconds(0.1f);
+            bool isHeld = machine.machineController!.IsStuck && machine.machineController.IsBarred;
+            KrText next = Array.Find(hints, hint => hint.IsDue(task))!.Text;
+            if (isHeld) told.Add(next);
+        }
+        Assert.Equal([expected], told);
     }
 
     /// <summary>A bank along the road, three metres wide.</summary>

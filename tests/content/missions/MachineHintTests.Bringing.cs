@@ -68,6 +68,7 @@ public sealed partial class MachineHintTests
     public void Who_has_no_truck_that_is_large_enough_is_sent_to_a_dealer()
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        FoundCompany();
         machine = Drive(Torrick_Ridge_Sundrel_Dumper);
         Own(machine);
         KrMissionCondition task = InStep(Wants(90, "Cargo_SteelBeam_Main"), KrMachineCategoryRank.Rank3);
@@ -75,17 +76,7 @@ public sealed partial class MachineHintTests
             Told(SettingCoach.Setting(new(0, 90), KrText.Hint_buySteel, seller: new Vector3(1)), task));
     }
 
-    /// <summary>The company has it as the catalogue describes it.</summary>
-    private static void Own(KrMachine machine)
-    {
-        KrMachine.MachineData own = KrMachineManager.Instance.GetMachineData(machine.data.machineID);
-        KrMachine.MachineData entry = Kr.Content.Machines.Catalogue.Create().Single(entry => entry.machineID == own.machineID);
-        own.functionCategories = entry.functionCategories;
-        own.goodsBed = entry.goodsBed;
-        own.type = entry.type;
-        own.machineExistence = KrMachineExistence.Purchased;
-        own.machineInstance = machine;
-    }
+    private static void Own(KrMachine machine) => Own(machine.data.machineID).machineInstance = machine;
 
     /// <summary>The step asks for a truck.</summary>
     private static KrMissionCondition InStep(KrMissionCondition task, KrMachineCategoryRank rank)

@@ -60,8 +60,7 @@ public sealed partial class MachineHintTests
         PutBucket(Ahead, filled: 0, Aside);
         KrMissionCondition task = Forms(height: 6);
         var coach = (KrActionCoach)PouringAt(Planned).Build(new SceneObject("coach"), null!);
-        coach.guide!.Look(task);
-        List<Vector3> corners = coach.hints.Skip(2).First(hint => hint.IsDue(task)).Stand!(task);
+        List<Vector3> corners = coach.guide!.Look(task)!.Stand!(task);
         Assert.Equal(Aside, corners.Average(static corner => corner.X), 0.01f);
         Assert.InRange(Ahead - corners.Max(static corner => corner.Z), 0.6f, 1);
     }
@@ -90,8 +89,7 @@ public sealed partial class MachineHintTests
         var coach = (KrActionCoach)pouring.Build(new SceneObject("coach"), null!);
         for (int i = 0; i < MostMoves && KrUtil.Distance2d(end.Position, place) > Over; i++)
         {
-            coach.guide!.Look(task);
-            KrMissionHint hint = coach.hints.Skip(2).First(hint => hint.IsDue(task));
+            KrMissionHint hint = coach.guide!.Look(task)!;
             if (hint.Text == KrText.Hint_pour) return;
             Assert.Equal(KrText.Hint_chuteOver, hint.Text);
             Push(chute.inputAxis, hint.Detail!(task).Contains("RightRight") ? 1 : -1);

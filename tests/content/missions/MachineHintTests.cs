@@ -99,8 +99,7 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.True(Missing() > 3);
         for (int i = 0; i < MostMoves && Missing() > Over; i++)
         {
-            coach.guide!.Look(task);
-            KrMissionHint hint = coach.hints.Skip(2).First(hint => hint.IsDue(task));
+            KrMissionHint hint = coach.guide!.Look(task)!;
             Assert.Equal(KrText.Hint_hoseOut, hint.Text);
             Follow(hint.Detail!(task));
         }
@@ -184,9 +183,7 @@ public sealed partial class MachineHintTests : FleetFixture
     public void Who_has_set_up_a_tower_crane_is_led_to_its_seat()
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-        KrProfileManager.Init();
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        new SceneObject("places").Add<KrLocationManager>();
+        FoundCompany();
         KrMachine tower = Park(BR_S81_TowerCrane, new(40, 0, 80));
         KrMachine.MachineData entry = KrMachineManager.Instance.GetMachineData(BR_S81_TowerCrane);
         entry.type = KrMachineType.Stationary;
@@ -269,7 +266,7 @@ public sealed partial class MachineHintTests : FleetFixture
         load.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
         KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
         Vector3 middle = (bed.minBounds + bed.maxBounds) / 2;
-        var crane = (TruckCrane)PlayersCrane.Find(null)!;
+        PlayersCrane crane = PlayersCrane.Find(null)!;
         Assert.Equal((KrText.Hint_turnToTruck, KrText.Hint_turnToTruck),
             (ToldAt(middle), ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f })));
         Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X + 1 }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
@@ -278,7 +275,8 @@ public sealed partial class MachineHintTests : FleetFixture
         KrText ToldAt(Vector3 inBed)
         {
             load.Transform.Position = bed.Transform.ToWorldPoint(inBed);
-            return crane.LoadBed()!.Value.Text;
+            Vector3 room = machine.CargoArea!.FindRoomFor(load)!.Value;
+            return (crane.Clear(room) ?? crane.GoOver(room, Destination.Truck))!.Value.Text;
         }
     }
 
@@ -291,9 +289,7 @@ public sealed partial class MachineHintTests : FleetFixture
         machine.CycleThroughMachineStates();
         Seconds(14);
         KrCargoAreaMobile bed = machine.GetInChildren<KrCargoAreaMobile>()!;
-        KrCargoObject load = PutBricks(bed.Transform.Position);
-        load.cargoRef.IsLoaded = true;
-        bed.cargoObjects.Add(load);
+        Assert.True(bed.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
         KrMissionCondition task = Wants(90);
         Act coach = SettingCoach.Setting(new(0, 90), KrText.Hint_takeUp, seller: new Vector3(1));
         Assert.Equal(KrText.Hint_strap, Told(coach, task));
@@ -338,9 +334,7 @@ public sealed partial class MachineHintTests : FleetFixture
         KrMissionCondition task = Wants(site);
         Act coach = SettingCoach.Setting(new(0, site), KrText.Hint_takeUp, seller: new Vector3(1));
         Assert.Equal(KrText.Hint_craneReady, Told(coach, task));
-        KrMachine.MachineData entry = KrMachineManager.Instance.GetMachineData(BR_M60_MobileCrane);
-        entry.machineExistence = KrMachineExistence.Purchased;
-        entry.machineInstance = crane;
+        Own(BR_M60_MobileCrane).machineInstance = crane;
         Assert.Equal(expected, Told(coach, task));
     }
 
@@ -350,15 +344,8 @@ public sealed partial class MachineHintTests : FleetFixture
     {
         const string Beam = "Cargo_SteelBeam_Main";
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-        KrMachine.MachineID[] trucks = [Torrick_Ridge_Sundrel_Dumper, KR_SemiTrailer_Flatbed];
-        foreach (KrMachine.MachineData entry in Kr.Content.Machines.Catalogue.Create().Where(entry => trucks.Contains(entry.machineID)))
-        {
-            KrMachine.MachineData own = KrMachineManager.Instance.GetMachineData(entry.machineID);
-            own.functionCategories = entry.functionCategories;
-            own.goodsBed = entry.goodsBed;
-            own.type = entry.type;
-            own.machineExistence = KrMachineExistence.Stored;
-        }
+        foreach (KrMachine.MachineID truck in new[] { Torrick_Ridge_Sundrel_Dumper, KR_SemiTrailer_Flatbed })
+            Own(truck).machineExistence = KrMachineExistence.Stored;
         Assert.Equal(KR_SemiTrailer_Flatbed, Carrier(Beam));
         Assert.Equal(Torrick_Ridge_Sundrel_Dumper, Carrier("Cargo_FiligreeSlab"));
 
@@ -456,6 +443,26 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.InRange(Vector3.Distance(before.Item2, View()), 0, 0.3f);
 
         static Vector3 View() => KrCameraManager.CurrentCamera!.Transform.Position;
+    }
+
+    /// <summary>For hints that lead somewhere on the map.</summary>
+    private static void FoundCompany()
+    {
+        KrProfileManager.Init();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        new SceneObject("places").Add<KrLocationManager>();
+    }
+
+    /// <summary>The company has it as the catalogue describes it.</summary>
+    private static KrMachine.MachineData Own(KrMachine.MachineID id)
+    {
+        KrMachine.MachineData own = KrMachineManager.Instance.GetMachineData(id);
+        KrMachine.MachineData entry = Kr.Content.Machines.Catalogue.Create().Single(entry => entry.machineID == id);
+        own.functionCategories = entry.functionCategories;
+        own.goodsBed = entry.goodsBed;
+        own.type = entry.type;
+        own.machineExistence = KrMachineExistence.Purchased;
+        return own;
     }
 
     private KrMissionCondition Wants(float ahead, string cargo = Bricks)
@@ -710,19 +717,13 @@ public sealed partial class MachineHintTests : FleetFixture
 
     private KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);
 
-    /// <summary>
-    /// The first hint that is due. Those about machines that the company lacks come before, and need a mission. Where a guide decides, the
-    /// order of the others doesn't matter.
-    /// </summary>
+    /// <summary>What is next. Hints about machines that the company lacks come before, and need a mission.</summary>
     private static KrText Told(Act act, KrMissionCondition task) => HintOf(act, task).Text;
 
     private static KrMissionHint HintOf(Act act, KrMissionCondition task)
     {
         const int AboutLacking = 2;
         var coach = (KrActionCoach)act.Build(new SceneObject("coach"), null!);
-        KrMissionHint[] hints = [.. coach.hints.Skip(AboutLacking)];
-        coach.guide?.Look(task);
-        if (coach.guide is not null) new Random(1).Shuffle(hints);
-        return hints.First(hint => hint.IsDue(task));
+        return coach.guide is { } guide ? guide.Look(task)! : coach.hints.Skip(AboutLacking).First(hint => hint.IsDue(task));
     }
 }

@@ -66,6 +66,10 @@ public sealed class MissionNeedsTests
                         $"{crane.machineID} lifts {job.rank} up to {job.workingHeight} m"));
     }
 
+    [Theory, MemberData(nameof(Ids))]
+    public void What_has_to_be_bought_is_sold_somewhere(string id) => Assert.All(Make(id).metaData.RequiredCargoObjects.Keys,
+        static kind => Assert.NotEqual(KrLocationType.Undefined, cargo[kind].locationType));
+
     /// <summary>Gravel, concrete and asphalt were paid for, and no list named them.</summary>
     [Fact]
     public void The_loose_material_that_is_listed_is_all_that_a_contract_makes_one_pay() => Assert.All(

@@ -100,24 +100,30 @@ public sealed class HintTests : UiFixture
     public void What_a_guide_said_last_goes_when_it_fails()
     {
         var guide = new Guide();
-        KrConditionDebug task = Coached(_ => guide.HasDecided);
-        task.Object.GetInChildren<KrActionCoach>()!.guide = guide;
+        KrConditionDebug task = Coached(static _ => false);
+        KrActionCoach coach = task.Object.GetInChildren<KrActionCoach>()!;
+        coach.hints.Clear();
+        coach.guide = guide;
         Pass(2);
-        Assert.Equal(Text(KrText.okay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+        Assert.Equal((true, Text(KrText.okay)), (Banner.IsOpen, Banner.GetInChildren<NoticePlate>()!.Label.Content));
         guide.Fails = true;
         Pass(2);
-        Assert.Equal(Text(KrText.cancel), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+        Assert.Equal((false, true), (Banner.IsOpen, guide.HasForgotten));
     }
 
     private sealed class Guide : IKrHintGuide
     {
         public bool Fails { get; set; }
 
-        public bool HasDecided { get; private set; }
+        public bool HasForgotten { get; private set; }
 
-        public void Look(KrMissionCondition task) => HasDecided = Fails ? throw new InvalidOperationException("no crane") : true;
+        /// <summary>Made anew each time, as the same hint.</summary>
+        public KrMissionHint? Look(KrMissionCondition task) =>
+            Fails ? throw new InvalidOperationException("no crane") : new KrMissionHint(KrText.okay, isDue);
 
-        public void Forget() => HasDecided = false;
+        public void Forget() => HasForgotten = true;
+
+        private static readonly Func<KrMissionCondition, bool> isDue = static _ => true;
     }
 
     /// <summary>"Change to a machine with a ripper" still stood there when the player sat in one.</summary>

@@ -66,9 +66,7 @@ public sealed class ArrivesAtItsWork : MissionJourney
         Vector3 way = (work.Aggregate(Vector3.Add) / work.Length - place) with { Y = 0 };
         float ahead = Vector3.Dot(Vector3.Normalize(way), machine.MainTransform!.Forward);
         Console.WriteLine($"{Case} {name}: {far:0.0} m from the work, {ahead:0.00} ahead");
-        KrUIOverlayWindow? banner = KrUIWindowController.Instance.overlayWindow;
-        string told = banner && banner.IsOpen ? banner.GetInChildren<NoticePlate>()!.Label.Content : "";
-        Check(!told.StartsWith(KrText.Hint_toHole.Translate().Split('{')[0]), $"{name}: he need not drive on: {told}");
+        Check(!Says(Words, KrText.Hint_toHole), $"{name}: he need not drive on: {Words}");
         Check(far < Near, $"{name}: the work is {far:0} m away");
         Check(ahead > 0.7f, $"{name}: the machine faces it");
     }

@@ -106,7 +106,7 @@ public sealed partial class DigsAsTold : MissionJourney
         for (double end = Played + MostSeconds; Work!.Progress < OneBucket;)
         {
             Check(Played < end, $"the first bucket is full after {MostSeconds} seconds, with {Work.Progress:0%} of the pit");
-            Check(!Words.StartsWith(Beginning(KrText.Hint_liftToOpen)), "the bucket doesn't come to lie on its back");
+            Check(!Says(Words, KrText.Hint_liftToOpen), "the bucket doesn't come to lie on its back");
             Obey();
         }
     }
@@ -114,7 +114,7 @@ public sealed partial class DigsAsTold : MissionJourney
     /// <summary>The bucket over the truck, and the marks on what is left.</summary>
     private void LookAtTheWork()
     {
-        string? seen = Words.StartsWith(Beginning(KrText.Hint_open)) ? "tips" : Work!.Progress > 0.7f ? "rest" : null;
+        string? seen = Says(Words, KrText.Hint_open) ? "tips" : Work!.Progress > 0.7f ? "rest" : null;
         if (seen is not null && pictures.Add(seen)) See($"{Case} {seen}");
     }
 
@@ -181,10 +181,6 @@ public sealed partial class DigsAsTold : MissionJourney
     [GeneratedRegex(@"control_(\w+)")]
     private static partial Regex Keys { get; }
 
-    /// <summary>Only what is on the screen counts.</summary>
-    private static string Words => KrUIWindowController.Instance.overlayWindow is var banner && banner && banner.IsOpen
-        ? banner.GetInChildren<NoticePlate>()!.Label.Content : "";
-
     private void Obey()
     {
         string words = Words;
@@ -204,9 +200,7 @@ public sealed partial class DigsAsTold : MissionJourney
         else HoldWhile(words, named[0]); // of two, either does
     }
 
-    private static bool IsLittle => Words.StartsWith(Beginning(KrText.Hint_swingABit)) || Words.StartsWith(Beginning(KrText.Hint_tiltABit));
-
-    private static string Beginning(KrText text) => text.Translate().Split('{')[0];
+    private static bool IsLittle => Says(Words, KrText.Hint_swingABit) || Says(Words, KrText.Hint_tiltABit);
 
     /// <summary>Lets go a moment after he is told something else.</summary>
     private void HoldWhile(string words, KeyCode key)

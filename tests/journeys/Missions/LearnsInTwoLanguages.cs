@@ -10,19 +10,15 @@ public sealed class LearnsInTwoLanguages : MissionJourney
 {
     public override bool IsLong => true;
 
-    private static KrUIOverlayWindow Banner => KrUIWindowController.Instance.overlayWindow;
-
-    private static string Instruction => Banner.IsOpen ? Banner.GetInChildren<NoticePlate>()!.Label.Content : "";
-
     protected override void Play()
     {
         BeginAfter(1, FirstFour[..1], FirstFour[1]);
         HearOut("0 letter");
-        Until(static () => Instruction.Length > 0, "the step says what to do", 30);
-        string english = Instruction;
+        Until(static () => Words.Length > 0, "the step says what to do", 30);
+        string english = Words;
         Speak("de");
         Expect(KrText.Sandpit_dealer);
-        Check(Instruction != english, "German has words of its own");
+        Check(Words != english, "German has words of its own");
         See("1 german");
         KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.ProfileSettings);
         Arrive(KrUIScreen.ScreenType.ProfileSettings);
@@ -42,6 +38,6 @@ public sealed class LearnsInTwoLanguages : MissionJourney
     private void Expect(KrText text)
     {
         string words = text.Translate();
-        Check(Instruction == words, $"the step says \"{words}\", not \"{Instruction}\"");
+        Check(Words == words, $"the step says \"{words}\", not \"{Words}\"");
     }
 }

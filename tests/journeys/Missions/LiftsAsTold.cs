@@ -200,10 +200,6 @@ public sealed partial class LiftsAsTold : MissionJourney
     [GeneratedRegex(@"control_(\w+)")]
     private static partial Regex Keys { get; }
 
-    /// <summary>Only what is on the screen counts.</summary>
-    private static string Words => KrUIWindowController.Instance.overlayWindow is var banner && banner && banner.IsOpen
-        ? banner.GetInChildren<NoticePlate>()!.Label.Content : "";
-
     private void Obey(string words)
     {
         string[] named = [.. Keys.Matches(words).Select(static match => match.Groups[1].Value)];
@@ -230,8 +226,6 @@ public sealed partial class LiftsAsTold : MissionJourney
             : Says(words, KrText.Crane_pour) ? Function.Machine_EnableConcretePouring : Function.Machine_EnableTransportState, Step);
         Pass(2);
     }
-
-    private static bool Says(string words, KrText text) => words.StartsWith(text.Translate().Split('{')[0], StringComparison.Ordinal);
 
     /// <summary>Lets go a moment after he is told something else.</summary>
     private void HoldWhile(string words, KeyCode[] pushed)

@@ -22,6 +22,13 @@ public abstract partial class MissionJourney : Journey
 
     protected static KrProfile Company => KrProfileManager.ActiveProfile;
 
+    /// <summary>What the player is told. Only what is on the screen counts.</summary>
+    protected static string Words => KrUIWindowController.Instance.overlayWindow is var banner && banner && banner.IsOpen
+        ? banner.GetInChildren<NoticePlate>()!.Label.Content : "";
+
+    /// <summary>These are the words of a text, whichever keys it names.</summary>
+    protected static bool Says(string words, KrText text) => words.StartsWith(text.Translate().Split('{')[0], StringComparison.Ordinal);
+
     /// <summary>The mission waits for such a task now.</summary>
     protected static T? Task<T>() where T : KrMissionCondition
     {

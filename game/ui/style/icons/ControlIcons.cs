@@ -41,7 +41,21 @@ public static class ControlIcons
         ["MapIn"] = (KeyCode.E, "trigger_right"),
     };
 
+    private static readonly (string Keys, KrUIVirtualInput.InputElement Lever)[] levers =
+    [
+        ("Left", KrUIVirtualInput.InputElement.Thumbstick_Left), ("Right", KrUIVirtualInput.InputElement.Thumbstick_Right),
+        ("Lever", KrUIVirtualInput.InputElement.Slider_Vertical), ("Load", KrUIVirtualInput.InputElement.Slider_Horizontal),
+    ];
+
     public static IEnumerable<string> Names => controls.Keys;
+
+    /// <summary>The lever on the screen whose keys a text names.</summary>
+    public static KrUIVirtualInput.InputElement LeverIn(string text)
+    {
+        foreach (var (keys, lever) in levers)
+            if (text.Contains(Prefix + keys, StringComparison.Ordinal)) return lever;
+        return KrUIVirtualInput.InputElement.None;
+    }
 
     /// <summary>Called when the HUD's buttons begin to need B with the D-pad, or no longer do: machine or state have changed.</summary>
     public static Signal CrossChanged { get; } = new();
@@ -50,7 +64,7 @@ public static class ControlIcons
     public static bool AreIn(string text) => text.Contains(Prefix, StringComparison.Ordinal);
 
     /// <summary>Whether a text names this control.</summary>
-    internal static bool IsIn(string text, string control) => text.Contains($"{Prefix}{control}/", StringComparison.Ordinal);
+    public static bool IsIn(string text, string control) => text.Contains($"{Prefix}{control}/", StringComparison.Ordinal);
 
     /// <summary>The keys that a text names, in the order of the list above.</summary>
     internal static IEnumerable<KeyCode> KeysIn(string text) =>
