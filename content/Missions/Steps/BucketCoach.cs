@@ -4,27 +4,16 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>Looks on while forms high up are filled with a crane's bucket: out of a mixer or pump into it, and over the boards.</summary>
-internal sealed class BucketCoach : CraneErrand
+/// <param name="bucket">Its kind of cargo.</param>
+/// <param name="stand">Where it is filled.</param>
+internal sealed class BucketCoach(Vector2 forms, string bucket, Vector2 stand, Vector3 chute) : CraneErrand
 {
     /// <summary>Shares of a bucket: as good as empty, and full.</summary>
     private const float EMPTY = 0.02f, FULL = 0.95f;
 
-    private readonly Vector2 forms, stand;
-    private readonly string bucket;
+    private readonly PouringCoach filling =
+        new(stand, _ => chute, _ => Find(bucket).FirstOrDefault() is { } piece ? OpeningOf(piece) : null);
 
-    /// <summary>Fills the bucket.</summary>
-    private readonly PouringCoach filling;
-
-    private BucketCoach(Vector2 forms, string bucket, Vector2 stand, Vector3 chute)
-    {
-        this.forms = forms;
-        this.bucket = bucket;
-        this.stand = stand;
-        filling = new(stand, _ => chute, task => FindPieces(task).FirstOrDefault() is { } piece ? OpeningOf(piece) : null);
-    }
-
-    /// <param name="bucket">Its kind of cargo.</param>
-    /// <param name="stand">Where it is filled.</param>
     /// <param name="plant">Where concrete is sold.</param>
     public static Act Pouring(Vector2 forms, string bucket, Vector2 stand, string plant) =>
         Coaches.Coach(() => new BucketCoach(forms, bucket, stand, PouringCoach.MouthAt(plant)));
@@ -86,6 +75,8 @@ internal sealed class BucketCoach : CraneErrand
         return When.OnSite(task, forms) + height * Vector3.UnitY;
     }
 
-    protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task) =>
+    protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task) => Find(bucket);
+
+    private static List<KrCargoManager.CargoRef> Find(string bucket) =>
         KrCargoManager.Instance.GetCargosById(bucket, excludeMissionObjects: false);
 }

@@ -10,6 +10,9 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Tr
     /// <summary>Metres to the side within which a hook finds the piece below it.</summary>
     public const float ASIDE = 0.7f;
 
+    /// <summary>Metres by which hook or load may hang to the side of their goal.</summary>
+    private const float BESIDE = 0.45f;
+
     /// <summary>Metres to a goal from which on the player sees himself what stands beside it.</summary>
     protected const float NEAR = 3;
 
@@ -145,6 +148,17 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Tr
         }
     }
 
+    /// <summary>Metres by which it may hang before the goal, or beyond.</summary>
+    protected virtual float Along => 0.55f;
+
+    /// <summary>Metres by which it may miss a place. A narrow load that is down beside its picture has to touch that at least.</summary>
+    private float Slack(Vector3 place, float usual)
+    {
+        const float Down = 0.1f;
+        return Load is var load && load && load.cargoTrigger is var box && box && load.Transform.Position.Y < place.Y + Down
+            ? MathF.Min(usual, MathF.Min(box.Size.X, box.Size.Z)) : usual;
+    }
+
     protected float FromAxis(Vector3 place) => KrUtil.Distance2d(axis.Position, place);
 
     /// <summary>Radians to a place on the shorter way; to the right above 0.</summary>
@@ -153,18 +167,16 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Tr
     /// <summary>Metres by which a place lies to the right of the boom, or to the left below 0; 0 when that is well enough.</summary>
     protected float SideTo(Vector3 place)
     {
-        const float Enough = 0.45f;
         Vector2 ahead = Direction, right = new(ahead.Y, -ahead.X);
         float aside = ArmAim.Aside((place - axis.Position).OnMap(), ahead) - Vector2.Dot((Led - axis.Position).OnMap(), right);
-        return MathF.Abs(aside) > Enough ? aside : 0;
+        return MathF.Abs(aside) > Slack(place, BESIDE) ? aside : 0;
     }
 
     /// <summary>Metres that hook or load have to come out, or in when below 0; 0 when they hang well enough.</summary>
     protected float MissingTo(Vector3 place)
     {
-        const float Enough = 0.5f;
         float missing = FromAxis(place) - Vector2.Dot((Led - axis.Position).OnMap(), Direction);
-        return MathF.Abs(missing) > Enough ? missing : 0;
+        return MathF.Abs(missing) > Slack(place, Along) ? missing : 0;
     }
 
     /// <summary>The empty hook hangs over a piece, too high to take it.</summary>

@@ -45,12 +45,13 @@ internal sealed class SwingRoom(KrMachine crane, Transform axis)
     private Vector3 Turned(Vector3 place, float turn) =>
         axis.Position + Vector3.Transform(place - axis.Position, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
 
-    private bool HasHitOther(KrCargoObject? load)
+    /// <summary>Pieces on the crane's own bed are in its way, too.</summary>
+    private bool HasHitOther(KrCargoObject? meant)
     {
         foreach (RayHit hit in hits)
         {
-            bool isLoad = load && hit.Collider.GetInParents<KrCargoObject>() == load;
-            if (!isLoad && hit.Collider.GetInParents<KrMachine>() != crane) return true;
+            KrCargoObject? piece = hit.Collider.GetInParents<KrCargoObject>();
+            if (piece ? piece != meant : hit.Collider.GetInParents<KrMachine>() != crane) return true;
         }
         return false;
     }

@@ -19,9 +19,8 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook)
     private readonly KrMovementComponent? tippingBed = Part(machine, BED);
     private readonly KrMovementComponent[] beams = Parts(machine, BEAM);
 
-    private readonly KrCargoAreaMobile? bed = machine.GetInChildren<KrCargoAreaMobile>();
     private readonly KrBulkCargoComponent? sides = machine.GetInChildren<KrBulkCargoComponent>();
-    private readonly Latch isLow = new(), catchesOnSide = new(), isBesidePiece = new();
+    private readonly Latch isInBed = new(), catchesOnSide = new(), isBesidePiece = new();
 
     public static bool Fits(KrMachine machine) => Part(machine, COLUMN) && Part(machine, ARM) && Part(machine, BOOM);
 
@@ -39,6 +38,8 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook)
 
     /// <summary>Its hook hangs close below it.</summary>
     protected override Vector3 Led => Tip;
+
+    protected override float Along => 0.5f;
 
     /// <summary>Nothing can be set down on a bed that still stands up from tipping.</summary>
     public override Word? GetReady()
@@ -77,20 +78,27 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook)
         return arm.state < IS_STRAIGHT ? KrText.Hint_unfoldCrane : null;
     }
 
-    /// <summary>
-    /// What stands on the truck or beside it would hold a low arm, or the load that swings over it; and a load that is swung close to the
-    /// column leans on the cab, and goes no further.
-    /// </summary>
+    /// <summary>A load that is swung close to the column leans on the cab, and goes no further.</summary>
     public override Word? Clear(Vector3 goal)
     {
-        const float Enough = 0.15f, Well = 0.45f;
+        const float Well = 0.45f;
         if (Load && sides && When.IsOver(sides, goal)) return ClearSide();
         if (!Load && GoBehindCab(goal) is { } near) return near;
         if (isBesidePiece.Holds(HangsBeside(goal), HangsBeside(goal, Well)) && Lift() is { } up) return up;
         if (LiftOver(goal) is { } over) return over;
-        float top = TopOnWayTo(goal), lowest = Lowest;
-        if (isLow.Holds(lowest < top + Enough, lowest <= top + Well) && Lift() is { } lift) return lift;
+        if (isInBed.Holds(HangsInBed(0), HangsInBed(Well)) && Lift() is { } lift) return lift;
         return Load && FromAxis(Tip) < PAST_CAB && MissingTo(goal) is > 0 and var missing ? Reach(missing, Destination.Place) : null;
+    }
+
+    /// <summary>What is taken off the truck comes over the bed's side first.</summary>
+    /// <param name="room">Metres that it has to hang above that.</param>
+    private bool HangsInBed(float room)
+    {
+        const float HalfBed = 1.9f; // with half a pallet that leans on its side
+        if (!Load || !sides) return false;
+        Vector3 tip = Machine.MainTransform!.ToLocalPoint(Tip);
+        bool isOverBed = MathF.Abs(tip.X) < HalfBed && tip.Z < 0;
+        return isOverBed && sides.Transform.ToLocalPoint(Load.Transform.Position).Y < sides.maxHeightLeft + room;
     }
 
     /// <summary>What stands right behind the cab is only reached with a crane that is steep and straight.</summary>
@@ -108,48 +116,6 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook)
     {
         if (SideTo(goal) is not 0 and var side) return there.Turn(side);
         return MissingTo(goal) is not 0 and var missing ? Reach(missing, there) : null;
-    }
-
-    /// <summary>The height of the load's foot, or else that down to which an empty hook would find a piece.</summary>
-    private float Lowest
-    {
-        get
-        {
-            const float Finds = 0.6f;
-            return Load is var load && load ? load.Transform.Position.Y : MathF.Min(Tip.Y, LowerEnd.Y - Finds);
-        }
-    }
-
-    /// <summary>The height of the bed's side, if a load has to come over it, and of the pieces over which the crane turns.</summary>
-    private float TopOnWayTo(Vector3 place)
-    {
-        float top = float.MinValue;
-        if (SideTo(place) == 0) return top;
-        if (Load && sides && IsOverBed) top = sides.Transform.ToWorldPoint(new Vector3(0, sides.maxHeightLeft, 0)).Y;
-        if (!bed) return top;
-        foreach (KrCargoObject? piece in bed.cargoObjects)
-            if (piece && !piece.IsHooked && piece.cargoTrigger && IsOnWay(piece.Transform.Position, place))
-                top = MathF.Max(top, piece.Transform.Position.Y + piece.cargoTrigger.Size.Y);
-        return top;
-    }
-
-    private bool IsOverBed
-    {
-        get
-        {
-            const float HalfBed = 1.9f; // with half a pallet that leans on its side
-            Vector3 tip = Machine.MainTransform!.ToLocalPoint(Tip);
-            return MathF.Abs(tip.X) < HalfBed && tip.Z < 0;
-        }
-    }
-
-    /// <summary>The crane's arm, or what hangs on it, comes over a piece while it turns to a place.</summary>
-    private bool IsOnWay(Vector3 piece, Vector3 place)
-    {
-        const float HalfPiece = 0.8f;
-        if (FromAxis(piece) > FromAxis(Tip) + 2 * HalfPiece) return false;
-        float toPlace = TurnTo(place), toPiece = TurnTo(piece) * MathF.Sign(toPlace), half = HalfPiece / FromAxis(piece);
-        return toPiece > -half && toPiece < MathF.Abs(toPlace) + half;
     }
 
     /// <summary>
