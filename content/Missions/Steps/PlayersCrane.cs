@@ -85,7 +85,7 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Tr
     }
 
     /// <summary>What to do before the machine can drive away.</summary>
-    public virtual Word? PackUp()
+    public Word? PackUp()
     {
         if (IsUnfolded) return KrText.Hint_packUp;
         return IsDriving ? null : KrText.Hint_driveOff;
