@@ -147,6 +147,21 @@ public sealed class MachinesPlacementTests : MachinesFixture
             instant: false));
     }
 
+    /// <summary>What is solid at the far end of a large site isn't there yet, and a machine might go on into it.</summary>
+    [Theory, InlineData(140, true), InlineData(160, false)]
+    public void A_site_is_reached_at_once_only_if_all_of_it_is_near(float toFarEnd, bool isAtOnce)
+    {
+        KrVehicle machine = Excavator();
+        machine.SetObject(new(300, 10, 270), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
+        Yard.type = KrLocationType.MissionLocation;
+        Yard.bounds = [new(295, 10, 290), new(305, 10, 290), new(305, 10, 270 + toFarEnd), new(295, 10, 270 + toFarEnd)];
+        Assert.True(machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: false, SetObjectParams.ClearReset,
+            instant: false));
+        Assert.Equal(isAtOnce, machine.GetPosition().Z > 290);
+        if (!isAtOnce) AwaitLoadingScreen();
+        AssertAt(new(300, 10, 302.5f), machine);
+    }
+
     [Theory]
     [InlineData(2.5f, true)]
     [InlineData(9.5f, false)]
