@@ -22,7 +22,7 @@ internal sealed class BedForNumberOne : MissionPlan
 
     private static readonly Building depot = Styles.Warehouse(34, 40, 14, 7.7) with
     {
-        Frontage = Frontage.Gates, HasOpenGates = true, Roof = Roof.Eaves, Pitch = 7, Wall = BrickRed, Accent = ShopGreen,
+        Frontage = Frontage.Gates, OpenRooms = TramYard.Beds, Roof = Roof.Eaves, Pitch = 7, Wall = BrickRed, Accent = ShopGreen,
     };
 
     private static readonly Project hall = Project.Of(depot, Methods.SteelFrames, 75, 50);

@@ -25,8 +25,10 @@ public sealed record Building(double Width, double Depth, int Storeys)
     /// <summary>Metres by which the ground floor is higher than the others.</summary>
     public double Extra { get; init; }
 
-    /// <summary>Whoever furnishes the rooms behind open gates also says where one bumps into the building.</summary>
-    public bool HasOpenGates { get; init; }
+    /// <summary>Of the rooms behind gates that stand open. Whoever moves in furnishes them; without any, the gates are shut.</summary>
+    public (double Width, double Depth) OpenRooms { get; init; }
+
+    internal bool HasOpenGates => OpenRooms.Depth > 0;
 
     /// <summary>Metres from window to window, roughly.</summary>
     public double Bay { get; init; } = 2.5;
@@ -61,6 +63,10 @@ public sealed record Building(double Width, double Depth, int Storeys)
     public string Sign { get; init; } = "";
 
     public Finish Wall { get; init; } = PlasterIvory;
+
+    /// <summary>Of the walls against which neighbours stand. Some owners saved the plaster there, and one sees the bricks.</summary>
+    public Finish SideWall => IsTerraced && !IsTimbered && Roof != Roof.Flat && Wall.Kind == SurfaceKind.Plaster
+        && new Dice(Seed, 13) is var dice && dice.Chance(0.4) ? dice.Pick(BrickOld, BrickDark, BrickYellow) : Wall;
 
     /// <summary>The wall of the ground floor, where it differs.</summary>
     public Finish? Base { get; init; }
@@ -97,9 +103,21 @@ public sealed record Building(double Width, double Depth, int Storeys)
             new Facade(this, length, facing, side).Build(f);
         });
         Roofs.Build(f, this);
-        if (HasOpenGates) return;
-        double top = Height + (Roof == Roof.Flat ? Roofs.Gravel : 0);
-        f.Solid((-Width / 2, 0, -Depth / 2), (Width / 2, top, Depth / 2));
+        double top = Height + (Roof == Roof.Flat ? Roofs.Gravel : 0), rooms = Depth / 2 - OpenRooms.Depth;
+        f.Solid((-Width / 2, 0, -Depth / 2), (Width / 2, top, rooms));
+        if (HasOpenGates) SolidBesideRooms(f, top, rooms);
+    }
+
+    private void SolidBesideRooms(Form f, double top, double back)
+    {
+        double left = -Width / 2;
+        foreach (Opening gate in new Facade(this, Width, Facing.Front, 0).Openings(0).Where(static o => o.Kind == OpeningKind.Gate))
+        {
+            double middle = gate.Middle - Width / 2;
+            f.Solid((left, 0, back), (middle - OpenRooms.Width / 2, top, Depth / 2));
+            left = middle + OpenRooms.Width / 2;
+        }
+        f.Solid((left, 0, back), (Width / 2, top, Depth / 2));
     }
 
     /// <summary>Builds it at another place than the origin.</summary>

@@ -45,40 +45,12 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
         if (b.Frontage != Frontage.Same) f.Use(b.Base ?? b.Wall).Sheet(0, -Footing, length, 0);   // for sloping ground
         if (IsBlind)
         {
-            EndOfRow(f);
+            SideWall(f);
             return;
         }
         for (int storey = 0; storey < b.Storeys; storey++)
             f.At((0, b.FloorOf(storey), 0), () => Storey(f, storey, b.FloorOf(storey + 1) - b.FloorOf(storey)));
         Ornaments(f);
-    }
-
-    /// <summary>
-    /// Mostly hidden by a neighbour. Where the row ends one sees the landings of the stairs, and what was painted there: far from the
-    /// street, as a neighbour who stands back hides all of it or nothing.
-    /// </summary>
-    private void EndOfRow(Form f)
-    {
-        f.Use(b.Wall.Lighter(-10)).Sheet(0, 0, length, b.Height - 1.5).Sooty(0, b.Height - 1.5, length, b.Height);
-        if (f.Coarse) return;
-        for (int storey = 1; storey < b.Storeys; storey++)
-            f.At((0, b.FloorOf(storey), 0), () =>
-            {
-                f.Use(b.Trim).Ledge(0, -0.09, length, 0.05, 0.05);
-                double left = StartsInFront ? length * 0.16 : length * 0.84 - 0.9;
-                Opening o = new(OpeningKind.Window, 0, left, 0.75, left + 0.9, 2);
-                f.Use(b.Panes)
-                    .Room(o.Left, o.Sill, o.Right, o.Head, 0.015, RoomKind.Home, (b.Seed + storey) & 63, GroupOf(storey, side));
-                Sashes(f.Use(b.Frames), o, 0.03, 0.06, 1, 0.5);
-                f.Use(b.Trim).Ledge(o.Left - 0.1, o.Sill - 0.08, o.Right + 0.1, o.Sill, 0.08);
-            });
-        if (b.Sign == "" || b.Storeys < 3) return;
-        double middle = length * (StartsInFront ? 0.62 : 0.38), low = b.FloorOf(1) + 0.5, high = b.FloorOf(3) - 0.5, half = length * 0.27;
-        f.Use(b.Accent.On(SurfaceKind.Plaster).Lighter(18)).Sheet(middle - half, low, middle + half, high, 0.055);
-        f.Use(PlasterIvory).Sheet(middle - half + 0.2, low + 0.2, middle + half - 0.2, low + 0.3, 0.06)
-            .Sheet(middle - half + 0.2, high - 0.3, middle + half - 0.2, high - 0.2, 0.06)
-            .Words(b.Sign, (middle, (low + high) / 2 + 0.3, 0.06), 1.5, 2 * half - 0.9, face: Styles.FaceOf(b.Sign))
-            .Words("SINCE 1888", (middle, low + 0.95, 0.06), 0.4, 2 * half - 0.9, face: SignFace.Book);
     }
 
     /// <summary>Openings of a storey, from left to right.</summary>

@@ -37,6 +37,7 @@ internal static class Roofs
                 f.Use(i > 0 ? Zinc : b.Cover)
                     .Pane((-End(p), p.Y, d - p.X), (End(p), p.Y, d - p.X), (End(q), q.Y, d - q.X), (-End(q), q.Y, d - q.X));
             }
+            if (b.IsTerraced && !isTurned && !f.Coarse) Coping(f, w, d, line);
             Flat foot = line[0], head = line[1];
             Finish board = b.Cover.Kind == SurfaceKind.Ribbed ? b.Accent : b.IsTimbered ? b.Trim : b.Frames;
             f.Use(board).Sheet(-End(foot), foot.Y - Thick, End(foot), foot.Y, d - foot.X);
@@ -71,6 +72,16 @@ internal static class Roofs
         if (b.Rooms == RoomKind.Home) Chimneys(f, b, Math.Max(0.5, End(ridge) - 1), ridge.Y);
     }
 
+    /// <summary>Stones on top of the walls between neighbours: a fire stops there.</summary>
+    private static void Coping(Form f, double w, double d, Flat[] line)
+    {
+        const double Half = 0.11, High = 0.2;
+        f.Use(Sandstone);
+        foreach (double x in new[] { Half - w, w - Half })
+            for (int i = 0; i < line.Length - 1; i++)
+                f.Beam((x, line[i].Y, d - line[i].X), (x, line[i + 1].Y, d - line[i + 1].X), 2 * Half, High);
+    }
+
     private static void Hip(Form f, Building b, Flat[] line, double d)
     {
         for (int i = 0; i < line.Length - 1; i++)
@@ -96,17 +107,19 @@ internal static class Roofs
             }
         }
         else
-            f.Use(isSeen ? b.Wall : b.Wall.Lighter(-10))
+            f.Use(isSeen ? b.Wall : b.SideWall)
                 .Face(0, false, [.. half, .. half.SkipLast(1).Reverse().Select(p => (Flat)(-p.X, p.Y))]);
-        if (!isSeen || b.Rooms != RoomKind.Home) return;
+        if (b.Rooms != RoomKind.Home) return;
 
+        bool isPlain = !isSeen && !b.IsTimbered;
         for (double y = 0; y < rise - 2.4; y += 2.5)
         {
             double room = d * (1 - (y + 2.1) / rise), wide = d * (1 - y / rise);
-            int count = Math.Max(1, (int)(room * 2 / 1.9));
+            int count = isPlain ? 1 : Math.Max(1, (int)(room * 2 / 1.9));
             for (int i = 0; i < count; i++)
                 Attic(f, b, new(OpeningKind.Window, i, (i - (count - 1) / 2.0) * 2 - 0.42, y + 0.75, (i - (count - 1) / 2.0) * 2 + 0.42,
                     y + 1.85), z);
+            if (isPlain) return;
             if (!b.IsTimbered) continue;
             f.Use(b.Trim).Ledge(-wide, y - 0.12, wide, y + 0.14, 0.1)
                 .Sheet(-wide + 0.75 * d / rise, y + 0.55, wide - 0.75 * d / rise, y + 0.72, 0.025);

@@ -18,7 +18,8 @@ internal static class Massing
         foreach (SolidBox box in bodies)
         {
             Vertex wall = triangles.Where(t => !IsWindow(t) && IsOn(box, t))
-                .GroupBy(static t => (t[0].Color.R, t[0].Color.G, t[0].Color.B)).MaxBy(static g => g.Sum(Size))?.First()[0]
+                .GroupBy(static t => (t[0].Color.R, t[0].Color.G, t[0].Color.B))
+                .MaxBy(g => g.Where(t => !IsAtEnd(box, t)).Sum(Size))?.First()[0]
                 ?? triangles[0][0];
             plain.Use(new((uint)(wall.Color.R << 16 | wall.Color.G << 8 | wall.Color.B), wall.Surface.Kind))
                 .Within(Form.Facing(box.Middle, box.Along),
@@ -44,6 +45,9 @@ internal static class Massing
     }
 
     private static bool IsWindow(Vertex[] t) => t[0].Surface.Kind == SurfaceKind.Room;
+
+    /// <summary>On a wall against which a neighbour may stand. What the house looks like, its front and back say.</summary>
+    private static bool IsAtEnd(SolidBox box, Vertex[] t) => MathF.Abs(Vector3.Dot(t[0].Normal, box.Along)) > 0.5f;
 
     private static float Size(Vertex[] t) => Vector3.Cross(t[1].Position - t[0].Position, t[2].Position - t[0].Position).Length() / 2;
 

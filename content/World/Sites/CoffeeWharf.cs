@@ -11,8 +11,10 @@ internal static class CoffeeWharf
     /// <summary>Metres of the pavement over the ground.</summary>
     private const double Floor = 0.09;
 
-    /// <summary>Of the hall, and of the rooms behind its two gates.</summary>
-    private const double Hall = 15, HallDepth = 14, Gate = 6, Room = 3.5, RoomDepth = 5.2;
+    /// <summary>Metres from the hall's middle to its two gates, and of the rooms behind them.</summary>
+    private const double Gate = 6, Room = 3.5, RoomDepth = 5.2;
+
+    public static readonly (double Width, double Depth) Rooms = (2 * Room, RoomDepth);
 
     private static readonly Finish[] tins = [ShopRed.Lighter(24), CraneBlue, BrennarYellow, PelgarTurquoise, Linen];
 
@@ -20,7 +22,6 @@ internal static class CoffeeWharf
     public static void Build(Form f, double front)
     {
         f.Use(Clinker).Block((-14.4, -0.1, front), (14.4, Floor, 12.2));
-        Walls(f, front);
         Sign(f, front);
         f.At((-Gate, Floor, front), () => Cafe(f)).At((Gate, Floor, front), () => Store(f));
         Terrace(f, front);
@@ -30,16 +31,6 @@ internal static class CoffeeWharf
         f.At((-13.8, 0, 11.5), () => Gardening.Border(f, 6.4, 1.2, 4)).At((-4.4, 0, 11.5), () => Gardening.Border(f, 6.6, 1.2, 9))
             .At((16.5, 0, 11.4), () => Gardening.Border(f, 6, 1.1, 16));
         foreach (double x in new[] { -13.5, 0, 11.8 }) f.At((x, x > 1 ? 5.2 : 4.6, front), () => Lights.OnWall(f));
-    }
-
-    /// <summary>One bumps into the hall, but not into its open rooms.</summary>
-    private static void Walls(Form f, double front)
-    {
-        const double High = 7.7;
-        double inner = front - RoomDepth;
-        f.Solid((-Hall, 0, front - HallDepth), (Hall, High, inner));
-        foreach (var (left, right) in new[] { (-Hall, -Gate - Room), (Room - Gate, Gate - Room), (Gate + Room, Hall) })
-            f.Solid((left, 0, inner), (right, High, front));
     }
 
     /// <summary>Behind a gate of 4.6 by 4.8 m that is rolled up: a room with shelves up to its ceiling, in warm light.</summary>

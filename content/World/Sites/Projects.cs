@@ -9,10 +9,10 @@ public static class Projects
 {
     /// <summary>Its gates are open: what lies behind them is up to whoever moves in.</summary>
     public static Project SteelHall(int seed) => Project.Of(
-        Styles.Warehouse(seed, 30, 14,
-            7.7) with
+        Styles.Warehouse(seed, 30, 14, 7.7) with
         {
-            Frontage = Frontage.Gates, HasOpenGates = true, Roof = Roof.Eaves, Pitch = 7, Wall = CladBlue, Accent = MerchantOrange,
+            Frontage = Frontage.Gates, OpenRooms = CoffeeWharf.Rooms, Roof = Roof.Eaves, Pitch = 7, Wall = CladBlue,
+            Accent = MerchantOrange,
         },
         Methods.SteelFrames, 50, 25);
 

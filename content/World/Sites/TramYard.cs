@@ -14,13 +14,14 @@ internal static class TramYard
     /// <summary>Of a tram's bed behind each door.</summary>
     private const double HalfBed = 3.4, BedDepth = 11.4;
 
+    public static readonly (double Width, double Depth) Beds = (2 * HalfBed, BedDepth);
+
     public const string Tram = "Cargo_Tram";
 
     /// <param name="tram">Metres from the site's middle to that of the rails on which it stands.</param>
     public static void Build(Form f, double tram)
     {
         f.Use(Cobbles).Block((-36, -0.2, tram + 2), (36, 0.09, 24.4)).Block((-19.8, -0.2, Front), (24, 0.085, tram - 1.6));
-        Walls(f);
         Name(f);
         for (int door = 1; door <= 3; door++) f.At(((door - 2) * BetweenDoors, 0, Front), () => Door(f, door, tram - Front));
         foreach (double x in new[] { -17, -5.7, 5.7, 17 }) f.At((x, 0, Front + 1.5), () => Lights.Flood(f, 6, 1.5));
@@ -74,16 +75,6 @@ internal static class TramYard
             .Words($"{number}", (0, High + 0.3, Proud + 0.22), 0.5);
         foreach (double x in new[] { -1.3, 1.3 }) f.At((x, High + 0.42, Proud), () => Lights.OnWall(f));
         f.At((0, High - 0.1, Proud + 0.4), () => Lights.Hanging(f, 0.1));
-    }
-
-    /// <summary>One bumps into the hall, but not into its open beds.</summary>
-    private static void Walls(Form f)
-    {
-        const double Half = 20, High = 7.7, Back = -Front, Inner = Front - BedDepth;
-        f.Solid((-Half, 0, Back), (Half, High, Inner));
-        for (int i = 0; i < 4; i++)
-            f.Solid((i == 0 ? -Half : (i - 2) * BetweenDoors + HalfBed, 0, Inner), (i == 3 ? Half : (i - 1) * BetweenDoors - HalfBed, High,
-                Front));
     }
 
     /// <summary>A tram sleeps between walls of green and cream, below lamps that burn all day.</summary>
