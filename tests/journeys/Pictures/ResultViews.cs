@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Content;
+using Kr.Content.Missions;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -60,13 +61,17 @@ public abstract class ResultViews : WorldViews
         ["Expansion_EVOII"] = new(new(-34.4f, 3.3f, -38), new(-38.3f, 3.65f, -30), Hour: 0.66f, Field: 53),
         ["Expansion_EVOIII"] = new(new(-35.3f, 3.3f, -38.2f), new(-38.2f, 3.65f, -30), Hour: 0.79f, Field: 53),
         ["Expansion_EVOIV"] = new(new(5.6f, 1.8f, -7), new(-0.6f, 1.9f, 3), Hour: 0.28f, Field: 42),
-        ["EVOII_Landscape_50x25_01"] = new(new(4, 8, -21), new(-3, 0, 2), Hour: 0.5f),
+        ["EVOII_Landscape_50x25_01"] = new(new(1.5f, 6.2f, -20), new(-3.4f, 0.2f, 0), Hour: 0.5f),
     };
 
     private static readonly string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [""];
 
     /// <summary>The world is loaded once for all missions of a stage.</summary>
     protected static string[] Stages => ["EVO1", "EVO2", "EVO3"];
+
+    /// <summary>The missions that change their site: first those that divide it into plots, on which others then build.</summary>
+    protected static IEnumerable<string> WithResult =>
+        (from site in Plan.Sites where site.GoesWhenDone select AllMissions.OnSite(site.Id)).Concat(AllMissions.WithResult);
 
     protected override int Reach => 3;
 
@@ -98,10 +103,12 @@ public abstract class ResultViews : WorldViews
                 .SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
         site.finishedMissionId = mission;
         site.SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
+        KrConstructionSite[] plots = site.disableOnUnlock ? Array.ConvertAll(site.unlockConstructionSites,
+            static id => KrConstructionSiteManager.GetSite(id, includeLockedSites: true)!) : [];
         Until(() =>
         {
             Thread.Sleep(4);
-            return site.finalStateNodes is not null;
+            return plots.Length > 0 ? Array.TrueForAll(plots, static plot => plot.preNodes is not null) : site.finalStateNodes is not null;
         }, "what the mission leaves behind has been made", 60);
     }
 

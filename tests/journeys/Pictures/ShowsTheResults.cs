@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kr;
-using Kr.Content.Missions;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.Mission;
@@ -25,7 +24,7 @@ public sealed class ShowsTheResults : ResultViews
         PictureSettings.Apply(QualityOr(PictureLevel.High));
         LoadWorld();
         KrQualitySettings.StreetLamps = true;
-        foreach (KrMissionMetaData mission in Wanted(AllMissions.WithResult)) Show(mission);
+        foreach (KrMissionMetaData mission in Wanted(WithResult)) Show(mission);
     }
 
     private void Show(KrMissionMetaData mission)

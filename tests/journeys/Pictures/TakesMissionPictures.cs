@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kr;
 using Kr.Content;
-using Kr.Content.Missions;
 using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Content.World.Buildings;
@@ -25,7 +24,6 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     {
         ["EVOI_GameStart_25x25_03"] = "BuildingMerchantEVO1",
         ["Expansion_EVOII"] = "HomebaseEVO2",
-        ["EVOII_Landscape_50x25_01"] = "EVO2_Land_001",
         [CarriesAMachine] = "GravelPlantEVO1",
         ["Expansion_EVOIII"] = "HomebaseEVO3",
     };
@@ -58,7 +56,7 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         PictureSettings.Apply(PictureLevel.High);
         LoadWorld();
         KrQualitySettings.StreetLamps = true;
-        foreach (KrMissionMetaData mission in Wanted([.. places.Keys, .. AllMissions.WithResult, Last])) Take(mission);
+        foreach (KrMissionMetaData mission in Wanted([.. places.Keys, .. WithResult, Last])) Take(mission);
     }
 
     private void Take(KrMissionMetaData mission)
