@@ -52,7 +52,8 @@ internal static class Crown
         for (int i = 0; i < (f.Coarse ? 0 : Beads); i++)
             f.At((0, 0, 0), () =>
             {
-                foreach (double y in new[] { Low + 2 * Roll + 0.035, Low + High - 2 * Roll - 0.035 }) Ball(f, (0, y, radius + 0.02), 0.036);
+                foreach (double y in new[] { Low + 2 * Roll + 0.035, Low + High - 2 * Roll - 0.035 })
+                    World.Hide.Ball(f.Use(Gold), (0, y, radius + 0.02), 0.036);
             }, yaw: i * 360.0 / Beads);
     }
 
@@ -77,7 +78,7 @@ internal static class Crown
         foreach (int side in new[] { -1, 1 }) // they meet below the tip
             f.Limb(6, [.. heights.Select(up => (At(side * Inner * (1 - up * up), 0.1 + 0.62 * up), 0.016))]);
         Jewel(f, At(0, 0.2), 0.1, pearl);
-        for (int i = 0; i < 6; i++) Ball(f, At(0, 0.34 + i * 0.065), 0.042 - i * 0.004);
+        for (int i = 0; i < 6; i++) World.Hide.Ball(f.Use(Gold), At(0, 0.34 + i * 0.065), 0.042 - i * 0.004);
     }
 
     /// <summary>A polished stone in a collar of gold, which looks along +z.</summary>
@@ -99,11 +100,8 @@ internal static class Crown
         for (int i = 0; i < Petals; i++)
         {
             (double sin, double cos) = Math.SinCos(i * Math.Tau / Petals);
-            Ball(f, (Away * sin, y + Away * cos, z), 0.045);
+            World.Hide.Ball(f.Use(Gold), (Away * sin, y + Away * cos, z), 0.045);
         }
         Jewel(f, (0, y, z), 0.06, pearl);
     }
-
-    private static void Ball(Form f, Point at, double radius) => f.Use(Gold).Lathe((at.X, at.Y, at.Z - radius), (at.X, at.Y, at.Z + 1), 8,
-        (0.3 * radius, 0.71 * radius), (radius, radius), (1.7 * radius, 0.71 * radius), (2 * radius, 0));
 }

@@ -133,6 +133,10 @@ public sealed partial class Form(bool coarse = false, double size = 1)
 
     internal static Vector3 V(Point p) => new((float)p.X, (float)p.Y, (float)p.Z);
 
+    /// <summary>A share of the way from one place to another.</summary>
+    public static Point Between(Point from, Point to, double share) =>
+        (double.Lerp(from.X, to.X, share), double.Lerp(from.Y, to.Y, share), double.Lerp(from.Z, to.Z, share));
+
     internal static byte Byte(float share) => (byte)(255 * Math.Clamp(share, 0, 1));
 
     private static float Radians(double degrees) => (float)double.DegreesToRadians(degrees);

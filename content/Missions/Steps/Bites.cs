@@ -20,8 +20,11 @@ internal sealed class Bites
     /// <summary>Metres from its hole at which a digger begins to manoeuvre, and from which it rather turns round than backs up.</summary>
     public const float ARRIVED = 13, TURNS = 35;
 
-    /// <summary>Shares of its way at which the bucket is curled, and opened.</summary>
-    internal const float IS_CURLED = 0.2f, IS_OPEN = 0.97f;
+    /// <summary>The share of its way at which the bucket is curled.</summary>
+    private const float IS_CURLED = 0.2f;
+
+    /// <summary>The same for an opened one.</summary>
+    internal const float IS_OPEN = 0.97f;
 
     /// <summary>Metres that the teeth go into the ground for a bite: where the bucket has been before it would only scrape.</summary>
     private const float DEEP = 0.15f;

@@ -174,7 +174,7 @@ public static class Figures
         const int FirstNumber = 14;
         int number = NoTwin(f, Athlete, who, Guests.Runners.Length);
         Note(f, Athlete, number, seat: null);
-        Look look = Guests.Runners[number] with { Laughs = posture.Laughs };
+        Look look = Posed(Guests.Runners[number], posture);
         Model model = Pedestrian.Build(Athlete, number, f.Coarse, look, isPosed: true);
         Form chest = model["Chest"].Form;
         chest.At((0, -Pedestrian.Waist, 0), () => new Torso(look.IsWoman).Bib(chest, $"{FirstNumber + number * 13}"));
@@ -208,8 +208,6 @@ public static class Figures
 
     /// <summary>In swimwear, with the arms in the air.</summary>
     public static void BathingChild(Form f, int who) => Child(f, who, Next(f, Postures.Cheering), bathes: true);
-
-    public static void SwimmingChild(Form f, int who) => Child(f, who, Next(f, Postures.Swimming), -0.2, bathes: true);
 
     /// <summary>Holds out a bottle of milk, 0.6 m ahead and 0.8 m above the ground.</summary>
     public static void FeedingChild(Form f, int who) => Child(f, who, Postures.Feeding);
@@ -277,12 +275,14 @@ public static class Figures
     {
         bool isBusy = posture.Sunk > 0.1;
         if (isBusy || look.Bag == Bag.Shopping) look = look with { Bag = Bag.None }; // hands do something else
-        Look dressed = bathes ? Guests.Bathing(look, number) : seat is null && posture.Sunk < 0.2 ? look : Guests.Seated(look);
-        return dressed with
-        {
-            Laughs = posture.Laughs, GripsLeft = posture.LeftHand.Held != Held.Nothing, GripsRight = posture.RightHand.Held != Held.Nothing,
-        };
+        return Posed(bathes ? Guests.Bathing(look, number) : seat is null && posture.Sunk < 0.2 ? look : Guests.Seated(look), posture);
     }
+
+    /// <summary>With the face and the hands that go with it.</summary>
+    private static Look Posed(Look look, Posture posture) => look with
+    {
+        Laughs = posture.Laughs, GripsLeft = posture.LeftHand.Held != Held.Nothing, GripsRight = posture.RightHand.Held != Held.Nothing,
+    };
 
     private static Posture Seated(Form f, double seat) => Next(f,
         seat < LowestChair ? Postures.Resting : HasTable(f) ? Postures.Dining : Postures.Sitting);

@@ -47,9 +47,9 @@ internal static class WaterLilies
         f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((0, 0, 0), (0, 0.015, 0), FlowerLeaf, 9, 0);
         foreach (var (reach, high, paint) in new[] { (0.15, 0.09, BlossomPale), (0.09, 0.13, FlowerWhite) })
             for (int i = 0; i < (f.Coarse ? 3 : Petals); i++)
-                f.At((0, 0.015, 0), () => f.Use(Lights.Through(paint)).Pane((-0.045, 0.03, 0.05), (0.045, 0.03, 0.05), (0, high, reach),
-                    (0, high, reach)).Pane((0.045, 0.03, 0.05), (-0.045, 0.03, 0.05), (0, high, reach), (0, high, reach)),
-                    yaw: i * 360.0 / Petals + high * 300);
+                f.At((0, 0.015, 0), () => f.Use(Lights.Through(paint))
+                    .Patch((-0.045, 0.03, 0.05), (0.045, 0.03, 0.05), (0, high, reach))
+                    .Patch((0.045, 0.03, 0.05), (-0.045, 0.03, 0.05), (0, high, reach)), yaw: i * 360.0 / Petals + high * 300);
         f.Use(SignGold).Cone((0, 0.015, 0), (0, 0.07, 0), 0.04, 0.02, 6, 0);
     }
 }

@@ -175,6 +175,15 @@ public static class Undergrowth
         }
     }
 
+    /// <summary>A stone that water has made round, so many metres from its middle to its side.</summary>
+    public static void Pebble(Form f, Point at, double size, int turn)
+    {
+        const double Little = 0.05;
+        Flat[] side = size < Little ? [(0, size), (0.5 * size, size), (0.85 * size, 0)]
+            : [(0, size), (0.3 * size, 1.1 * size), (0.7 * size, 0.7 * size), (0.85 * size, 0)];
+        f.At(at, () => f.Lathe((0, 0, 0), (0.2, 1, 0.1), size < Little ? 5 : 8, side), yaw: turn);
+    }
+
     /// <summary>A lump of about one metre: soil when soft, rock when sharp.</summary>
     public static void Lump(Form f, int seed, Finish finish, bool sharp, int rings = 7)
     {

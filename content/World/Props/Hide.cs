@@ -35,9 +35,14 @@ internal sealed class Hide(double cell, Func<Vector3, Finish, Finish>? dye = nul
         }
         var skin = new ClosedSkin(new((float)cell), dye);
         foreach (var (finish, web, joints) in chains) skin.Add(finish, web, joints);
+        if (hair <= 0)
+        {
+            skin.Build(f);
+            return;
+        }
         var body = new Form();
         skin.Build(body);
-        if (hair > 0) Grow(body);
+        Grow(body);
         f.Copy(body);
     }
 

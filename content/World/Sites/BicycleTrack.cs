@@ -98,12 +98,7 @@ internal static class BicycleTrack
     }
 
     /// <summary>On the way, so many metres outside of its middle.</summary>
-    private static Point On(Point[] rib, double aside)
-    {
-        Point from = aside < 0 ? rib[1] : rib[2], to = aside < 0 ? rib[2] : rib[3];
-        double share = aside < 0 ? 1 + aside / Half : aside / Half;
-        return (double.Lerp(from.X, to.X, share), double.Lerp(from.Y, to.Y, share), double.Lerp(from.Z, to.Z, share));
-    }
+    private static Point On(Point[] rib, double aside) => Form.Between(rib[2], aside < 0 ? rib[1] : rib[3], Math.Abs(aside) / Half);
 
     /// <summary>How deep wheels have sunk in, from 0 to 1: they follow each other, but nobody rides quite straight.</summary>
     private static double Pressed(double turn, double aside)
@@ -140,15 +135,12 @@ internal static class BicycleTrack
         for (int i = 0; i < Stripes; i++)
         {
             double from = (double)i / Stripes, to = (i + 1.0) / Stripes;
-            f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Wood) : FrameWhite).Pane(Between(lip[0], lip[3], from), Between(lip[0], lip[3], to),
-                Between(lip[1], lip[2], to), Between(lip[1], lip[2], from));
+            f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Wood) : FrameWhite).Pane(Form.Between(lip[0], lip[3], from),
+                Form.Between(lip[0], lip[3], to), Form.Between(lip[1], lip[2], to), Form.Between(lip[1], lip[2], from));
         }
         f.Use(FrameWhite).Beam(lip[1], lip[2], 0.08, 0.1);
         for (int i = 0; i < boards; i++)
             foreach (int edge in new[] { 1, 2 }) f.Beam(ribs[i][edge], ribs[i + 1][edge], 0.07, 0.09);
-
-        static Point Between(Point a, Point b, double share) =>
-            (double.Lerp(a.X, b.X, share), double.Lerp(a.Y, b.Y, share), double.Lerp(a.Z, b.Z, share));
 
         static Point[] Section(double share)
         {
@@ -207,9 +199,10 @@ internal static class BicycleTrack
         for (int i = 0; i < (f.Coarse ? 0 : 260); i++)
         {
             double behind = dice.Between(0, 1), high = 0.5 * behind * (1.3 - behind) * dice.Between(0, 2);
-            double size = dice.Between(0.003, 0.011);
+            double size = dice.Between(0.006, 0.018);
             f.At((-0.5 - 1.7 * behind, 0.02 + high, dice.Between(-0.3, 0.3) * behind), () =>
-                f.Use(packed.Lighter(i % 3 * 10 - 20)).Box((-size, -size, -size), (size, size, size), 0), yaw: i * 31, pitch: i * 47);
+                f.Use(packed.Lighter(i % 3 * 10 - 20)).Patch((-size, -size, 0), (size, -size, 0), (0, size, 0))
+                    .Patch((size, -size, 0), (-size, -size, 0), (0, size, 0)), yaw: i * 31, pitch: i * 47);
         }
     }
 

@@ -89,9 +89,8 @@ internal static class FishPlayground
             Flat at = shore[i / Each];
             double size = dice.Between(0.015, 0.05);
             if (i / Each % 7 > 3) continue;
-            f.Use(dice.Pick(Limestone, Rock, OldStone, beach))
-                .Lathe((at.X + dice.Between(-0.16, 0.16), 0.06, at.Y + dice.Between(-0.16, 0.16)), (at.X, 4, at.Y), 6,
-                    (0, size), (0.5 * size, size), (0.85 * size, 0));
+            Undergrowth.Pebble(f.Use(dice.Pick(Limestone, Rock, OldStone, beach)),
+                (at.X + dice.Between(-0.16, 0.16), 0.06, at.Y + dice.Between(-0.16, 0.16)), size, turn: i * 47);
         }
     }
 

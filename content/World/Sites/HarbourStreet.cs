@@ -119,26 +119,16 @@ internal static class HarbourStreet
     /// <summary>As on any quay, but three times as high: cast iron, bolted down, with a head that no rope slips over.</summary>
     private static void Bollard(Form f)
     {
-        const int Bolts = 12;
+        const int Bolts = 12, FirstSeen = -105; // degrees to the side that one sees on the way up the street
         f.Use(polished).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 20 : 64,
             (0, 1.3), (0.08, 1.3), (0.1, 0.8), (0.3, Post), (1.48, Post), (1.53, 0.635), (1.59, 0.66), (1.66, 0.695), (1.74, 0.75),
             (1.82, 0.81), (1.9, 0.868), (1.98, 0.915), (2.06, 0.945), (2.14, 0.955), (2.22, 0.935), (2.29, 0.885), (2.35, 0.8),
             (2.4, 0.68), (2.43, 0.54), (2.45, 0.36), (2.46, 0.18), (2.46, 0));
         f.Use(Brass).Lathe((0, 1.44, 0), (0, 2, 0), f.Coarse ? 12 : 48, (0, Post), (0.01, Post + 0.035), (0.07, Post + 0.035),
             (0.08, Post));
-        if (!f.Coarse) Inscription(f);
+        f.At((0, 2, 0), () => f.Use(Brass).LettersRound("THE LAST ROPE", 0.22, 0.962, slant: 0), yaw: FirstSeen);
         for (int i = 0; i < Bolts; i++)
             f.At((0, 0.08, 0), () => f.Use(Brass).Cylinder((0, 0, 1.17), (0, 0.05, 1.17), 0.05, 6, 0), yaw: i * 360.0 / Bolts);
-    }
-
-    /// <summary>Letters of brass round the bollard's head, for those who come up the street.</summary>
-    private static void Inscription(Form f)
-    {
-        const string Text = "THE LAST ROPE";
-        const double Seen = -105, Letter = 8.8; // degrees: the side that one sees first, and from letter to letter
-        for (int i = 0; i < Text.Length; i++)
-            f.At((0, 0, 0), () => f.Use(Brass).Words($"{Text[i]}", (0, 2.11, 0.962), 0.19),
-                yaw: Seen + (i - (Text.Length - 1) / 2.0) * Letter);
     }
 
     /// <summary>Shallow, over blue tiles.</summary>
@@ -194,13 +184,11 @@ internal static class HarbourStreet
             course =
             [
                 course[0],
-                .. course.Zip(course.Skip(1)).SelectMany(static side => new[] { Between(side, 0.25), Between(side, 0.75) }),
+                .. course.Zip(course.Skip(1)).SelectMany(static side =>
+                    new[] { Form.Between(side.First, side.Second, 0.25), Form.Between(side.First, side.Second, 0.75) }),
                 course[^1],
             ];
         return course;
-
-        static Point Between((Point From, Point To) side, double share) => (double.Lerp(side.From.X, side.To.X, share),
-            double.Lerp(side.From.Y, side.To.Y, share), double.Lerp(side.From.Z, side.To.Z, share));
     }
 
     /// <summary>Three strands that wind round each other along a course.</summary>

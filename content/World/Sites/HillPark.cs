@@ -23,8 +23,7 @@ internal static class HillPark
     private static double WayAt(double z)
     {
         const double Foot = 18, Top = -4, Swing = 3.8;
-        double share = Math.Clamp((Foot - z) / (Foot - Top), 0, 1);
-        return Swing * Math.Sin(Math.Tau * share * share * (3 - 2 * share)); // straight on at both ends
+        return Swing * Math.Sin(Math.Tau * Relief.Ease((float)((Foot - z) / (Foot - Top)))); // straight on at both ends
     }
 
     /// <summary>It winds up between low lamps.</summary>

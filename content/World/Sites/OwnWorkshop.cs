@@ -76,13 +76,7 @@ internal static class OwnWorkshop
         f.Use(CraneBlue.Lighter(-10).On(SurfaceKind.Cloth)).Box((-Half, 0, -Deep), (Half, 0.012, Deep), 0);
         f.At((0.5, 0, -0.35), () => Engine(f.Solid((-0.5, 0, -0.35), (0.5, 1.1, 0.35))), yaw: 14, scale: 0.8);
         f.At((1.35, 0, 0.1), () => Figures.KneelingLabourer(f, 3), yaw: -110);
-        f.At((-0.9, 0, -0.2), () =>
-        {
-            f.Use(Rubber).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 24, (0, 0.3), (0, 0.5), (0.06, 0.56), (0.26, 0.56), (0.32, 0.5),
-                (0.32, 0.3));
-            f.Use(TrevaBlue).Cylinder((0, 0.06, 0), (0, 0.24, 0), 0.31, 20, 0.02).Use(Chrome)
-                .Cylinder((0, 0.24, 0), (0, 0.3, 0), 0.09, 12, 0.01);
-        });
+        f.At((-0.9, 0.16, -0.2), () => f.RoadWheel(0.56, 0.32, TrevaBlue), roll: -90);
         if (f.Coarse) return;
         for (int i = 0; i < 4; i++) // spanners, from small to large
             f.Use(Chrome).Beam((-0.15 + i * 0.13, 0.03, 0.4), (-0.15 + i * 0.13, 0.03, 0.62 + i * 0.05), 0.025, 0.015);

@@ -61,7 +61,7 @@ internal static class PondPark
     /// <summary>Where one gets down to the water: gravel that rises out of it and runs out in the grass, with pebbles all over.</summary>
     private static void Shingle(Form f)
     {
-        const double From = 0.74, To = 1.62, Crest = Water + 0.03, Little = 0.05;
+        const double From = 0.74, To = 1.62, Crest = Water + 0.03;
         const int Ribs = 22, Pebbles = 700;
         Finish gravel = new(0x8A7D66, SurfaceKind.Earth), wet = new(0x5A5243, SurfaceKind.Earth);
         f.Loft([.. Enumerable.Range(0, Ribs + 1).Select(i =>
@@ -76,10 +76,8 @@ internal static class PondPark
             double turn = dice.Between(From, To), wide = Wide(turn), beyond = dice.Between(-0.5, wide + 0.1);
             double high = beyond < 0.6 * wide ? Crest - 0.01 : double.Lerp(Crest, -0.04, (beyond / wide - 0.6) / 0.4);
             double size = dice.Between(0.025, i % 9 == 0 ? 0.11 : 0.06);
-            Flat[] side = size < Little ? [(0, size), (0.5 * size, size), (0.85 * size, 0)]
-                : [(0, size), (0.3 * size, 1.1 * size), (0.7 * size, 0.7 * size), (0.85 * size, 0)];
-            f.At(At(turn, beyond, high), () => f.Use(dice.Pick(Limestone, Rock, OldStone, wet).Lighter(dice.Next(30) - 30))
-                .Lathe((0, 0, 0), (0.2, 1, 0.1), size < Little ? 5 : 8, side), yaw: i * 47);
+            f.Use(dice.Pick(Limestone, Rock, OldStone, wet).Lighter(dice.Next(30) - 30));
+            Undergrowth.Pebble(f, At(turn, beyond, high), size, turn: i * 47);
         }
 
         static double Wide(double turn) => 0.35 + 1.15 * Math.Sin(Math.PI * (turn - From) / (To - From));

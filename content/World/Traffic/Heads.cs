@@ -41,7 +41,7 @@ internal static class Heads
         const int Sides = 16;
         int first = f.Vertices.Count;
         f.Loft(Sides, skull);
-        Blush(f.AllVertices[first..], Sides);
+        Blush(f.AllVertices[first..], Sides, look.Skin);
         f.Use(look.Skin.Towards(Lips, 0.07)).Loft(7, (0.7, 0.092, 0.005, 0.006), (0.7055, 0.1, 0.0135, 0.0135),
             (0.7155, 0.1025, 0.0155, 0.0145), (0.73, 0.1, 0.0115, 0.0098), (0.764, 0.092, 0.004, 0.006));
         if (look.Laughs) Laugh(f, look);
@@ -60,16 +60,12 @@ internal static class Heads
     }
 
     /// <summary>Reddens the cheeks of a skull with so many sides.</summary>
-    private static void Blush(Span<Vertex> skin, int sides)
+    private static void Blush(Span<Vertex> skull, int sides, Finish skin)
     {
         const int Cheeks = 4, Jaws = 3;
         const float Cheek = 0.26f, Jaw = 0.1f;
         foreach (var (level, share) in new[] { (Cheeks, Cheek), (Jaws, Jaw) })
-            foreach (int side in new[] { 2, sides - 2 })
-            {
-                ref Vertex c = ref skin[level * (sides + 1) + side];
-                c.Color = new Finish((uint)(c.Color.R << 16 | c.Color.G << 8 | c.Color.B)).Towards(Lips, share).Colour;
-            }
+            foreach (int side in new[] { 2, sides - 2 }) skull[level * (sides + 1) + side].Color = skin.Towards(Lips, share).Colour;
     }
 
     /// <summary>The upper lid is a dark line that grows thicker outwards, and a spark shows where the light comes from.</summary>
