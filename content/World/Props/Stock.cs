@@ -179,6 +179,7 @@ public static class Stock
         Add("OfferBoard", Role.Loose, YardThings.OfferBoard);
         foreach (int first in new[] { 1, 6 })
             Add($"StandNumbers {first}", Role.Furniture, f => f.At((0, 0, 0), () => Stores.Numbers(f, 5, -10, 5, 0, first), yaw: 90));
+        Add("Lookout", Role.Furniture, Lookout.Build);
         Add("GardenMarket", Role.Furniture, GardenMarket.Build);
         Add("Cooperage", Role.Building, CompanyHalls.Cooperage);
         Add("EngineHouse", Role.Building, CompanyHalls.EngineHouse);

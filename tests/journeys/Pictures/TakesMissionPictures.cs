@@ -79,7 +79,7 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         if (site) Finish(site!, built);
         LoadRound(between);
         KrMachine? carried = id == CarriesAMachine
-            ? Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-1, -48, 0.1f), parcel.Turn + 70) : null;
+            ? Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-17, -42, 0.1f), parcel.Turn + 70) : null;
         if (traffic.TryGetValue(id, out var cars)) Drive(cars, parcel);
         for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
         Picture(id);
