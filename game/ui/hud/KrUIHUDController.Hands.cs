@@ -20,7 +20,7 @@ public partial class KrUIHUDController
     private static readonly KeyCode[] drivingKeys = [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D, KeyCode.UpArrow, KeyCode.DownArrow,
         KeyCode.LeftArrow, KeyCode.RightArrow, KeyCode.R, KeyCode.F];
 
-    /// <summary>Whether the player has last driven by mouse is kept on the device.</summary>
+    /// <summary>Whether the player has ever driven by mouse is kept on the device.</summary>
     private const string MouseKey = "hud_mouse";
 
     private bool isHeldByMouse, drivesByMouse;
@@ -36,8 +36,7 @@ public partial class KrUIHUDController
         lastPointer = Mouse.Position;
         if (Buttons.WentDown(KeyCode.MouseLeft)) isHeldByMouse = IsPointedAt;
         else if (!Buttons.IsHeld(KeyCode.MouseLeft)) isHeldByMouse = false;
-        if (isHeldByMouse) NoteHands(byMouse: true);
-        else if (DrivesWithoutThem) NoteHands(byMouse: false);
+        if (isHeldByMouse) KeepControls();
         bool isDraggingView = Buttons.IsHeld(KeyCode.MouseLeft) && !isHeldByMouse;
         if (hasPointed && !isDraggingView && Mouse.Position.Y > HeightBelowPanels * Display.Height)
             panelsUsedUntil = Clock.UnscaledNow + Lingers;
@@ -50,13 +49,12 @@ public partial class KrUIHUDController
         SetVirtualInputsActive(Clock.UnscaledNow < usedUntil);
     }
 
-    /// <summary>From the first touch on, the controls stay. Who changes to the keys loses them the next time that the HUD comes.</summary>
-    private void NoteHands(bool byMouse)
+    /// <summary>From the first touch on, the controls stay until the player hides them, also if he uses the keys now and then.</summary>
+    private void KeepControls()
     {
-        if (byMouse == drivesByMouse) return;
-        drivesByMouse = byMouse;
-        KrPlayerPrefs.SetInt(MouseKey, byMouse ? 1 : 0);
-        if (byMouse) ShowHelpAsWanted();
+        if (drivesByMouse) return;
+        KrPlayerPrefs.SetInt(MouseKey, 1);
+        ShowHelpAsWanted();
     }
 
     private void ShowPanels(bool shown)

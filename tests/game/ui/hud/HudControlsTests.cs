@@ -248,7 +248,9 @@ public sealed class HudControlsTests : UiFixture
         }
     }
 
-    /// <summary>The next task was to drive to the dealer's, and there was nothing to drive with.</summary>
+    /// <summary>
+    /// The next task was to drive to the dealer's, and there was nothing to drive with. Later, one touch of a key was enough for that.
+    /// </summary>
     [Fact]
     public void Who_drives_by_mouse_keeps_the_controls_after_the_first_job_until_he_hides_them()
     {
@@ -276,7 +278,11 @@ public sealed class HudControlsTests : UiFixture
             Buttons.Release(KeyCode.W);
             Frames(2);
             Hud.EnableController(true);
-            Assert.False(KrUIHUDController.HelpActive, "he has changed to the keys");
+            Assert.True(KrUIHUDController.HelpActive, "he has used a key in between");
+
+            KrUIHUDController.HelpActive = false;
+            Hud.EnableController(true);
+            Assert.False(KrUIHUDController.HelpActive, "he has hidden them");
         }
         finally
         {
