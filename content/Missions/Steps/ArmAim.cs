@@ -27,6 +27,15 @@ internal static class ArmAim
         return true;
     }
 
+    /// <summary>The lowered bucket would come down on the marked ground.</summary>
+    public static bool IsOverMarks(KrMissionCondition task)
+    {
+        if (Find(task) is not var (marks, _, _, bucket) || StickOf(bucket) is not { Parent: { } foot }) return false;
+        Vector3 ahead = Vector3.Normalize((bucket.Transform.Position - foot.Position) with { Y = 0 });
+        Vector3 place = foot.Position + ReachOnGround(bucket, foot) * ahead;
+        return DistanceTo(marks, task.Transform.ToLocalPoint(place).OnMap()) <= 0;
+    }
+
     /// <summary>The bucket hangs in the air, and brings nothing along.</summary>
     public static bool IsFree => BucketOnArm is var bucket && bucket && bucket.FillState < LITTLE
         && TeethOf(bucket) is var teeth && teeth.Y > KrTerrainManager.GetTerrainHeightAtPosition(teeth);

@@ -161,8 +161,7 @@ internal sealed class Bites
     /// <summary>Brings the empty bucket to where the next bite begins.</summary>
     private KrMissionHint[] Aim()
     {
-        KrMissionHint[] swing =
-            Lever.Swing(KrText.Hint_swingBack, static task => NextBite.Find(task)?.Aside, When.Not(NextBite.PointsWell()));
+        KrMissionHint[] swing = NextBite.SwingingBack(static _ => true);
         Situation isOpen = IsOpen(), isInHole = When.Not(IsOut());
         Situation canReachOut = with(static digger => When.Before(digger.Machine, digger.Stick, Coaches.IS_OUT));
         Lever reach = NextBite.Reaching();

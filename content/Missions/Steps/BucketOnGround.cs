@@ -64,7 +64,7 @@ internal static class BucketOnGround
         Lever reach = NextBite.Reaching();
         return
         [
-            .. Lever.Swing(KrText.Hint_swingBack, task => hangs(task) ? NextBite.Find(task)?.Aside : null, When.Not(NextBite.PointsWell())),
+            .. NextBite.SwingingBack(hangs),
             new(KrText.Hint_reachOut, task => hangs(task) && !IsPushedOut && reach.IsLess(task)) { Control = Left },
             new(KrText.Hint_pullIn, task => hangs(task) && !IsPulledIn && reach.IsMore(task)) { Control = Left },
             .. Lever.Tilt(task => hangs(task) ? ArmAim.Lean(task) : null, static _ => !IsOpen),

@@ -56,12 +56,16 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     /// <summary>Swings the arm over a place.</summary>
     /// <param name="aside">Radians by which it points to the right of the place.</param>
     /// <param name="isNeeded">It doesn't point well enough. Once he swings, he may as well go on to the middle.</param>
-    public static KrMissionHint[] Swing(KrText text, Measure aside, Situation isNeeded, bool isStrict = false)
+    /// <param name="isThere">It is already where the text sends it, and has only to go on.</param>
+    public static KrMissionHint[] Swing(KrText text, Measure aside, Situation isNeeded, bool isStrict = false, Situation? isThere = null)
     {
         const float Far = 0.35f, Near = 0.12f;
         return
         [
-            .. Pair(text, new(aside, -Far, 0, Far, TURNS, isNeeded) { IsStrict = isStrict }),
+            .. Pair(text, new(task => isThere?.Invoke(task) == true ? null : aside(task), -Far, 0, Far, TURNS, isNeeded)
+            {
+                IsStrict = isStrict,
+            }),
             .. Pair(KrText.Hint_swingABit, new(aside, -Near, 0, Near, TURNS, isNeeded) { IsStrict = isStrict }),
         ];
 

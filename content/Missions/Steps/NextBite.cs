@@ -116,6 +116,11 @@ internal static class NextBite
     public static Func<KrMissionCondition, bool> PointsWell() =>
         When.From(static task => Find(task) is { Worth: >= GOOD }, static task => Find(task) is { Worth: < POOR });
 
+    /// <summary>Swings the arm to where the bite begins.</summary>
+    /// <param name="hangs">The empty bucket is in the air.</param>
+    public static KrMissionHint[] SwingingBack(Func<KrMissionCondition, bool> hangs) => Lever.Swing(
+        KrText.Hint_swingBack, task => hangs(task) ? Find(task)?.Aside : null, When.Not(PointsWell()), isThere: ArmAim.IsOverMarks);
+
     /// <summary>Brings the bucket to where the bite begins.</summary>
     public static Lever Reaching() => new(static task => Find(task)?.Beyond, NEAR, BEST, FAR, Lever.REACHES);
 

@@ -213,6 +213,31 @@ public sealed class ArmReachTests : FleetFixture
         Assert.Equal((isToComeCloser, isToMakeRoom), (NextBite.IsToComeCloser(task), NextBite.IsToMakeRoom(task)));
     }
 
+    /// <summary>"Swing back to the marked ground" was told to somebody whose bucket hung over it.</summary>
+    /// <param name="x">The middle of the marked ground. The digger points to x = 5, and what is left lies to its left.</param>
+    [Theory, InlineData(5, 3, KrText.Hint_swingABit), InlineData(2.8f, 0.8f, KrText.Hint_swingBack)]
+    public void Only_who_is_beside_the_marked_ground_is_sent_back_to_it(float x, float half, KrText told)
+    {
+        const int Width = 128;
+        KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
+        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
+        KrMissionCondition task = Mark(new Vector3(x, Ground, 8.4f), half);
+        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(task.Transform.Position, out KrTerrain? cell));
+        cell.SetPlanarMinHeight(-0.5f, recalculateCondition: false);
+        int[] left = [.. from row in Enumerable.Range(38, 10) from column in Enumerable.Range(11, 7) select row * Width + column];
+        cell.SetConditionIndices(left, TerrainConditionType.HEIGHTS_DOWN, TerrainDataState.NONE, GroundType.NONE, showIndicator: false,
+            restoredProgress: 0);
+        digger.SetMachineState(KrMachineState.Function1);
+        KrMissionHint[] swing = NextBite.SwingingBack(static _ => true);
+        KrText? hint = null;
+        for (int i = 0; i < 4; i++)
+        {
+            Seconds(0.3f);
+            hint = Array.Find(swing, one => one.IsDue(task))?.Text;
+        }
+        Assert.Equal(told, hint);
+    }
+
     /// <summary>A square of 1.8 m.</summary>
     private static KrConditionDigging Mark(KrMachine digger, float ahead) =>
         Mark(digger.GetPosition() + digger.MainTransform!.Forward * ahead, half: 0.9f);
