@@ -20,6 +20,7 @@ public sealed class WalksByKeys : MapJourney
     protected override void Play()
     {
         TakeTheSeatOfAnOldCompany();
+        FindTheNewLesson();
         GoUpToTheTabs();
         StayOnThePage();
         LearnASkill();
@@ -34,6 +35,20 @@ public sealed class WalksByKeys : MapJourney
     {
         KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
         Arrive(page);
+    }
+
+    /// <summary>"A new lesson is waiting: Esc" led to a page from where nothing led on to it.</summary>
+    private void FindTheNewLesson()
+    {
+        Tap(KeyCode.Escape);
+        Arrive(ScreenType.CompanySelection);
+        Pass(0.5f);
+        See("0-company");
+        ClickOn("missions_lessons");
+        Arrive(ScreenType.TutorialOverview);
+        Pass(0.5f);
+        See("0-lessons");
+        Tap(KeyCode.Escape);
     }
 
     private void GoUpToTheTabs()

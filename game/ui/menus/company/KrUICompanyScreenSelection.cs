@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
@@ -19,6 +20,9 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
     private MachineSheet machine = null!;
     private KrUIMachineInfo counts = null!;
     private Text place = null!;
+
+    /// <summary>One of them is shown: the way to what is new, or else to the machines.</summary>
+    private KrUIButton toLessons = null!, toMissions = null!, toMachines = null!;
 
     public override void InitScreen()
     {
@@ -40,16 +44,30 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         machine = new MachineSheet(kit.Card(sheet, "Machine"), ref sheet);
     }
 
-    /// <summary>These lead out of the menu.</summary>
+    /// <summary>The first leads on in the menu, the others out of it.</summary>
     private void BuildWays(Kit kit, Area row)
     {
         counts = KrUIMachineInfo.Build(kit, row.CutRight(CountsWidth));
-        NavigationStartElement = kit.Button(
-            row.CutLeft(280, 16), KrText.company_motorPool, () => menu.ShowScreen(ScreenType.Motorpool), Rank.Main, "x50_Icons_Vehicle");
+        Area first = row.CutLeft(280, 16);
+        toLessons = BuildWay(KrText.missions_lessons, ScreenType.TutorialOverview, "x50_Icons_Contracts");
+        toMissions = BuildWay(KrText.company_missions, ScreenType.MissionSelection, "x50_Icons_Contracts");
+        toMachines = BuildWay(KrText.company_motorPool, ScreenType.Motorpool, "x50_Icons_Vehicle");
         kit.Button(row.CutLeft(180, 16), KrText.company_map, () => Open(ScreenType.FakeScreen_Map), icon: "x50_Icons_Map");
         kit.Button(row.CutLeft(276, 16), KrText.hall_title, () => Open(ScreenType.FakeScreen_Vehiclehall),
             icon: "x50_Icons_VehicleHallPreview");
         kit.Button(row.CutLeft(260), KrText.company_leaveShort, () => Open(ScreenType.FakeScreen_ExitGame), icon: "x50_Icons_Power");
+
+        KrUIButton BuildWay(KrText name, ScreenType screen, string icon) =>
+            kit.Button(first, name, () => menu.ShowScreen(screen), Rank.Main, icon);
+    }
+
+    /// <summary>Who has read that a lesson or a mission is waiting comes here, and looks for it.</summary>
+    private void ShowWayOn()
+    {
+        KrUIButton way = KrMissionManager.IsMissionActive || MissionFacts.CountNew() == 0 ? toMachines
+            : MissionFacts.HasNewLesson() ? toLessons : toMissions;
+        foreach (KrUIButton button in new[] { toLessons, toMissions, toMachines }) button.Object.SetActive(button == way);
+        NavigationStartElement = way;
     }
 
     private void Open(ScreenType way)
@@ -87,6 +105,7 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         for (int i = 0; i < ROWS; i++) rows[i].SetPair(stats[i].id.Translate(), stats[i].value);
         if (KrMachineManager.CurrentMachineData is { } driven) machine.Show(driven);
         counts.UpdateInfo();
+        ShowWayOn();
         frame.ShowKeys(("A", KrText.UILegend_Confirm));
     }
 }

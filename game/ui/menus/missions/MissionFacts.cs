@@ -24,8 +24,13 @@ internal static class MissionFacts
         .Select(static same => same.FirstOrDefault(IsForDrivenMachine) ?? same.First());
 
     /// <summary>How many missions on offer the player hasn't seen yet.</summary>
-    public static int CountNew() => !KrMissionManager.Instance ? 0 : WithoutSiblings(KrMissionManager.Instance.missionMetaData)
-        .Count(static offer => !KrProfileManager.ActiveProfile.Data.PlayerStats.MissionIsSeen(offer.missionID));
+    public static int CountNew() => FindNew().Count();
+
+    public static bool HasNewLesson() => FindNew().Any(static offer => offer.missionType == KrMissionType.Tutorial);
+
+    private static IEnumerable<KrMissionMetaData> FindNew() => !KrMissionManager.Instance ? []
+        : WithoutSiblings(KrMissionManager.Instance.missionMetaData)
+            .Where(static offer => !KrProfileManager.ActiveProfile.Data.PlayerStats.MissionIsSeen(offer.missionID));
 
     /// <summary>It explains the machine in which the player sits.</summary>
     public static bool IsForDrivenMachine(KrMissionMetaData lesson) => KrMachineManager.CurrentMachineData is { } driven
