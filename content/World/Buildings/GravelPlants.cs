@@ -96,7 +96,7 @@ public static class GravelPlants
             Storeys = 3, Bay = 5, Wall = CladSand, Accent = steel, Frontage = Frontage.Door, Roof = Roof.Eaves, Sign = "",
         };
         tower.Build(f, (end + 6, 0, -1));
-        Locations.Headboard(f, name, (end + 6, 21.6, 3.8), 15, ShopGreen, SignWhite);
+        Locations.Headboard(f, name, (end + 6, 19.6, 4.45), 11, ShopGreen, SignWhite);
         for (int i = 0; i < 3; i++) Industry.Silo(f, (end + 14 + i % 2 * 4.4, 0, 3 - i * 4), 1.9, 17, BrennarWhite, steel);
         f.Put(Goods.Cabin, (end + 6, 0.1, 9)).Solid((end + 3, 0, 7.8), (end + 9, 2.7, 10.2));
         return end;

@@ -1,12 +1,18 @@
 using Kr.Content.World.Finishing;
+using Kr.Content.World.Sites;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Buildings;
 
-/// <summary>A deck beside a pit's gate, from which families watch big machines at work: along +z, over the railing.</summary>
+/// <summary>
+/// A deck beside a pit's gate, from which families watch big machines at work: along +z, over the railing. Below it children have a pit of
+/// their own, and whoever has a bucket to spare fills it up.
+/// </summary>
 internal static class Lookout
 {
     private const double Half = 4, Deep = 1.6, High = 0.9, Rail = 1;
+
+    private static readonly Finish freshSand = new(0xB9A47C, SurfaceKind.Earth);
 
     public static void Build(Form f)
     {
@@ -16,14 +22,87 @@ internal static class Lookout
         for (int step = 0; step < 3; step++)
             f.Use(Larch).SolidBlock((-0.8, 0, -Deep - 0.35 * (step + 1)), (0.8, High * (3 - step) / 4, -Deep - 0.35 * step));
         f.At((0, High, 0), () => Railing(f));
-        f.At((Half + 2.4, 0, 0.4), () => Boards.OnPosts(f, ShopGreen, 2.6, "BIG MACHINES", "WAVE. THEY WAVE BACK."), yaw: 180);
+        f.At((-3.4, 0, 9.2), () => Boards.OnPosts(f, ShopGreen, 3.2, "THE DUCHESS", "POURS AT FOUR"), yaw: 180);
         f.At((-Half - 1.3, 0, -0.4), () => LittleThings.Bicycle(f, ShopRed), yaw: 70);
-        Staff.Put(f, static people => people.At((-2.9, High, 0.9), () => Figures.Cheer(people, 8), yaw: 6)
-            .At((-2, High, 1), () => Figures.CheeringChild(people, 0), yaw: -4)
-            .At((-0.7, High, 0.9), () => Figures.Point(people, 13), yaw: 8)
-            .At((0.2, High, 1), () => Figures.CheeringChild(people, 3), yaw: 4)
-            .At((1.7, High, 0.8), () => Figures.Watch(people, 5), yaw: -6)
-            .At((2.6, High, 1), () => Figures.WatchingChild(people, 6), yaw: -8));
+        f.At((0, 0, Deep + 4), () => SandPit(f));
+        Puddles(f);
+        f.At((-0.9, High, -0.35), () => LittleThings.TeaTable(f));
+        Staff.Put(f, static people => people.At((-3.3, High, 0.9), () => Figures.Cheer(people, 8), yaw: 6)
+            .At((-2.5, High, 1), () => Figures.CheeringChild(people, 0), yaw: -4)
+            .At((2.3, High, 0.8), () => Figures.Point(people, 13), yaw: -20)
+            .At((3.2, High, 0.9), () => Figures.WatchingChild(people, 6), yaw: -30)
+            .At((-1.6, High, -1.2), () => Figures.Sit(people, 5)).At((-0.6, High, -1.2), () => Figures.Sit(people, Figures.Hedda))
+            .At((-1.1, High, 0.5), () => Figures.SittingChild(people, 4), yaw: 180)
+            .At((-0.2, High, 0.5), () => Figures.Sit(people, Figures.OldMan), yaw: 180));
+    }
+
+    /// <summary>Between logs: a heap that is poured anew each day, a castle, and diggers for small drivers.</summary>
+    private static void SandPit(Form f)
+    {
+        const double Wide = 5, Long = 3.2, Log = 0.16;
+        f.Use(freshSand).Block((-Wide, -0.1, -Long), (Wide, 0.08, Long)).Use(Larch.Lighter(-14));
+        foreach (double z in new[] { -Long, Long }) f.Cylinder((-Wide - 0.2, Log, z), (Wide + 0.2, Log, z), Log, 10, 0.02);
+        foreach (double x in new[] { -Wide, Wide }) f.Cylinder((x, Log, -Long - 0.2), (x, Log, Long + 0.2), Log, 10, 0.02);
+        f.At((0, 0.06, 0), () =>
+        {
+            Industry.Mound(f, (-1.4, 0, 1.2), 1.9, freshSand.Lighter(8));
+            Industry.Mound(f, (3.2, 0, 1.9), 0.8, freshSand);
+            StreetBeach.Castle(f, (1.6, 0, -0.5), 0.95, 190);
+            f.At((3.9, 0, -0.9), () => SandDigger(f, OstrinYellow), yaw: 150)
+                .At((-4, 0, -0.8), () => SandDigger(f, ShopRed.Lighter(30)), yaw: 60);
+            f.At((-2.7, 0, -2.2), () => Bucket(f, CraneBlue)).At((0.1, 0, -2.1), () => Bucket(f, ShopRed))
+                .At((2.9, 0, -2.3), () => Bucket(f, QuistGreen));
+            Staff.Put(f, static people => people.At((3.9, 0, -0.9), () => Figures.SittingChild(people, 4, 0.42), yaw: 150)
+                .At((-4, 0, -0.8), () => Figures.SittingChild(people, 2, 0.42), yaw: 60)
+                .At((0.5, 0, -1.5), () => Figures.KneelingChild(people, 5), yaw: 50)
+                .At((2.3, 0, -1.9), () => Figures.KneelingChild(people, 7), yaw: -20)
+                .At((-1.2, 0, -1.5), () => Figures.CheeringChild(people, 3), yaw: 0)
+                .At((-2.4, 0, -1.1), () => Figures.CheeringChild(people, 1), yaw: 25)
+                .At((-3, 0.1, 0.9), () => Figures.CheeringChild(people, 6), yaw: 80));
+        });
+    }
+
+    /// <summary>A seat that turns on its foot, with two levers, an arm and a scoop.</summary>
+    private static void SandDigger(Form f, Finish paint)
+    {
+        f.Use(FrameDark).Cylinder((0, 0, 0), (0, 0.3, 0), 0.16, 12, 0.02).Use(paint).Box((-0.2, 0.3, -0.2), (0.2, 0.42, 0.2), 0.03)
+            .Beam((0, 0.34, 0.15), (0, 0.34, 0.45), 0.08).Beam((0, 0.34, 0.42), (0, 0.95, 0.85), 0.08, 0.1)
+            .Beam((0, 0.95, 0.82), (0, 0.4, 1.35), 0.07, 0.09)
+            .Front(-0.14, 0.14, 0, (1.25, 0.42), (1.5, 0.36), (1.5, 0.14), (1.3, 0.1), (1.18, 0.2)).Use(Chrome);
+        foreach (double x in new[] { -0.14, 0.14 }) f.Beam((x, 0.34, 0.4), (x, 0.74, 0.36), 0.025);
+    }
+
+    private static void Bucket(Form f, Finish paint) => f.Use(paint).Cone((0, 0, 0), (0, 0.22, 0), 0.09, 0.13, 12, 0).Use(freshSand)
+        .Cone((0, 0.2, 0), (0, 0.27, 0), 0.12, 0.02, 10, 0);
+
+    /// <summary>What last night's rain has left where wheels turn, and stones beside it.</summary>
+    private static void Puddles(Form f)
+    {
+        var dice = new Dice(12);
+        foreach (var (x, z, radius) in new[] { (-7.6, 5.4, 1.5), (7.4, 7.6, 1.3), (-8.4, 1.7, 0.8), (2.2, 10.2, 1.7), (-4.8, 11.4, 1.1) })
+        {
+            Flat[] rim = [.. Enumerable.Range(0, 18).Select(i =>
+            {
+                double turn = i * Math.Tau / 18, away = radius * (0.8 + 0.16 * Math.Sin(2 * turn + x) + 0.1 * Math.Sin(5 * turn + z));
+                return new Flat(x + 1.5 * away * Math.Cos(turn), z + 0.7 * away * Math.Sin(turn));
+            })];
+            f.Use(GardenSoil.Lighter(-26));
+            for (int i = 0; i < rim.Length; i++) // wet earth
+            {
+                Flat a = Wider(rim[i]), b = Wider(rim[(i + 1) % rim.Length]);
+                f.Pane((x, 0.02, z), (b.X, 0.02, b.Y), (a.X, 0.02, a.Y), (x, 0.02, z));
+            }
+            f.Use(PondWater).Pool(0.03, 0.3, rim);
+            for (int i = 0; i < (f.Coarse ? 0 : 14); i++)
+            {
+                double turn = dice.Between(0, Math.Tau), away = radius * dice.Between(1, 1.5), size = dice.Between(0.04, 0.15);
+                f.At((x + 1.5 * away * Math.Cos(turn), 0, z + 0.8 * away * Math.Sin(turn)), () => f.Use(Rock.Lighter(i * 5 % 4 * 9 - 20))
+                    .Lathe((0, -0.02, 0), (0, 9, 0), 7, (0, size), (size * 0.5, size * 0.95), (size * 0.9, size * 0.5), (size, 0)),
+                    yaw: i * 50);
+            }
+
+            Flat Wider(Flat place) => new(x + (place.X - x) * 1.2, z + (place.Y - z) * 1.3);
+        }
     }
 
     private static void Railing(Form f)

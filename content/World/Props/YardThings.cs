@@ -178,6 +178,25 @@ internal static class YardThings
         f.Solid((-2.05, 0, -0.45), (2.25, 1.1, 0.4));
     }
 
+    /// <summary>Over a bench, on a wall towards -z: each tool in its place, one place that is empty, and a clock.</summary>
+    public static void ToolWall(Form f)
+    {
+        if (f.Coarse) return;
+        const double Board = 0.06;
+        f.Use(CraneBlue.Lighter(-20)).Box((-1.9, 1.25, 0), (1.9, 2.5, 0.05), 0);
+        for (int i = 0; i < 12; i++)
+        {
+            double x = i * 0.3 - 1.65, length = 0.3 + i * 5 % 4 * 0.1;
+            if (i == 7) continue;
+            f.Use(i % 3 == 0 ? WoodPale : BareSteel).Box((x - 0.02, 2.3 - length, Board), (x + 0.02, 2.3, Board + 0.03), 0)
+                .Use(i % 2 == 0 ? BareSteel : ShopRed).Box((x - 0.07, 2.24 - length * (i % 2), Board),
+                    (x + 0.07, 2.34 - length * (i % 2), Board + 0.04), 0);
+        }
+        f.Use(SignWhite).Cylinder((2.35, 2.25, 0), (2.35, 2.25, 0.05), 0.2, 18, 0).Use(FrameDark)
+            .Beam((2.35, 2.25, Board + 0.01), (2.35, 2.39, Board + 0.01), 0.02)
+            .Beam((2.35, 2.25, Board + 0.01), (2.44, 2.22, Board + 0.01), 0.02);
+    }
+
     public static void GasBottle(Form f, Finish paint, Point foot) => f.At(foot, () =>
         f.Use(paint).Lathe((0, 0, 0), (0, 1, 0), 12, (0, 0.12), (1.2, 0.12), (1.35, 0.05), (1.5, 0.05), (1.52, 0)));
 

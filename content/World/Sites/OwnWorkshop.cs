@@ -206,7 +206,7 @@ internal static class OwnWorkshop
     private static void Inside(Form f)
     {
         f.Use(PlasterIvory).Sheet(Left + Thick, 0, Right - Thick, Eaves - 0.2, Back + Thick + 0.01);
-        Tools(f);
+        f.At((0, 0, Back + Thick), () => YardThings.ToolWall(f));
         f.At((-1.2, 0, -11.5), () => YardThings.Workbench(f));
         f.At((-1.7, 0, -10.85), () => Figures.Labourer(f, 2), yaw: 172);
         f.At((4.1, 0, -11.2), () => Shelves(f));
@@ -221,25 +221,6 @@ internal static class OwnWorkshop
         foreach (double x in new[] { -3.6, -1.2, 3.6 }) f.At((x, Eaves + 0.1, Middle), () => Lights.Hanging(f, 0.5));
         f.Use(posts);
         foreach (double x in new[] { -4.4, -2.2, 0, 2.2, 4.4 }) f.Box((x - 0.08, Eaves - 0.1, Back), (x + 0.08, Eaves + 0.12, Front), 0);
-    }
-
-    /// <summary>Each in its place on the wall, and one place is empty.</summary>
-    private static void Tools(Form f)
-    {
-        if (f.Coarse) return;
-        f.Use(CraneBlue.Lighter(-20)).Box((-1.9, 1.25, Back + Thick), (1.9, 2.5, Back + Thick + 0.05), 0).Use(Chrome);
-        const double Wall = Back + Thick + 0.06;
-        for (int i = 0; i < 12; i++)
-        {
-            double x = i * 0.3 - 1.65, length = 0.3 + i * 5 % 4 * 0.1;
-            if (i == 7) continue;
-            f.Use(i % 3 == 0 ? WoodPale : BareSteel).Box((x - 0.02, 2.3 - length, Wall), (x + 0.02, 2.3, Wall + 0.03), 0)
-                .Use(i % 2 == 0 ? BareSteel : ShopRed).Box((x - 0.07, 2.24 - length * (i % 2), Wall),
-                    (x + 0.07, 2.34 - length * (i % 2), Wall + 0.04), 0);
-        }
-        f.Use(SignWhite).Cylinder((2.35, 2.25, Back + Thick), (2.35, 2.25, Back + Thick + 0.05), 0.2, 18, 0).Use(FrameDark)
-            .Beam((2.35, 2.25, Wall + 0.01), (2.35, 2.39, Wall + 0.01), 0.02)
-                .Beam((2.35, 2.25, Wall + 0.01), (2.44, 2.22, Wall + 0.01), 0.02);
     }
 
     private static void Shelves(Form f)

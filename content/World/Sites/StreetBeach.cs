@@ -97,7 +97,7 @@ internal static class StreetBeach
     private static readonly Finish pool = new(0x4E8294, SurfaceKind.Water);
 
     /// <summary>Four towers round a keep, with walls between them and a moat that the sea has filled.</summary>
-    private static void Castle(Form f, Point at, double size = 1, double turn = 0) => f.At(at, () =>
+    public static void Castle(Form f, Point at, double size = 1, double turn = 0) => f.At(at, () =>
     {
         const double Wall = 0.62, Rock = 0.24;
         Finish wet = sand.Lighter(-24);

@@ -1,3 +1,4 @@
+using Kr.Content.World.Buildings;
 using Kr.VisualFx;
 
 namespace Kr.Content.World;
@@ -7,6 +8,9 @@ internal static class TileSteam
 {
     /// <summary>One in so many of the city's manholes steams.</summary>
     private const int ManholesToASteamingOne = 3;
+
+    /// <summary>So many times as thick as in the streets is what an engine or a bath gives off.</summary>
+    private const int ThickSteam = 2;
 
     /// <summary>Half the width of a chimney's head as a share of its height.</summary>
     private const float HeadToHeight = 0.6f / 22;
@@ -54,6 +58,8 @@ internal static class TileSteam
             "Fountain" => rim.Select(place => Effect(ParticleType.FountainCascades, thing, place, place with { Y = 0 }))
                 .Prepend(Effect(ParticleType.Fountain, thing, nozzle, Vector3.UnitY)),
             "Manhole" when IsSteaming(thing.At.OnMap()) => [Effect(ParticleType.CitySteam, thing, Vector3.Zero, Vector3.UnitY)],
+            "Cooperage" or "EngineHouse" => CompanyHalls.SteamOf(thing.Item.Name)
+                .SelectMany(place => Enumerable.Repeat(Effect(ParticleType.CitySteam, thing, place, Vector3.UnitY), ThickSteam)),
             _ => [],
         };
     }

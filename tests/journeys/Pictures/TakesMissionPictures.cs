@@ -9,6 +9,7 @@ using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
+using Kr.Scene.Terrain;
 using Kr.VisualFx;
 
 namespace Journeys;
@@ -47,6 +48,9 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
 
     public override IEnumerable<string> Cases => Stages;
 
+    /// <summary>As far as signs are read.</summary>
+    protected override int Reach => 5;
+
     public override (int Width, int Height) WindowSize => (1120, 500);
 
     public KeptPicture PlaceOf(string picture) => new($"content/Pictures/UI/Missions/{picture}.webp", Width: 800, Quality: 82);
@@ -55,7 +59,7 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     {
         PictureSettings.Apply(PictureLevel.High);
         LoadWorld();
-        KrQualitySettings.StreetLamps = true;
+        KrQualitySettings.StreetLamps = KrQualitySettings.WorldParticles = true;
         foreach (KrMissionMetaData mission in Wanted([.. places.Keys, .. WithResult, Last])) Take(mission);
     }
 
@@ -78,13 +82,52 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         LoadRound(between);
         if (site) Finish(site!, built);
         LoadRound(between);
-        KrMachine? carried = id == CarriesAMachine
-            ? Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-17, -42, 0.1f), parcel.Turn + 70) : null;
+        KrMachine? carried = id == CarriesAMachine ? PutBesideTheSandPit(parcel) : null;
         if (traffic.TryGetValue(id, out var cars)) Drive(cars, parcel);
-        for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
+        for (int i = 0; i < (carried ? 200 : 60); i++, Thread.Sleep(4)) // the grass grows, and a heap
+        {
+            Step();
+            if (carried) Pour(carried!);
+        }
+        ShowSteam(eye);
         Picture(id);
         KrVisualFxSystem.Instance.SetDaytime(usual, instant: true);
         if (carried) carried!.Object.Destroy(); // it would stand in the next picture
+    }
+
+    /// <summary>Shows the smoke, steam and fountains near the eye, which the game does only for the camera behind a player.</summary>
+    private static void ShowSteam(Vector3 eye)
+    {
+        const float Range = 110;
+        foreach (Particles effect in Scenes.FindAll<Particles>(includeInactive: true))
+        {
+            if (effect.Object.ActiveSelf || Vector3.Distance(effect.Transform.Position, eye) > Range) continue;
+            effect.Object.SetActive(true);
+            effect.PlaySettled();
+        }
+    }
+
+    /// <summary>The excavator that was carried, with its bucket over the children's heap.</summary>
+    private static KrMachine PutBesideTheSandPit(Parcel parcel)
+    {
+        const float Tipped = 0.9f;
+        Vector3 heap = parcel.FromMiddle(-15.6f, -47.7f), place = parcel.FromMiddle(-25, -43, 0.1f), way = heap - place;
+        KrMachine machine = Spawn(KrMachine.MachineID.BR_E56_Excavator, place, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
+        foreach (var (name, state) in new[] { ("Boom", 0.7f), ("Stick", 0.9f), ("Bucket", Tipped) })
+            machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name).SetState(state, updateChildren: true);
+        KrDiggingComponent bucket = machine.GetInChildren<KrDiggingComponent>()!;
+        bucket.ContainedMaterial = GroundType.SAND_CARGO;
+        bucket.FillState = 1;
+        return machine;
+    }
+
+    /// <summary>Keeps the sand falling, which is asked for anew in every frame.</summary>
+    private static void Pour(KrMachine machine)
+    {
+        KrUnloadComponent mouth = machine.GetInChildren<KrUnloadComponent>()!;
+        mouth.particleFx!.Play(GroundType.SAND_CARGO);
+        mouth.particleFx.DoDust(GroundType.SAND_CARGO);
+        mouth.particleFx.SetHitPosition(mouth.Transform.Position with { Y = machine.GetPosition().Y + 1 });
     }
 
     private static void Drive((Car Car, Finish Paint, double Along, double Aside)[] cars, Parcel parcel)

@@ -1,3 +1,4 @@
+using Kr.Content.World.Buildings;
 using Kr.Content.World.Places;
 
 [assembly: Kr.Content.World.Place<CoopersWharf>]
@@ -16,6 +17,8 @@ internal sealed class CoopersWharf : CompanyYard
     public override string[] Nearby => ["Sound/places/gull", "Sound/places/ship_horn"];
 
     protected override string Office => "Cooperage";
+
+    protected override Plot? Forecourt => CompanyHalls.Forecourt;
 
     protected override KrMachine.MachineID[] Visitors => ShowPieces.Brackwater;
 }

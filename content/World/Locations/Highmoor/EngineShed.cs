@@ -1,3 +1,4 @@
+using Kr.Content.World.Buildings;
 using Kr.Content.World.Places;
 
 [assembly: Kr.Content.World.Place<EngineShed>]
@@ -21,6 +22,8 @@ internal sealed class EngineShed : CompanyYard
     public override string[] Nearby => ["Sound/places/train"];
 
     protected override string Office => "EngineHouse";
+
+    protected override Plot? Forecourt => CompanyHalls.Forecourt;
 
     protected override KrMachine.MachineID[] Visitors => ShowPieces.Highmoor;
 }

@@ -24,6 +24,9 @@ public abstract class CompanyYard : Place
     /// <summary>The house beside the gate.</summary>
     protected virtual string Office => Stock.Cottages[2];
 
+    /// <summary>Before an office that people visit, the fence is open.</summary>
+    protected virtual Plot? Forecourt => null;
+
     /// <summary>Machines of other firms that stand beside the court. They are of the kinds that the region's dealer shows.</summary>
     protected abstract KrMachine.MachineID[] Visitors { get; }
 
@@ -47,7 +50,8 @@ public abstract class CompanyYard : Place
 
     protected override void Dress(Dresser d)
     {
-        d.Fence().Stands(-5.25f, 28).Stands(22.25f, 28).Put("Workshop", -33, 59).Put("FuelStation", 32, 13)
+        (Forecourt is { } open ? d.FenceRound(open) : d.Fence()).Stands(-5.25f, 28).Stands(22.25f, 28).Put("Workshop", -33, 59)
+            .Put("FuelStation", 32, 13)
             .Put(Office, -38, 9).Put("Shelter", 2, 65).Row(Stock.Cars, 4, (-30, 3.5f), (2.8f, 0), 90)
             .Row(["Flag"], 3, (20, 1), (2.5f, 0))
             .Put("SandHeap", 21, 63, 0, 0.6f).Put("GravelHeap", 32, 63, 0, 0.65f).Row(Stock.Containers, 2, (44, 62), (3, 0), 90)
