@@ -1,6 +1,6 @@
 namespace Kr.Content.Modelling;
 
-/// <summary>What is seen behind a pane.</summary>
+/// <summary>What is seen behind a pane. A hall has a lift, plants and sofas; works and stores look like offices.</summary>
 public enum RoomKind { Home, Office, Shop, Hall }
 
 /// <summary>A box to bump into, in the frame of its form.</summary>

@@ -130,7 +130,7 @@ public sealed partial class Facade
             f.Use(FrameSilver.Lighter(-45)).Sheet(o.Left, y - 0.015, o.Right, y + 0.015, Z + 0.01);
         for (double x = o.Left + 0.25; x < o.Right - 0.9; x += (o.Right - o.Left - 0.3) / 4)
             f.Use(PaneClear)
-                .Room(x, o.Sill + 1.88, x + (o.Right - o.Left) / 4 - 0.3, o.Sill + 2.32, Z + 0.02, RoomKind.Hall, o.Bay, 29, 0.4, 0.5);
+                .Room(x, o.Sill + 1.88, x + (o.Right - o.Left) / 4 - 0.3, o.Sill + 2.32, Z + 0.02, RoomKind.Office, o.Bay, 29, 0.4, 0.5);
         f.Use(Bulb).Ledge(o.Middle - 0.25, o.Head + 0.35, o.Middle + 0.25, o.Head + 0.45, 0.3);
         foreach (double x in new[] { o.Left - 0.15, o.Right + 0.15 })
             if (o.Sill > 0) f.Use(Rubber).Ledge(x - 0.12, 0.6, x + 0.12, 1.15, 0.2);

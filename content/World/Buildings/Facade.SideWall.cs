@@ -41,7 +41,7 @@ public sealed partial class Facade
         }
         else BlindWindows(f, Math.Max(1, FirstStoreyOver(Feature(f))), b.Storeys);
         for (int storey = 1; storey < b.Storeys; storey++) Landing(f, storey);
-        if (!f.Coarse) f.Use(Granite).Ledge(0, -Footing, length, 0.45, 0.04);
+        if (!f.Coarse) f.Use(Granite).Ledge(0, -Footing, length, 0.45, 5 * Coat);
     }
 
     /// <summary>What tells this wall from the others, and how high it reaches.</summary>
@@ -82,10 +82,10 @@ public sealed partial class Facade
         const double Wide = 0.9, Sill = 0.75, Head = 2;
         double left = Left(length * 0.16, length * 0.16 + Wide);
         Opening o = new(OpeningKind.Window, 0, left, Sill, left + Wide, Head);
-        f.Use(b.Panes).Room(o.Left, Sill, o.Right, Head, 2 * Coat, RoomKind.Home, (b.Seed + storey) & 63, GroupOf(storey, side));
+        f.Use(b.Panes).Room(o.Left, Sill, o.Right, Head, 3 * Coat, RoomKind.Home, (b.Seed + storey) & 63, GroupOf(storey, side));
         if (f.Coarse) return;
-        f.Use(b.Trim).Sheet(o.Left - 0.1, Sill - 0.1, o.Right + 0.1, Head + 0.1, Coat);
-        Sashes(f.Use(b.Frames), o, 3 * Coat, 0.06, 1, 0.5);
+        f.Use(b.Trim).Sheet(o.Left - 0.1, Sill - 0.1, o.Right + 0.1, Head + 0.1, 2 * Coat);
+        Sashes(f.Use(b.Frames), o, 4 * Coat, 0.06, 1, 0.5);
         f.Use(b.Trim).Ledge(o.Left - 0.14, Sill - 0.08, o.Right + 0.14, Sill, 0.1);
     });
 
@@ -209,7 +209,7 @@ public sealed partial class Facade
     private double BarePatch(Form f)
     {
         if (f.Coarse || b.SideWall.Kind != SurfaceKind.Plaster) return 0;
-        double x = Left(FieldEnd, FieldEnd), way = StartsInFront ? -1 : 1;
+        double at = Math.Min(FieldEnd, length - 1.1), x = Left(at, at), way = StartsInFront ? -1 : 1;
         Flat[] patch = [(-0.9, 0), (1.9, 0), (1.5, 0.7), (0.9, 0.8), (0.6, 1.5), (0, 1.9), (-0.5, 1.4), (-0.7, 0.9)];
         foreach (var (scale, finish, coats) in new[] { (1.12, b.SideWall.Lighter(-26), 1), (1.0, BrickOld, 2) })
             f.Use(finish).Face(coats * Coat, false, Array.ConvertAll(patch, p => new Flat(x + way * p.X * scale, 0.2 + p.Y * scale)));

@@ -106,7 +106,7 @@ public static class Port
             1) { Seed = seed, Storey = 2.6, Bay = 1.9, Frontage = Frontage.Same, Roof = Roof.None, Wall =
                 PlasterChalk, Frames = FrameDark };
         house.Build(f, (-28.5, 1.2, 0));
-        (house with { Width = 4, Depth = 4.4, Glazing = Glazing.Band, Storey = 2.4, Rooms = RoomKind.Hall }).Build(f, (-26.6, 3.9, 0));
+        (house with { Width = 4, Depth = 4.4, Glazing = Glazing.Band, Storey = 2.4, Rooms = RoomKind.Office }).Build(f, (-26.6, 3.9, 0));
         f.Use(hull).Block((-33.3, 3.8, -3.5), (-23.7, 3.95, 3.5)).Block((-29.1, 6.3, -2.6), (-24, 6.5, 2.6));
         if (hasContainers) f.At((-15, 1.6, 2.65), () => Stack(f, seed, 3, 3, 2));
         else for (int i = 0; i < 9; i++) Industry.Heap(f, (-19 + i * 5.1, 2.3, 0), 3.6, Sand);

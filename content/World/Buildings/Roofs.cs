@@ -207,7 +207,7 @@ internal static class Roofs
                 f.Use(b.Wall).Side(-d, d, 0, (0, 0), (step, 0), (step, rise));
                 f.Use(b.Cover).Beam((0, 0.1, 0), (step + 0.2, rise + 0.17, 0), b.Depth + 0.4, 0.16);
                 for (double z = -d + 0.5; z < d - 2.4; z += 2.5)
-                    f.At((step, 0, -z), () => f.Use(b.Panes).Room(0, 0.6, 2.3, rise - 0.3, 0.05, RoomKind.Hall, i, 11), yaw: 90);
+                    f.At((step, 0, -z), () => f.Use(b.Panes).Room(0, 0.6, 2.3, rise - 0.3, 0.05, RoomKind.Office, i, 11), yaw: 90);
             });
     }
 }

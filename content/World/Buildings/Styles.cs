@@ -171,7 +171,7 @@ public static class Styles
         return new(width, depth, 1)
         {
             Seed = seed, Storey = height, Bay = 6, Glazing = Glazing.Clerestory, Frontage = dice.Pick(Frontage.Gates, Frontage.Docks),
-            Rooms = RoomKind.Hall, Roof = dice.Pick(Roof.Eaves, Roof.Flat), Pitch = 10,
+            Rooms = RoomKind.Office, Roof = dice.Pick(Roof.Eaves, Roof.Flat), Pitch = 10,
             Wall = dice.Pick(CladSilver, CladWhite, CladSand, CladBlue, CladGreen), Cover = Zinc.Lighter(20),
             Accent = dice.Pick(ShopBlue, ShopRed, FrameDark), Frames = FrameDark,
         };
@@ -180,7 +180,7 @@ public static class Styles
     /// <summary>A hall of brick under a roof of teeth.</summary>
     public static Building Factory(int seed, double width, double depth) => new(width, depth, 1)
     {
-        Seed = seed, Storey = 7.5, Bay = 4.4, Glazing = Glazing.Arched, Frontage = Frontage.Door, Rooms = RoomKind.Hall,
+        Seed = seed, Storey = 7.5, Bay = 4.4, Glazing = Glazing.Arched, Frontage = Frontage.Door, Rooms = RoomKind.Office,
         Roof = Roof.Sawtooth, Wall = new Dice(seed).Pick(BrickOld, BrickDark, BrickYellow), Trim = Sandstone,
         Frames = FrameSilver, Cover = Zinc,
     };

@@ -11,7 +11,7 @@ internal static class Staff
         place(people);
         foreach (Form group in people.Groups.Values)
         {
-            for (int i = 0; i < group.Vertices.Count; i++) group.Vertices[i] = group.Vertices[i] with { Step = default };
+            foreach (ref Vertex vertex in group.AllVertices) vertex.Step = default;
             f.Copy(group);
         }
     }

@@ -177,7 +177,7 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
 
     private void Forecourt(Form f)
     {
-        bool isOffice = b.Rooms == RoomKind.Office;
+        bool isOffice = b.Frontage == Frontage.Lobby;
         f.Use(isOffice ? Flagstones : Blacktop).Block((1.5 - W, -0.3, 1.5 - D), (W - 1.5, 0.06, D)).At((0, 0.06, 0), () =>
         {
             if (isOffice)

@@ -380,8 +380,9 @@ void main() {
   }
 #endif
 #if !defined TERRAIN && DETAIL > 0
+  float nearer = clamp(dFdy(s.corn) / max(fwidth(s.corn), 1e-5), 0.0, 1.0);
   if (s.corn > 0.02) {   // at the field's near edge one sees the stalks from the side, in their own shade
-    float nearer = clamp(dFdy(s.corn) / max(fwidth(s.corn), 1e-5), 0.0, 1.0), edge = smoothstep(0.3, 0.6, s.corn) * (1.0 - smoothstep(0.80, 0.98, s.corn));
+    float edge = smoothstep(0.3, 0.6, s.corn) * (1.0 - smoothstep(0.80, 0.98, s.corn));
     albedo = mix(albedo, cropColour.rgb * (0.55 + 2.4 * albedo.g) * ripe(g, dx, dy, wide), s.corn) * (1.0 - 0.5 * edge * nearer);
   }
 #else
