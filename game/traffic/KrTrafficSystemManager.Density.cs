@@ -8,11 +8,11 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>Metres at which a car is too small for anyone to see it come or go.</summary>
     public const float SEEN_FROM = 400;
 
-    /// <summary>Metres from the camera: where cars begin, and where those are given up that nobody sees.</summary>
-    private const float NEAREST = 45, FARTHEST = 230, GIVEN_UP = 270;
+    /// <summary>Metres from the camera where cars begin.</summary>
+    private const float NEAREST = 45, FARTHEST = 230;
 
-    /// <summary>Metres within which cars are on the road where the view has leapt to.</summary>
-    private const float AFTER_LEAP = 130;
+    /// <summary>When the view has leapt: metres within which new cars begin, and from which the old ones are given up.</summary>
+    private const float AFTER_LEAP = 130, LEFT_BEHIND = 270;
 
     /// <summary>Cars that come from ahead begin in a ring of this width, and not at its very edge: the player drives towards it.</summary>
     private const float FAR_RING = 60, APPROACH = 15;
@@ -40,8 +40,11 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>Metres from which the same holds for a car that has driven away round a corner.</summary>
     private const float OUT_OF_SIGHT = 150;
 
-    /// <summary>How many times as much a car is worth in the street before the player's eyes, and in one that leads there.</summary>
-    private const float BEFORE_HIM = 4, TOWARDS_IT = 2.5f;
+    /// <summary>How many times as many cars drive in the street before the player's eyes: the few there are shall fill it.</summary>
+    private const int BEFORE_HIM = 4;
+
+    /// <summary>How many times as much a new car is worth in a street that leads there.</summary>
+    private const float TOWARDS_IT = 2.5f;
 
     /// <summary>Places that are tried for new cars: before the player sees the world, and in each frame of a loading screen.</summary>
     private const int FIRST_ATTEMPTS = 400, HIDDEN_ATTEMPTS = 20;
@@ -87,7 +90,7 @@ public sealed partial class KrTrafficSystemManager
     private void Resettle()
     {
         for (int i = vehicles.Count - 1; i >= 0; i--)
-            if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, vehicles[i].Transform.Position, GIVEN_UP)) Store(vehicles[i]);
+            if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, vehicles[i].Transform.Position, LEFT_BEHIND)) Store(vehicles[i]);
         nextSearch = 0;
         AddVehicles(FIRST_ATTEMPTS);
     }
@@ -129,6 +132,8 @@ public sealed partial class KrTrafficSystemManager
             node = other;
             most = worth;
         }
+        // Where a car would be given up at once, none begins. It isn't put into a worse place either: soon there will be a good one.
+        if (most == 0 || IsAway(node.position, WayAt(node))) return null;
         return IsFree(node) && !IsSeen(node.position) ? node : null;
     }
 
@@ -138,23 +143,29 @@ public sealed partial class KrTrafficSystemManager
     /// </summary>
     private static float Worth(TrafficSystemNode node)
     {
-        if (node.Lane is not { } lane) return 0;
-        Vector3 way = lane.Path.At(node.Distance + 1) - lane.Path.At(node.Distance - 1);
+        if (node.Lane is not { From: null } lane) return 0;
+        Vector3 way = WayAt(node);
         if (way == Vector3.Zero) return 0;
         Vector3 soon = node.position + Vector3.Normalize(way) * SOON - KrCameraManager.CameraPositionBuffered;
         float ahead = Vector3.Dot(Vector3.Normalize(soon), KrCameraManager.CameraForwardBuffered);
-        return lane.Draw * (1 + 3 * Math.Max(0, ahead)) * (IsBeforePlayer(lane) ? BEFORE_HIM : LeadsBeforePlayer(lane) ? TOWARDS_IT : 1);
+        return DrawOf(lane) * (1 + 3 * Math.Max(0, ahead)) * (!IsBeforePlayer(lane) && LeadsBeforePlayer(lane) ? TOWARDS_IT : 1);
     }
+
+    /// <summary>Where those who drive there are heading.</summary>
+    private static Vector3 WayAt(TrafficSystemNode node) => node.Lane!.Path.At(node.Distance + 1) - node.Lane.Path.At(node.Distance - 1);
+
+    /// <summary>How many more drivers choose a street than a quiet one that the player doesn't see.</summary>
+    internal static int DrawOf(TrafficLane street) => street.Draw * (IsBeforePlayer(street) ? BEFORE_HIM : 1);
 
     private static bool LeadsBeforePlayer(TrafficLane lane)
     {
         foreach (TrafficLane way in lane.Next)
-            if (way.Next.Length > 0 && IsBeforePlayer(way.Next[0])) return true;
+            if (IsBeforePlayer(way.Street)) return true;
         return false;
     }
 
     /// <summary>Whether the player looks along a lane. Houses hide most others.</summary>
-    internal static bool IsBeforePlayer(TrafficLane lane)
+    private static bool IsBeforePlayer(TrafficLane lane)
     {
         float first = AheadOnHisStreet(lane.Path.points[0]), last = AheadOnHisStreet(lane.Path.points[^1]);
         return !float.IsNaN(first) && !float.IsNaN(last) && Math.Max(first, last) > 0 && Math.Min(first, last) < SEEN_FROM;
@@ -200,7 +211,7 @@ public sealed partial class KrTrafficSystemManager
         nextVehicle = (nextVehicle + 1) % vehicles.Count;
         TrafficSystemVehicle vehicle = vehicles[nextVehicle];
         Vector3 place = vehicle.Transform.Position;
-        bool isAway = IsAway(vehicle);
+        bool isAway = IsAway(place, vehicle.Transform.Forward);
         bool isLost = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, SEEN_FROM + 2 * FAR_RING);
         if (isLost || (isAway || vehicle.StandsFor > PATIENCE || vehicle.IsStranded) && !IsSeen(place))
         {
@@ -213,11 +224,11 @@ public sealed partial class KrTrafficSystemManager
     }
 
     /// <summary>Whether the player will hardly meet a car any more. Those who come from far ahead are still on their way to him.</summary>
-    private static bool IsAway(TrafficSystemVehicle vehicle)
+    private static bool IsAway(Vector3 place, Vector3 forward)
     {
-        Vector3 way = vehicle.Transform.Position - KrCameraManager.CameraPositionBuffered;
+        Vector3 way = place - KrCameraManager.CameraPositionBuffered;
         bool isBehind = Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) < 0;
-        bool isLeaving = Vector3.Dot(way, vehicle.Transform.Forward) > 0;
+        bool isLeaving = Vector3.Dot(way, forward) > 0;
         return way.Length() > (isBehind ? PASSED : OUT_OF_SIGHT) && (isBehind || isLeaving);
     }
 }

@@ -4,13 +4,16 @@ public sealed partial class KrTrafficSystemManager
 {
     private static readonly FastRandom chance = new();
     private static readonly List<TrafficSystemNode> nodesAround = [];
-    private static KrTrafficSystemRoadNetwork? roadNetwork;
 
     /// <summary>Makes the network of the world that is played. Content names it.</summary>
     public static Func<KrTrafficSystemRoadNetwork> loadNetwork = static () => new();
 
     /// <summary>Loaded when it is first needed.</summary>
-    public static KrTrafficSystemRoadNetwork RoadNetwork => roadNetwork ??= loadNetwork();
+    public static KrTrafficSystemRoadNetwork RoadNetwork
+    {
+        get => field ??= loadNetwork();
+        internal set;
+    }
 
     /// <summary>Every construction site keeps cars out as its state asks for. For a new company, whose sites have no records yet.</summary>
     public static void ActivateConstructionSiteBlocking()

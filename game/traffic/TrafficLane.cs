@@ -48,6 +48,9 @@ public sealed class TrafficLane
     /// <summary>The lane from which this way leads through a junction; null for what is no such way.</summary>
     public TrafficLane? From { get; init; }
 
+    /// <summary>The lane itself, or the one into which it leads through a junction.</summary>
+    public TrafficLane Street => From is null ? this : Next[0];
+
     /// <summary>The ways through the same junction on which nobody may be at the same time.</summary>
     public TrafficLane[] Conflicts { get; set; } = [];
 

@@ -12,9 +12,6 @@ public sealed partial class TrafficSystemVehicle
     /// <summary>A driver gives way to those who reach the junction within so many seconds, until he has waited long enough.</summary>
     private const float GIVES_WAY = 4, WAITED_ENOUGH = 15;
 
-    /// <summary>How many times as many drivers turn into the street that the player sees: the few cars there are shall fill it.</summary>
-    private const int BEFORE_PLAYER = 4;
-
     private static readonly FastRandom chance = new();
 
     /// <summary>The lane under the rear axle, and those that follow.</summary>
@@ -123,8 +120,7 @@ public sealed partial class TrafficSystemVehicle
         foreach (TrafficLane next in lane.Next)
         {
             if (!next.IsOpen) continue;
-            TrafficLane street = next.From is null ? next : next.Next[0];
-            int own = (next.Turn == 0 ? 3 : 2) * street.Draw * (KrTrafficSystemManager.IsBeforePlayer(street) ? BEFORE_PLAYER : 1);
+            int own = (next.Turn == 0 ? 3 : 2) * KrTrafficSystemManager.DrawOf(next.Street);
             tickets += own;
             if (chance.Next(tickets) < own) chosen = next;
         }
