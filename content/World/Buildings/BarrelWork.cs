@@ -14,6 +14,7 @@ internal static class BarrelWork
     /// <summary>The hall, round its middle: casks along the back wall, and two who drive a hoop onto the next barrel.</summary>
     public static void Inside(Form f)
     {
+        if (f.Coarse) return;
         foreach (int side in new[] { -1, 1 })
             foreach (var (x, y) in new[] { (4.3, 0.8), (2.65, 0.8), (3.5, 2.2) }) f.At((side * x, y, -3.7), () => Cask(f));
         f.At((0, 0, -3.2), () => YardThings.Workbench(f));
