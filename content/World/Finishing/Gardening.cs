@@ -69,17 +69,17 @@ internal static class Gardening
         }
     }
 
-    /// <summary>Ripe apples in the crown of a tree that is so high, and some in the grass below it.</summary>
-    public static void Apples(Form f, double height, int seed = 1)
+    /// <summary>Apples that have fallen into the grass round a tree, so many metres from it.</summary>
+    public static void Windfall(Form f, double away, int seed = 1)
     {
-        const int InTree = 34, Fallen = 7;
+        const int Fallen = 9;
+        const double Lying = 0.1;
         var dice = new Dice(seed);
-        for (int i = 0; i < (f.Coarse ? 0 : InTree + Fallen); i++)
+        for (int i = 0; i < (f.Coarse ? 0 : Fallen); i++)
         {
             (double sin, double cos) = Math.SinCos(i * 2.4);
-            double up = i < InTree ? dice.Between(0.36, 0.8) : 0.01, away = height * (i < InTree ? 0.42 - Math.Abs(up - 0.52) * 0.6 : 0.4);
-            f.Use(i % 3 == 0 ? Mustard : ShopRed).Lathe((cos * away, up * height, sin * away), (cos * away, height * 2, sin * away), 6,
-                (0, 0.02), (0.03, 0.06), (0.08, 0.065), (0.12, 0.03), (0.115, 0));
+            double far = away * dice.Between(0.5, 1);
+            f.Use(i % 3 == 0 ? Mustard : ShopRed).At((cos * far, Lying, sin * far), () => Growth.Apple(f));
         }
     }
 

@@ -30,6 +30,7 @@ internal sealed class Growth(Form f, int seed, float height, int cards, Habit ha
         for (int i = 0; i < habit.Boughs; i++) Bough(i);
         clumps.Add(new(trunk[^1] + Vector3.UnitY * height * 0.04f, RadiusOfClump, 1));
         Foliage();
+        if (cards >= Near) Apples();
     }
 
     private float RadiusOfClump => height * (0.035f + 0.07f * habit.Breadth);
@@ -122,4 +123,23 @@ internal sealed class Growth(Form f, int seed, float height, int cards, Habit ha
             Leaves.Card(f, dice, at, size * (0.75f + 0.5f * dice.NextSingle()), whole, off / clump.Radius);
         }
     }
+
+    /// <summary>Each hangs on a twig of its own, among the outermost leaves.</summary>
+    private void Apples()
+    {
+        const float Stalk = 0.09f;
+        var dice = new Random(seed + 1);
+        for (int i = 0; i < habit.Apples; i++)
+        {
+            Clump clump = clumps[i * 5 % clumps.Count];
+            Vector3 outwards = Vector3.Normalize((clump.At - OnTrunk(clump.At.Y)) with { Y = 0 } + Vector3.UnitX * 0.01f);
+            Vector3 twig = clump.At + (outwards * 0.65f + Leaves.Ball(dice) * 0.4f) * clump.Radius, apple = twig - Vector3.UnitY * Stalk;
+            f.Use(habit.Bark).Pipe([clump.At, twig, apple], static t => 0.012f - 0.007f * t, 3);
+            f.Use(i % 3 == 0 ? Paints.Mustard : Paints.ShopRed.Lighter(16)).At((apple.X, apple.Y, apple.Z), () => Apple(f));
+        }
+    }
+
+    /// <summary>Below the origin, where its stalk ends.</summary>
+    internal static void Apple(Form f) =>
+        f.Lathe((0, -0.115, 0), (0, 1, 0), 8, (0, 0), (0, 0.025), (0.03, 0.058), (0.08, 0.066), (0.115, 0.04), (0.118, 0.015), (0.105, 0));
 }

@@ -30,6 +30,7 @@ public sealed record Habit(Finish Leaf, Finish Bark)
         {
             Stem = 0.25f, Breadth = 1, Widest = 0.5f, Boughs = 12, Unruly = 0.4f, Stout = 0.026f,
         },
+        Apple = Fruit with { Apples = 48 },
         Poplar = new(LeafPoplar, GreyBark)
         {
             Stem = 0.1f, Breadth = 0.15f, Widest = 0.4f, Boughs = 32, Rise = 3, Unruly = 0.5f, Stout = 0.016f,
@@ -61,6 +62,9 @@ public sealed record Habit(Finish Leaf, Finish Bark)
 
     /// <summary>Height of a clump of leaves by its breadth.</summary>
     public float Flat { get; init; } = 0.7f;
+
+    /// <summary>How many are ripe. One sees them from close by.</summary>
+    public int Apples { get; init; }
 
     /// <summary>Radius of the trunk.</summary>
     public float Stout { get; init; } = 0.02f;

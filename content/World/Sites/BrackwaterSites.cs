@@ -35,12 +35,12 @@ internal sealed class BrackwaterSites : SiteList
         new("EVO2_Residential_002", StandardHouseResidential, new(1000, 425, 1025, 450), South)
         {
             IsHiddenWhileLocked = true,
-            Before = static f => LevelledPlot.Build(f, 1),
+            Before = HarvestGarden.Supper,
         },
         new("EVO2_Residential_003", StandardHouseResidential, new(1025, 425, 1050, 450), South)
         {
             IsHiddenWhileLocked = true,
-            Before = static f => LevelledPlot.Build(f, 2),
+            Before = HarvestGarden.Field,
         },
 
         // A gap in a brick terrace.

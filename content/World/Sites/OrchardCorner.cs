@@ -151,8 +151,8 @@ internal static class OrchardCorner
     private static void OldTree(Form f)
     {
         const double High = 5.4, Bough = 2.5, Out = 1.7;
-        Gardening.Tree(f, (0, 0, 0), High, Plants.Habit.Fruit);
-        Gardening.Apples(f, High, 3);
+        Gardening.Tree(f, (0, 0, 0), High, Plants.Habit.Apple);
+        Gardening.Windfall(f, 2.2, 3);
         f.Use(Bark).Beam((0, Bough - 0.5, 0), (Out + 0.6, Bough, 1.2), 0.14);
         f.At((Out, Bough, 0.9), () =>
         {

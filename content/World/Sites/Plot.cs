@@ -129,8 +129,8 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
             f.At((0.5, 0.77, 0.1), () => Lights.Candle(f));
         }, yaw: 20);
         double tree = Math.Max(2 - W, -w - 4.8);
-        Gardening.Tree(f, (tree, 0, setback + 0.4), 4.4, Habit.Fruit);
-        f.At((tree, 0, setback + 0.4), () => Gardening.Apples(f, 4.4, b.Seed));
+        Gardening.Tree(f, (tree, 0, setback + 0.4), 4.4, Habit.Apple);
+        f.At((tree, 0, setback + 0.4), () => Gardening.Windfall(f, 1.8, b.Seed));
         Lights.Festoon(f, (tree + 0.4, 2.7, setback + 1.2), (-w, 2.5, setback + 2), 0.4);
         Lights.Festoon(f, (tree + 0.4, 2.7, setback - 0.4), (-w, 2.5, setback - 1.6), 0.4);
         foreach (double x in new[] { -w + 0.3, w - 2.1 })

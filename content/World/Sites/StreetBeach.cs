@@ -96,10 +96,13 @@ internal static class StreetBeach
 
     private static readonly Finish pool = new(0x4E8294, SurfaceKind.Water);
 
+    /// <summary>Metres from the beach to the foot of a castle's walls.</summary>
+    private const double Rock = 0.24;
+
     /// <summary>Four towers round a keep, with walls between them and a moat that the sea has filled.</summary>
     public static void Castle(Form f, Point at, double size = 1, double turn = 0) => f.At(at, () =>
     {
-        const double Wall = 0.62, Rock = 0.24;
+        const double Wall = 0.62;
         Finish wet = sand.Lighter(-24);
         f.Use(wet.Lighter(-10)).Cylinder((0, -0.05, 0), (0, 0.012, 0), 1.42, 40, 0)
             .Use(moat).Pool(0.022, 0.1, Contour.Arc(0, 0, 1.3, 0, 360, 40)[1..]);
@@ -122,7 +125,7 @@ internal static class StreetBeach
             .Box((0, 1.72, -0.01), (0.32, 1.93, 0.01), 0)
             .Use(WoodDark).Box((-0.14, Rock - 0.02, 0.68), (0.14, Rock, 1.5), 0) // a bridge, and the gate to which it leads
             .Side(Wall + 0.06, Wall + 0.08, 0, (-0.11, Rock), (0.11, Rock), (0.11, Rock + 0.14), (0, Rock + 0.21), (-0.11, Rock + 0.14));
-        Shells(f, Rock, Wall + 0.07);
+        Shells(f, Wall + 0.07);
         f.At((0.04, Rock, 1.05), () => Crab(f), yaw: 12).At((-0.98, 0.03, 0.6), () => LittleThings.PaperBoat(f), yaw: 40, scale: 0.6);
         f.Use(ShopRed).Cone((1.75, 0, 0.4), (1.75, 0.2, 0.4), 0.09, 0.13, 10, 0)
             .Use(BrennarYellow).Cone((1.6, 0, -0.9), (1.6, 0.2, -0.9), 0.13, 0.09, 10, 0);
@@ -134,21 +137,44 @@ internal static class StreetBeach
     private static void Pennant(Form f, Finish cloth) => f.Use(WoodPale).Beam((0, 0, 0), (0, 0.42, 0), 0.014).Use(cloth)
         .Side(-0.004, 0.004, 0, (0, 0.27), (0.22, 0.34), (0, 0.41));
 
-    /// <summary>Over the gate, along the walls and where the rock begins: whatever the sand was full of.</summary>
-    private static void Shells(Form f, double rock, double wall)
+    /// <summary>Pressed into the sand round the gate and along the foot of the walls, or left where they lay, beyond the moat.</summary>
+    private static void Shells(Form f, double wall)
     {
-        Finish[] paints = [FrameWhite, BlossomPale, new(0xC88A78, SurfaceKind.Plastic)];
-        Flat[] fan = [(-0.015, -0.03), (0.015, -0.03), (0.045, 0.01), (0.035, 0.035), (0.012, 0.048), (-0.012, 0.048), (-0.035, 0.035),
-            (-0.045, 0.01)];
-        for (int i = 0; i < (f.Coarse ? 0 : 7); i++) // an arch round the gate
+        const double Slope = 29; // degrees by which the rock leans back
+        if (f.Coarse) return;
+        for (int i = 0; i < 7; i++)
         {
             (double sin, double cos) = Math.SinCos(Math.PI * i / 6);
-            f.At((0.17 * cos, rock + 0.1 + 0.15 * sin, wall), () => f.Use(paints[i % 3]).Side(0, 0.02, 0.006, fan), scale: 0.8);
+            f.At((0.17 * cos, Rock + 0.1 + 0.15 * sin, wall), () => Shell(f, i), pitch: i * 30 - 90, scale: 0.7);
         }
-        for (int i = 0; i < (f.Coarse ? 0 : 30); i++)
-            f.At((0, rock - 0.01, 0), () => f.At((0, 0, 0.95), () => f.Use(paints[i % 3]).Side(0, 0.022, 0.006, fan), pitch: -60),
-                yaw: i * 12 + 6);
+        for (int i = 0; i < 20; i++)
+            f.At((0, 0, 0), () => f.At((0, 0.14, 0.976), () => Shell(f, i), roll: -Slope), yaw: i * 18 + 9);
+        var dice = new Dice(4);
+        for (int i = 0; i < 26; i++)
+            f.At((0, 0, 0), () => f.At((0, 0.002, dice.Between(1.5, 2)), () =>
+                f.At((0, 0, 0), () => Shell(f, i), roll: -90, scale: dice.Between(0.7, 1.2)), yaw: i * 77), yaw: i * 360.0 / 26);
     }
+
+    /// <summary>A fan of ribs that looks along +z, with its hinge below.</summary>
+    private static void Shell(Form f, int number)
+    {
+        const int Folds = 10;
+        const double Size = 0.085, Deep = 0.016, Thin = 0.004;
+        f.Use(shells[number % shells.Length]);
+        for (int i = 0; i < Folds; i++)
+        {
+            Point from = Rim(i), to = Rim(i + 1);
+            f.Pane((0, -0.04, Deep), from, to, to).Pane((from.X, from.Y, 0), (to.X, to.Y, 0), to, from);
+        }
+
+        static Point Rim(int fold)
+        {
+            (double sin, double cos) = Math.SinCos(double.DegreesToRadians(15 + 15 * fold));
+            return (Size * 0.8 * cos, Size * sin - 0.04, fold % 2 == 0 ? Thin : Deep);
+        }
+    }
+
+    private static readonly Finish[] shells = [FrameWhite, new(0xD8C0A8, SurfaceKind.Plastic), new(0xC88A78, SurfaceKind.Plastic)];
 
     /// <summary>The guard of the bridge: it lifts both claws.</summary>
     private static void Crab(Form f)

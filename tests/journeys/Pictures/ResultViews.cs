@@ -61,7 +61,7 @@ public abstract class ResultViews : WorldViews
         ["Expansion_EVOII"] = new(new(-37, 2, -38), new(-38, 2.3f, -28.8f), Hour: 0.797f, Field: 50),
         ["Expansion_EVOIII"] = new(new(-37, 2, -38), new(-38, 2.3f, -28.8f), Hour: 0.794f, Field: 50),
         ["Expansion_EVOIV"] = new(new(5.6f, 1.8f, -7), new(-0.6f, 1.9f, 3), Hour: 0.28f, Field: 42),
-        ["EVOII_Landscape_50x25_01"] = new(new(1.5f, 6.2f, -20), new(-3.4f, 0.2f, 0), Hour: 0.5f),
+        ["EVOII_Landscape_50x25_01"] = new(new(-14.4f, 1.8f, -12.2f), new(-11.6f, 1.75f, 0), Hour: 0.33f, Field: 42),
     };
 
     private static readonly string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [""];
