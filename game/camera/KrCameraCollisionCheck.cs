@@ -87,12 +87,8 @@ public class KrCameraCollisionCheck : KrBehaviour
         if (!Physics.Linecast(start, end, out hit, layers, TriggerQuery.Ignore)) return false;
         if (IsGround(hit.Collider)) return true;
         Physics.RaycastAll(start, end - start, hits, Vector3.Distance(start, end), layers, TriggerQuery.Ignore);
-        foreach (RayHit next in hits)
-        {
-            if (!IsGround(next.Collider)) continue;
-            hit = next;
-            return true;
-        }
-        return false;
+        int ground = hits.FindIndex(static next => IsGround(next.Collider));
+        if (ground >= 0) hit = hits[ground];
+        return ground >= 0;
     }
 }

@@ -31,7 +31,7 @@ public partial class KrCameraManager
         input.OnPress += (_, press) =>
         {
             if (CurrentTarget) CurrentTarget.OnPress(press.Value);
-            mapCamConfiguration.gotInput = mapCameraActive;
+            mapCamConfiguration.gotInput = MapCameraActive;
         };
         input.OnRelease += (_, release) =>
         {
@@ -42,13 +42,13 @@ public partial class KrCameraManager
 
     private void Pinch(float scale)
     {
-        if (mapCameraActive) UpdateMapZoom(scale, mapCamConfiguration.zoomSpeed);
+        if (MapCameraActive) UpdateMapZoom(scale, mapCamConfiguration.zoomSpeed);
         else if (CurrentTarget) CurrentTarget.OnPinch(scale);
     }
 
     private void SinglePan(Vector2 delta, Vector2 position)
     {
-        if (mapCameraActive)
+        if (MapCameraActive)
         {
             DragMap(delta, position);
             return;
@@ -62,11 +62,11 @@ public partial class KrCameraManager
     private void MapControllerInput()
     {
         gotControllerInput = false;
-        if (WindowActive || mapCameraActive && mapCamConfiguration.blockControllerInput || vehicleHallDataSheetActive) return;
-        if (mapCameraActive) ZoomMapByGamepad();
+        if (WindowActive || MapCameraActive && mapCamConfiguration.blockControllerInput || vehicleHallDataSheetActive) return;
+        if (MapCameraActive) ZoomMapByGamepad();
         float horizontal = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL);
         float vertical = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL);
-        if (mapCameraActive && !IsControllerActive) AddArrowKeys(ref horizontal, ref vertical);
+        if (MapCameraActive && !IsControllerActive) AddArrowKeys(ref horizontal, ref vertical);
         controllerInput = new(horizontal, 0, vertical);
         gotControllerInput = MathF.Abs(horizontal) > StickDeadZone || MathF.Abs(vertical) > StickDeadZone;
     }

@@ -53,16 +53,15 @@ public partial class KrCameraManager
 
     public MapCamConfiguration mapCamConfiguration = new();
 
-    private bool mapCameraActive;
     private Transform? lastParent;
     private float shadowDistanceBefore;
     private bool wasDistanceApart;
 
-    public bool MapCameraActive => mapCameraActive;
+    public bool MapCameraActive { get; private set; }
 
     public void EnableMapCamera(bool enable)
     {
-        if (enable == mapCameraActive) return;
+        if (enable == MapCameraActive) return;
         if (enable) EnterMap();
         else LeaveMap();
         uint npcs = 1u << (int)KrLayer.NPC_Systems;
@@ -81,12 +80,12 @@ public partial class KrCameraManager
         wasDistanceApart = SetDistanceApart(false);
         mainCamera!.Far = mapCamConfiguration.farClipPlane;
         shadowDistanceBefore = PictureSettings.ShadowDistance;
-        mapCameraActive = true;
+        MapCameraActive = true;
     }
 
     private void LeaveMap()
     {
-        mapCameraActive = false;
+        MapCameraActive = false;
         mapCamConfiguration.jumpCoroutine?.Stop();
         mapCamConfiguration.jumpCoroutine = null;
         bool hasParent = lastParent is not null && lastParent.Object;
@@ -109,7 +108,7 @@ public partial class KrCameraManager
 
     private void UpdateMapTarget(float deltaTime)
     {
-        if (!mapCameraActive) return;
+        if (!MapCameraActive) return;
         if (mapCamConfiguration.jumpCoroutine is not { IsDone: false }) MapCamTranslate();
         MapCamRotate(Clock.UnscaledDelta);
     }
@@ -165,7 +164,7 @@ public partial class KrCameraManager
     {
         zoomDistance = KrGlide.Lerp(zoomDistance, zoomDistanceTarget, mapCamConfiguration.zoomSmoothing * deltaTime);
         PictureSettings.ShadowDistance = 2 * zoomDistance;
-        targetTiltAngle = mapCamConfiguration.tiltAngle.Evaluate(zoomDistance);
+        TargetTiltAngle = mapCamConfiguration.tiltAngle.Evaluate(zoomDistance);
         LerpTiltAngle(5 * deltaTime);
         LerpLookAngle(TargetLookAngle, 3 * deltaTime);
         ApplyTiltAndLook(5);
@@ -192,7 +191,7 @@ public partial class KrCameraManager
     }
 
     /// <summary>One notch of the wheel is 1.</summary>
-    internal void ZoomMapByWheel(float notches) { if (mapCameraActive) UpdateMapZoom(notches * WheelStep, mapCamConfiguration.zoomSpeed); }
+    internal void ZoomMapByWheel(float notches) { if (MapCameraActive) UpdateMapZoom(notches * WheelStep, mapCamConfiguration.zoomSpeed); }
 
     /// <summary>Zooms by the shoulder buttons and the triggers.</summary>
     private void ZoomMapByGamepad()
@@ -214,7 +213,7 @@ public partial class KrCameraManager
     /// <summary>Glides to a place. A distance of 0 keeps the present one.</summary>
     public void MapCamJumpToPosition(Vector3 position, float zoom)
     {
-        if (!mapCameraActive) return;
+        if (!MapCameraActive) return;
         mapCamConfiguration.jumpPosition = position;
         if (zoom != 0) zoomDistanceTarget = Math.Clamp(zoom, mapCamConfiguration.zoomMin, mapCamConfiguration.zoomMax);
         mapCamConfiguration.jumpCoroutine?.Stop();
@@ -224,7 +223,7 @@ public partial class KrCameraManager
     /// <summary>Looks at a place without gliding there.</summary>
     public void MapCamShow(Vector3 position, float zoom)
     {
-        if (!mapCameraActive) return;
+        if (!MapCameraActive) return;
         mapCamConfiguration.mapCamTarget = position;
         zoomDistanceTarget = Math.Clamp(zoom, mapCamConfiguration.zoomMin, mapCamConfiguration.zoomMax);
     }

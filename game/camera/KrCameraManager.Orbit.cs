@@ -43,16 +43,13 @@ public partial class KrCameraManager
     /// <summary>The angles go on but the pivot keeps its rotation.</summary>
     public bool camBlocked;
 
-    private float tiltAngle, targetTiltAngle, lookAngle, zoomDistance, zoomDistanceTarget;
+    private float tiltAngle, lookAngle, zoomDistance, zoomDistanceTarget;
     private Quaternion preCalcRotation = Quaternion.Identity;
-    private Vector3 preCalcPosition, currentTargetPosition;
+    private Vector3 currentTargetPosition;
     private float collisionLerpOffset, collisionLerpTime = 1;
 
     /// <summary>Degrees by which the camera looks down more steeply than the player wants, to look over the ground.</summary>
     private float rise;
-
-    /// <summary>The foot of the machine's end, or its trailer's, that is turned to the camera.</summary>
-    private Vector3 foot;
 
     /// <summary>Length in metres of what the machine tows, which belongs to the picture, too.</summary>
     private float towedLength;
@@ -61,7 +58,7 @@ public partial class KrCameraManager
     public float TargetLookAngle { get; set; }
 
     /// <summary>Goal of the angle from which the camera looks down.</summary>
-    public float TargetTiltAngle { get => targetTiltAngle; set => targetTiltAngle = value; }
+    public float TargetTiltAngle { get; set; }
 
     /// <summary>Metres to the target. Setting it leaves the camera no time to follow.</summary>
     public float ZoomDistance { get => zoomDistance; set => zoomDistance = zoomDistanceTarget = value; }
@@ -77,8 +74,8 @@ public partial class KrCameraManager
     /// <summary>Brings the tilt above what the distance allows, or at once to where the view begins.</summary>
     public void EvalTilt(bool lerp)
     {
-        if (lerp) targetTiltAngle = HoldTilt(targetTiltAngle);
-        else tiltAngle = targetTiltAngle = UsualTilt;
+        if (lerp) TargetTiltAngle = HoldTilt(TargetTiltAngle);
+        else tiltAngle = TargetTiltAngle = UsualTilt;
     }
 
     private float HoldTilt(float angle) => MathF.Min(MathF.Max(angle, LowestTilt), maxTiltAngle);
@@ -96,7 +93,7 @@ public partial class KrCameraManager
     public void UpdateTiltRoation(float value, float speed)
     {
         if (value < 0 && !CanSink()) value = 0;
-        targetTiltAngle = HoldTilt(targetTiltAngle + Math.Clamp(value * speed, -LargestDrag, LargestDrag));
+        TargetTiltAngle = HoldTilt(TargetTiltAngle + Math.Clamp(value * speed, -LargestDrag, LargestDrag));
     }
 
     /// <summary>
@@ -109,7 +106,7 @@ public partial class KrCameraManager
         return RiseOverGround(HoldTilt(LowestTilt + CurrentTarget.Lean)) < tiltAngle + rise - LeastSinking;
     }
 
-    public void LerpTiltAngle(float delta) => tiltAngle = KrGlide.Lerp(tiltAngle, targetTiltAngle, delta);
+    public void LerpTiltAngle(float delta) => tiltAngle = KrGlide.Lerp(tiltAngle, TargetTiltAngle, delta);
 
     public void LerpLookAngle(float angle, float delta) =>
         lookAngle = Turn.ToEuler(KrGlide.Lerp(preCalcRotation, Turn.Euler(0, angle, 0), 2 * delta)).Y;
@@ -120,7 +117,7 @@ public partial class KrCameraManager
 
     public void SetCameraTo(float tilt, float look, float zoom)
     {
-        targetTiltAngle = tilt;
+        TargetTiltAngle = tilt;
         TargetLookAngle = look;
         zoomDistanceTarget = zoom;
     }
@@ -133,16 +130,16 @@ public partial class KrCameraManager
     {
         FindSeen(deltaTime);
         if (CurrentTarget!.isStatic) return;
-        foot = FindFoot(Turn.ToEuler(preCalcRotation).Y);
         float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean);
         float goal = (collisionCheckActive ? RiseOverGround(wanted) : wanted) - tiltAngle;
         rise = KrGlide.Lerp(rise, goal, (goal > rise ? RiseSpeed : SinkSpeed) * deltaTime);
     }
 
-    private Vector3 FindFoot(float yaw)
+    /// <summary>The foot of the machine's end, or its trailer's, that is turned to the camera.</summary>
+    private Vector3 FindFoot()
     {
         KrMachine machine = CurrentTarget!.machine;
-        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, yaw, 0));
+        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, Turn.ToEuler(preCalcRotation).Y, 0));
         bool isBehind = Vector3.Dot(Forward(machine), ahead) > 0;
         if (isBehind && machine.HasConnectedPassiveCoupling) machine = machine.ConnectedPassiveMachine!;
         Vector3[] corners = machine.MachineBounds;
@@ -194,7 +191,7 @@ public partial class KrCameraManager
     public void ApplyPosition(float delta)
     {
         cameraPivot!.Position = CalculatePosition(delta);
-        Vector3 way = cameraPivot.Position - foot;
+        Vector3 way = cameraPivot.Position - FindFoot();
         float tilt = tiltAngle + rise, toFoot = float.RadiansToDegrees(MathF.Atan2(way.Y, KrUtil.Distance2d(way, default)));
         float beyond = tilt - CurrentTarget!.LooksDown(tilt, toFoot);
         if (beyond != 0 && !camBlocked) cameraPivot.Rotation = preCalcRotation * Turn.Euler(-beyond, 0, 0);
@@ -205,8 +202,8 @@ public partial class KrCameraManager
     {
         currentTargetPosition = LooksAt;
         float distance = Distance(zoomDistance);
-        preCalcPosition = currentTargetPosition - Vector3.Transform(Vector3.UnitZ * distance, preCalcRotation);
-        float needed = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition).Length();
+        Vector3 wanted = currentTargetPosition - Vector3.Transform(Vector3.UnitZ * distance, preCalcRotation);
+        float needed = CollisionCheck(useLineCast ? 1 : 2, wanted).Length();
         collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);
         float nearer = collisionLerpOffset * (1 - KrMath.SmoothStep(collisionLerpTime));
         if (needed >= nearer)
@@ -214,8 +211,8 @@ public partial class KrCameraManager
             collisionLerpOffset = nearer = needed;
             collisionLerpTime = 0;
         }
-        Vector3 place = preCalcPosition + Direction(currentTargetPosition - preCalcPosition) * nearer + Vector3.UnitY * HeightOverTarget;
-        return preCalcPosition = IsInSomething(place) && LooksAtTarget ? StayInRange() : place;
+        Vector3 place = wanted + Direction(currentTargetPosition - wanted) * nearer + Vector3.UnitY * HeightOverTarget;
+        return IsInSomething(place) && LooksAtTarget ? StayInRange() : place;
     }
 
     private bool LooksAtTarget =>

@@ -73,7 +73,7 @@ public partial class KrCameraManager
     /// <summary>Lets all fade that stands before it, from where the camera stands now.</summary>
     private void ClearView(float deltaTime)
     {
-        if (externCameraActionActive || mapCameraActive || KrAdministration.VehicleHallActive || !CurrentTarget) seen.Clear();
+        if (externCameraActionActive || MapCameraActive || KrAdministration.VehicleHallActive || !CurrentTarget) seen.Clear();
         Vector3 eye = cameraPivot!.Position;
         Engine.ClearView.Update(eye, CollectionsMarshal.AsSpan(seen), CollectionsMarshal.AsSpan(workplaces), deltaTime,
             hookAtWork ? hookAtWork.PlaceOfLoad : null, seen.Count > 0 && hookAtWork && hookAtWork.IsFreeFrom(eye));

@@ -5,14 +5,12 @@ namespace Kr;
 // The views of the current machine: which one is current, and which each state returns to.
 public partial class KrCameraManager
 {
-    private Dictionary<KrMachineState, List<KrCameraTarget>> currentTargets = [];
-
     /// <summary>The view in use. None when its machine has left the world.</summary>
     public KrCameraTarget? CurrentTarget { get => field ? field : null; private set; }
 
     public bool IsCurrentTargetSet => CurrentTarget;
 
-    public Dictionary<KrMachineState, List<KrCameraTarget>> CurrentTargets => currentTargets;
+    public Dictionary<KrMachineState, List<KrCameraTarget>> CurrentTargets { get; private set; } = [];
 
     private static KrMachineState CurrentMachineState =>
         KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachineState : KrMachineState.Undefined;
@@ -20,13 +18,13 @@ public partial class KrCameraManager
     /// <summary>Takes over the views of the machine that the player now drives.</summary>
     public static void SetCameraTargets(Dictionary<KrMachineState, List<KrCameraTarget>> targets)
     {
-        Instance.currentTargets = targets;
+        Instance.CurrentTargets = targets;
         NextTarget(functionSwitch: false, KrCameraType.Vehicle);
     }
 
     /// <summary>The views of a state; of the machine's present state for Undefined.</summary>
     public static List<KrCameraTarget> GetCameraTargets(KrMachineState state) =>
-        Instance.currentTargets.GetValueOrDefault(state == KrMachineState.Undefined ? CurrentMachineState : state) ?? [];
+        Instance.CurrentTargets.GetValueOrDefault(state == KrMachineState.Undefined ? CurrentMachineState : state) ?? [];
 
     /// <summary>The player's choice among the views of the present state.</summary>
     public static void SetCameraTarget(KrCameraTarget target, bool clearCurrentSelected)
@@ -53,7 +51,7 @@ public partial class KrCameraManager
     /// <summary>The view that the player has chosen in a state, or its first choice.</summary>
     private static KrCameraTarget? ReturnsTo(KrMachineState state)
     {
-        List<KrCameraTarget> views = Instance.currentTargets.GetValueOrDefault(state) ?? [];
+        List<KrCameraTarget> views = GetCameraTargets(state);
         KrCameraTarget? chosen = views.Find(static view => view.Selected);
         return chosen ? chosen : views.Find(static view => view.defaultForState);
     }
@@ -93,11 +91,11 @@ public partial class KrCameraManager
     private void GoToNextTarget(bool functionSwitch, KrCameraType type)
     {
         KrMachineState state = CurrentMachineState;
-        if (!currentTargets.TryGetValue(state, out List<KrCameraTarget>? views))
+        if (!CurrentTargets.TryGetValue(state, out List<KrCameraTarget>? views))
         {
-            KrMachineState fallback = KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine.DefaultState : state;
             if (state != KrMachineState.Off) Log.Error($"No CameraTarget setup for {state}");
-            else if (ReturnsTo(fallback) is { } view && view) SwitchCameraTarget(view, clear: !functionSwitch);
+            else if (ReturnsTo(KrMachineManager.CurrentMachine!.DefaultState) is { } view && view)
+                SwitchCameraTarget(view, clear: !functionSwitch);
             return;
         }
         if (functionSwitch)
@@ -111,11 +109,11 @@ public partial class KrCameraManager
             if (CurrentTarget) CurrentTarget.DeactivateCamera();
             CurrentTarget = null;
         }
-        if (!CurrentTarget && BeginState(state, views, clear: !functionSwitch)) return;
-        Cycle(views, type, clear: !functionSwitch);
+        if (!CurrentTarget && BeginState(state, views)) return;
+        Cycle(views, type);
     }
 
-    private bool BeginState(KrMachineState state, List<KrCameraTarget> views, bool clear)
+    private bool BeginState(KrMachineState state, List<KrCameraTarget> views)
     {
         KrCameraTarget? first = views.Find(static view => view.defaultForState);
         if (!first && state == KrMachineState.Off) return false;
@@ -126,24 +124,19 @@ public partial class KrCameraManager
             return true;
         }
         if (!first) Log.Error($"No Default CameraTarget setup for MachineState: {state}. Using first found one");
-        SwitchCameraTarget(first ? first : views[0], clear);
+        SwitchCameraTarget(first ? first : views[0], clear: false);
         return true;
     }
 
-    private void Cycle(List<KrCameraTarget> views, KrCameraType type, bool clear)
+    /// <summary>To the next view of the kind, or the next at all if there is none.</summary>
+    private void Cycle(List<KrCameraTarget> views, KrCameraType type)
     {
         int selected = views.FindIndex(static view => view.Selected);
         if (selected < 0) return;
         views[selected].Selected = false;
-        int next = (selected + 1) % views.Count;
-        for (int i = 0; i < views.Count; i++)
-        {
-            int candidate = (next + i) % views.Count;
-            if (views[candidate].type != type) continue;
-            next = candidate;
-            break;
-        }
-        SwitchCameraTarget(views[next], clear);
+        int next = selected + 1;
+        for (int tries = 0; tries < views.Count && views[next % views.Count].type != type; tries++) next++;
+        SwitchCameraTarget(views[next % views.Count], clear: true);
     }
 
     private void OnMachineModeSwitched(KrMachineModeSwitchedArgs args)

@@ -63,7 +63,7 @@ public partial class KrCameraManager
         if (!CurrentTarget) return;
         zoomDistanceTarget = CurrentTarget.zoomMax * 0.5f;
         zoomDistance = CurrentTarget.zoomMax;
-        targetTiltAngle = MathF.Max(CurrentTarget.tiltAtStart,
+        TargetTiltAngle = MathF.Max(CurrentTarget.tiltAtStart,
             CurrentTarget.tiltImpact.Evaluate((CurrentTarget.zoomMin + CurrentTarget.zoomMax) / 2));
         if (KrMachineManager.CurrentMachine) TargetLookAngle = Turn.ToEuler(KrMachineManager.CurrentMachine.GetRotation()).Y;
         CurrentTarget.LookAhead();

@@ -112,8 +112,8 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
 
     private void OnUpdate()
     {
-        if (!mapCameraActive) UpdateCameraRoll();
-        if (IsControllerActive || mapCameraActive) MapControllerInput();
+        if (!MapCameraActive) UpdateCameraRoll();
+        if (IsControllerActive || MapCameraActive) MapControllerInput();
         else gotControllerInput = false; // a key may still be held that moved the map, or a stick that is no longer asked
         if (DevelopmentBuild && !externCameraActionActive && KrKeys.WentUp(KeyCode.P)) ToggleDebugCamera();
     }

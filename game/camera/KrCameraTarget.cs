@@ -32,6 +32,12 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Degrees from which the view looks down until the player has chosen others; 0 for the lowest.</summary>
     public float tiltAtStart;
 
+    /// <summary>The body whose speed counts, for views that follow how the machine drives.</summary>
+    public Body? targetRigidbody;
+
+    /// <summary>The view's name for the player.</summary>
+    public KrText cameraName = KrText.CameraTargetOrbit;
+
     // Where the camera manager's goals stood when the view was left; the yaw is that from the machine's heading.
     private float lookAngle, tiltAngle, zoomDistance;
 
@@ -50,10 +56,10 @@ public abstract class KrCameraTarget : KrMachineComponent
     public virtual void AddSeen(List<Vector3> places) { }
 
     /// <summary>How much farther away the view stands now than the player has chosen, as a share of that distance.</summary>
-    public virtual float DrawBack => 0;
+    public virtual float DrawBack { get; protected set; }
 
     /// <summary>Degrees by which the view looks down more steeply than the player has chosen.</summary>
-    public virtual float Lean => 0;
+    public virtual float Lean { get; protected set; }
 
     /// <summary>Degrees by which the camera looks down: at its target, or over it at what lies beyond.</summary>
     /// <param name="tilt">Those down to the target.</param>
@@ -63,8 +69,10 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Degrees from bottom to top.</summary>
     public float FieldOfView => 60;
 
-    /// <summary>The view's name for the player.</summary>
-    public abstract KrText CameraName { get; set; }
+    public virtual KrText CameraName { get => cameraName; set => cameraName = value; }
+
+    /// <summary>km/h, negative backwards.</summary>
+    public float TargetSpeed => targetRigidbody ? Vector3.Dot(targetRigidbody.Velocity, targetRigidbody.Transform.Forward) * 3.6f : 0;
 
     /// <summary>The game may turn this view to show something.</summary>
     public virtual bool AllowLookAt => false;

@@ -31,12 +31,6 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     /// <summary>From the hook to what the view looks at, as the camera is turned.</summary>
     private Vector3 middle;
 
-    private float lean, drawBack;
-
-    public override float Lean => lean;
-
-    public override float DrawBack => drawBack;
-
     /// <summary>Whether the player is led to the hook's goal, or sees the way. Otherwise that is just the nearest piece.</summary>
     protected bool IsLed => hook.IsLed || hook.showWay;
 
@@ -46,12 +40,12 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
 
     protected override void FitPicture(float seconds)
     {
-        float share = MathF.Min(1, seconds * FitSpeed);
-        lean = KrGlide.Lerp(lean, FindLean(), share);
-        Quaternion look = Turn.Euler(MathF.Min(Manager.TargetTiltAngle + lean, Manager.maxTiltAngle), Yaw, 0);
+        float share = seconds * FitSpeed;
+        Lean = KrGlide.Lerp(Lean, FindLean(), share);
+        Quaternion look = Turn.Euler(MathF.Min(Manager.TargetTiltAngle + Lean, Manager.maxTiltAngle), Yaw, 0);
         (Vector3 seen, float distance) = Fit(look).Find();
         middle = KrGlide.Lerp(middle, seen, share);
-        drawBack = KrGlide.Lerp(drawBack, distance / UsualZoom - 1, share);
+        DrawBack = KrGlide.Lerp(DrawBack, distance / UsualZoom - 1, share);
         Transform.Position = hook.Transform.Position + Vector3.Transform(middle * (Manager.ZoomDistance / UsualZoom), look);
     }
 

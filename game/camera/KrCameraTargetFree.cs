@@ -1,4 +1,3 @@
-using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.UI;
 
@@ -9,13 +8,9 @@ public class KrCameraTargetFree : KrCameraTarget
 {
     public Transform? forwardTarget;
 
-    public KrText cameraName = KrText.CameraTargetOrbit;
-
     public float debugSpeed = 15;
 
     private Quaternion targetRotation = Quaternion.Identity;
-
-    public override KrText CameraName { get => cameraName; set => cameraName = value; }
 
     private static Transform View => Manager.CameraTransform!;
 

@@ -6,8 +6,6 @@ namespace Kr;
 /// <summary>Looks out of the cab: around as the player wants, into curves, and to the rear while reversing.</summary>
 public class KrCameraTargetInterieur : KrCameraTarget
 {
-    public KrText cameraName = KrText.CameraTargetStatic;
-
     /// <summary>How far the head turns, in degrees.</summary>
     public float tiltMin = -40, tiltMax = 40, lookMin = -120, lookMax = 120;
 
@@ -21,9 +19,6 @@ public class KrCameraTargetInterieur : KrCameraTarget
     /// <summary>Place of the camera while the driver reverses.</summary>
     public Vector3 localBackwardsPosition;
     public float backwardLookAngle = -150;
-
-    /// <summary>The body whose speed counts.</summary>
-    public Body? targetRigidbody;
 
     /// <summary>km/h beyond which the machine counts as driving backwards or forwards.</summary>
     public float targetBackwardsSpeed = -4, targetForwardSpeed = 4;
@@ -50,10 +45,7 @@ public class KrCameraTargetInterieur : KrCameraTarget
     private float backwardsAnimationProgress, xPanRotation, yPanRotation;
     private double lastPan, reverseStart = -1;
 
-    public override KrText CameraName { get => cameraName; set => cameraName = value; }
-
-    /// <summary>km/h, negative backwards.</summary>
-    public float TargetSpeed => targetRigidbody ? Vector3.Dot(targetRigidbody.Velocity, targetRigidbody.Transform.Forward) * 3.6f : 0;
+    public KrCameraTargetInterieur() => cameraName = KrText.CameraTargetStatic;
 
     private Quaternion BaseRotation => (Transform.Parent?.Rotation ?? Quaternion.Identity) * initRotation;
 
@@ -140,10 +132,8 @@ public class KrCameraTargetInterieur : KrCameraTarget
         xPanRotation = yPanRotation = 0;
         LookTowards(BaseForwardVector, initialLerpSpeed * deltaTime);
         if (!machine.machineController) return;
-        Body? body = machine.machineController.cachedRigidbody;
-        float speed = body ? Vector3.Dot(body.Velocity, machine.machineController.Transform.Forward) * 3.6f : 0;
         float yaw = machine.machineController.data[KrInputChannel.Steer] * steerMultiplicator
-            * (KrMath.InverseLerp(0, maxMachineLerpSpeed, speed) + 1);
+            * (KrMath.InverseLerp(0, maxMachineLerpSpeed, TargetSpeed) + 1);
         Transform.Rotation = KrGlide.Lerp(Transform.Rotation, Transform.Rotation * Turn.Euler(0, yaw, 0), steerLerpFactor * deltaTime);
     }
 

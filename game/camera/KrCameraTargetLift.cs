@@ -5,18 +5,12 @@ namespace Kr;
 /// <summary>Circles around a crane as the player turns it, and keeps its hook and the place where that has to go in the picture.</summary>
 public sealed class KrCameraTargetLift : KrCameraTargetOrbit
 {
-    /// <summary>How fast the view follows the hook, per second.</summary>
-    private const float FitSpeed = 2;
-
     /// <summary>Degrees beside the boom from which the view begins.</summary>
     private const float Aside = 35;
 
     public KrHookComponent hook = null!;
 
     private Vector3 startPos, middle;
-    private float drawBack;
-
-    public override float DrawBack => drawBack;
 
     private Vector3? Goal => hook.IsLed && hook.Goal is { } goal
         && KrUtil.Distance2d(goal, machine.GetPosition()) < KrCameraTargetCrane.OutOfReach ? goal : null;
@@ -37,7 +31,7 @@ public sealed class KrCameraTargetLift : KrCameraTargetOrbit
 
     public override void UpdateCamera(float deltaTime)
     {
-        FitPicture(MathF.Min(1, deltaTime * FitSpeed));
+        FitPicture(deltaTime * FitSpeed);
         base.UpdateCamera(deltaTime);
     }
 
@@ -51,7 +45,7 @@ public sealed class KrCameraTargetLift : KrCameraTargetOrbit
         if (Goal is { } goal) fit.Include(goal);
         (Vector3 seen, float distance) = fit.Find();
         middle = KrGlide.Lerp(middle, seen, share);
-        drawBack = KrGlide.Lerp(drawBack, distance / UsualZoom - 1, share);
+        DrawBack = KrGlide.Lerp(DrawBack, distance / UsualZoom - 1, share);
         Transform.Position = crane + Vector3.Transform(middle * (Manager.ZoomDistance / UsualZoom), look);
     }
 }

@@ -1,10 +1,11 @@
-using Kr.Localization;
-
 namespace Kr;
 
 /// <summary>Circles around a part of the machine as the player turns it.</summary>
 public class KrCameraTargetOrbit : KrCameraTarget
 {
+    /// <summary>How fast the picture follows what belongs to it, per second.</summary>
+    protected const float FitSpeed = 2;
+
     /// <summary>A mouse has more room than a finger: a small movement turns the view a little.</summary>
     private const float MouseShare = 0.3f;
 
@@ -12,10 +13,6 @@ public class KrCameraTargetOrbit : KrCameraTarget
     public Transform? forwardTarget;
 
     public float panSpeed = 1, lookSmoothing = 0.3f;
-
-    public KrText cameraName = KrText.CameraTargetOrbit;
-
-    public override KrText CameraName { get => cameraName; set => cameraName = value; }
 
     public override bool AllowLookAt => true;
 

@@ -32,9 +32,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees beside the middle of the picture at which the machine hides a served place, and at which it is outside.</summary>
     private const float Hidden = 35, Outside = 80;
 
-    /// <summary>How fast the picture follows what belongs to it, per second.</summary>
-    protected const float FitSpeed = 2;
-
     /// <summary>Seconds after which the served place is looked for again.</summary>
     private const float LooksAgain = 2;
 
@@ -54,7 +51,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private const float PartSize = 1.2f;
 
     private Vector3 startPos;
-    private float drawBack;
 
     // Both are measured from the machine's heading.
     private float lookAngleStaticOrbit, targetLookAngle;
@@ -63,7 +59,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private Vector3? served;
     private double lastLook;
 
-    /// <summary>1 for a served place on the right of the picture, -1 on the left.</summary>
+    /// <summary>1 for a served place on the right of the picture, -1 on the left: where the usual view saw it first.</summary>
     private float sideOfServed;
 
     public KrCameraTargetOrbitStatic() => cameraName = KrText.CameraTargetOrbitStatic;
@@ -71,8 +67,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     public override bool AllowLookAt => false;
 
     public override int GetOrder() => 4;
-
-    public override float DrawBack => drawBack;
 
     /// <summary>Degrees to which the view is turned, or turning.</summary>
     protected float Yaw => ForwardYaw + lookAngleStaticOrbit;
@@ -106,13 +100,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     private static float YawAlong(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
 
-    /// <summary>That to which the view has to turn less.</summary>
-    private float FindSide(float way)
-    {
-        float usual = ForwardYaw + startLookAngle, aside = MathF.Abs(startLookAngle);
-        return MathF.Abs(Turn.Difference(usual, way + aside)) <= MathF.Abs(Turn.Difference(usual, way - aside)) ? -1 : 1;
-    }
-
     protected override void FollowMachine()
     {
         served = null;
@@ -127,7 +114,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     {
         bool isNew = served is null;
         served = findServed?.Invoke(Forward.Position);
-        if (isNew && served is { } place) sideOfServed = FindSide(YawTo(place));
+        if (isNew && served is { } place) sideOfServed = Turn.Difference(ForwardYaw + startLookAngle, YawTo(place)) > 0 ? 1 : -1;
         lastLook = Clock.UnscaledNow;
     }
 
@@ -158,10 +145,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     protected void LookAlong(Vector3 way, float share)
     {
         if (isTurned) return;
-        float wanted = Turn.Difference(ForwardYaw, YawAlong(way)), missing = Turn.Difference(targetLookAngle, wanted);
-        if (MathF.Abs(missing) >= IntoPicture) wanted -= MathF.CopySign(IntoPicture, missing);
-        else wanted = targetLookAngle;
-        wanted = Turn.Difference(0, wanted);
+        float beside = Turn.Difference(ForwardYaw + targetLookAngle, YawAlong(way));
+        float wanted = Turn.Difference(0, targetLookAngle + beside - Math.Clamp(beside, -IntoPicture, IntoPicture));
         wanted = MathF.CopySign(Math.Clamp(MathF.Abs(wanted), BesideBoom, MostAside), wanted);
         targetLookAngle = KrGlide.LerpAngle(targetLookAngle, wanted, share);
     }
@@ -176,7 +161,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize, missing = 0;
         foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);
         if (served is { } place) missing = MathF.Max(missing, place.Y + BoomRoom - from);
-        drawBack = KrGlide.Lerp(drawBack, missing * (1 - Lift) / (RoomAbove * UsualZoom), share);
+        DrawBack = KrGlide.Lerp(DrawBack, missing * (1 - Lift) / (RoomAbove * UsualZoom), share);
         Transform.LocalPosition = KrGlide.Lerp(last, startPos + Vector3.UnitY * (missing * Lift), share);
     }
 

@@ -5,9 +5,7 @@ namespace Kr;
 /// <summary>Sees the world from a fixed place on the machine.</summary>
 public class KrCameraTargetStatic : KrCameraTarget
 {
-    public KrText cameraName = KrText.CameraTargetStatic;
-
-    public override KrText CameraName { get => cameraName; set => cameraName = value; }
+    public KrCameraTargetStatic() => cameraName = KrText.CameraTargetStatic;
 
     public override int GetOrder() => 3;
 

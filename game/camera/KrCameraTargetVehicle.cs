@@ -55,9 +55,6 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Metres in one go backwards after which the view looks at the front. Who shunts keeps looking ahead.</summary>
     public float longWayBack = 40;
 
-    /// <summary>The body whose speed counts.</summary>
-    public Body? targetRigidbody;
-
     public float drivingLookSmoothing = 5, reverseLerp = 1;
 
     /// <summary>Degrees by which the view leads into a curve at full steering.</summary>
@@ -112,9 +109,6 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         cameraName = KrText.CameraTargetVehicle;
         lookSmoothing = 5;
     }
-
-    /// <summary>km/h, negative backwards.</summary>
-    public float TargetSpeed => targetRigidbody ? Vector3.Dot(targetRigidbody.Velocity, targetRigidbody.Transform.Forward) * 3.6f : 0;
 
     /// <summary>Down a slope with the machine, instead of out of the hill behind it; and as road and trailer need it.</summary>
     public override float Lean
