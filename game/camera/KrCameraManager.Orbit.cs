@@ -152,9 +152,9 @@ public partial class KrCameraManager
 
     private void LookForTrailer(float deltaTime)
     {
-        KrMachine? machine = CurrentTarget!.machineState == KrMachineState.Drive ? CurrentTarget.machine : null;
-        float length = machine && machine.HasConnectedPassiveCoupling ? machine.ConnectedPassiveMachine!.Length : 0;
-        towedLength = KrGlide.Lerp(towedLength, length, 2 * deltaTime);
+        KrMachine machine = CurrentTarget!.machine;
+        bool isTowing = CurrentTarget.machineState == KrMachineState.Drive && machine.HasConnectedPassiveCoupling;
+        towedLength = KrGlide.Lerp(towedLength, isTowing ? machine.ConnectedPassiveMachine!.Length : 0, 2 * deltaTime);
     }
 
     /// <summary>The middle of the machine and what it tows, above the earth that may lie around it.</summary>

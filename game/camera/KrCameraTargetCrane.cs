@@ -38,9 +38,8 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     protected virtual Vector3? Goal => hook.Goal is { } goal
         && KrUtil.Distance2d(goal, machine.GetPosition()) < (IsLed ? OutOfReach : UsualZoom) ? goal : null;
 
-    protected override void FitPicture(float seconds)
+    protected override void FitPicture(float share)
     {
-        float share = seconds * FitSpeed;
         Lean = KrGlide.Lerp(Lean, FindLean(), share);
         Quaternion look = Turn.Euler(MathF.Min(Manager.TargetTiltAngle + Lean, Manager.maxTiltAngle), Yaw, 0);
         (Vector3 seen, float distance) = Fit(look).Find();

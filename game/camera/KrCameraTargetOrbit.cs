@@ -19,7 +19,9 @@ public class KrCameraTargetOrbit : KrCameraTarget
     /// <summary>What a drag up or down counts in relation to one sideways.</summary>
     protected virtual float VerticalPanFactor => 0.5f;
 
-    protected float ForwardYaw => Turn.ToEuler((forwardTarget ?? Transform).Rotation).Y;
+    protected Transform Heading => forwardTarget ?? Transform;
+
+    protected float ForwardYaw => Turn.ToEuler(Heading.Rotation).Y;
 
     public override int GetOrder() => 2;
 

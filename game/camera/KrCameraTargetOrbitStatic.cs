@@ -71,8 +71,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees to which the view is turned, or turning.</summary>
     protected float Yaw => ForwardYaw + lookAngleStaticOrbit;
 
-    private Transform Forward => forwardTarget ?? Transform;
-
     public override void InitComponent() => startPos = Transform.LocalPosition;
 
     public override void AddSeen(List<Vector3> places)
@@ -94,9 +92,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         isTurned = false;
     }
 
-    private bool IsWorkOnRight() => findWork?.Invoke(Forward.Position) is { } work && Forward.ToLocalPoint(work).X > 0;
+    private bool IsWorkOnRight() => findWork?.Invoke(Heading.Position) is { } work && Heading.ToLocalPoint(work).X > 0;
 
-    private float YawTo(Vector3 place) => YawAlong(place - Forward.Position);
+    private float YawTo(Vector3 place) => YawAlong(place - Heading.Position);
 
     private static float YawAlong(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
 
@@ -105,7 +103,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         served = null;
         LookForServed();
         lookAngleStaticOrbit = FindAngle();
-        FitPicture(float.PositiveInfinity);
+        FitPicture(1);
         Manager.SnapTo(Yaw);
     }
 
@@ -113,7 +111,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private void LookForServed()
     {
         bool isNew = served is null;
-        served = findServed?.Invoke(Forward.Position);
+        served = findServed?.Invoke(Heading.Position);
         if (isNew && served is { } place) sideOfServed = Turn.Difference(ForwardYaw + startLookAngle, YawTo(place)) > 0 ? 1 : -1;
         lastLook = Clock.UnscaledNow;
     }
@@ -121,7 +119,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     public override void UpdateCamera(float deltaTime)
     {
         if (Clock.UnscaledNow > lastLook + LooksAgain) LookForServed();
-        FitPicture(deltaTime);
+        FitPicture(deltaTime * FitSpeed);
         lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, FindAngle(), lookSmoothing * deltaTime);
         Manager.TargetLookAngle = Yaw;
         Manager.EvalTilt(lerp: true);
@@ -152,11 +150,10 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     }
 
     /// <summary>Brings all that the view has to show into the picture.</summary>
-    /// <param name="seconds">Since the last time; infinitely many for at once.</param>
-    protected virtual void FitPicture(float seconds)
+    /// <param name="share">Of what is missing.</param>
+    protected virtual void FitPicture(float share)
     {
         Vector3 last = Transform.LocalPosition;
-        float share = seconds * FitSpeed;
         Transform.LocalPosition = startPos;
         float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize, missing = 0;
         foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);

@@ -145,7 +145,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public override void AddSeen(List<Vector3> places)
     {
         const float NextPush = 5; // metres before the blade
-        if (ShowsBlade) places.Add(blade!.Transform.Position + NextPush * (forwardTarget ?? Transform).Forward);
+        if (ShowsBlade) places.Add(blade!.Transform.Position + NextPush * Heading.Forward);
     }
 
     public override void InitComponent()
@@ -265,7 +265,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (isBeforeWork || Clock.UnscaledNow < lastDriven + Rests) return;
         workBegan = lastDriven; // whoever has turned the view since then keeps it
         lastDriven = Clock.UnscaledNow; // looks again after as long
-        isBeforeWork = findWork(Transform.Position) is { } work && (forwardTarget ?? Transform).ToLocalPoint(work).Z > 0;
+        isBeforeWork = findWork(Transform.Position) is { } work && Heading.ToLocalPoint(work).Z > 0;
     }
 
     /// <summary>Also when the tool lies on the ground and can't go further down.</summary>
