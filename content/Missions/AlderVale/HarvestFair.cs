@@ -44,7 +44,7 @@ internal sealed class HarvestFair : MissionPlan
             Happens(Hour(AFTERNOON, stands: true, KrMissionObjectLifespan.MissionEnd),
                 FlyIn(), Note(KrText.Plum, KrText.HarvestFair_note), Hedda(KrText.HarvestFair_first),
                 LayOut(new("Fair toilet 1", TOILET, AtMerchant(-3)), new("Fair toilet 2", TOILET, AtMerchant(3)))),
-            Haul(2, TOILET, MERCHANT).Opens(MovingCoach.Hauling(TOILET, 2, AtMerchant(0), truck)),
+            Haul(2, TOILET, MERCHANT).Opens(MovingCoach.Hauling(TOILET, truck)),
         ],
         [
             Happens(

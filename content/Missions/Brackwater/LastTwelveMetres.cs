@@ -97,7 +97,7 @@ internal sealed class LastTwelveMetres : MissionPlan
         [
             Happens(LayOut(new Piece("Girder 0", Goods.Girder, SettingCoach.GoodsOf(WORKS), Layout.Shared[WORKS].Turn + 90)),
                 Hour(NOON, stands: true), Hedda(KrText.Bridge_girders)),
-            Haul(1, Goods.Girder, WORKS).Opens(MovingCoach.Hauling(Goods.Girder, 1, SettingCoach.GoodsOf(WORKS), Vector2.Zero)),
+            Haul(1, Goods.Girder, WORKS).Opens(MovingCoach.Hauling(Goods.Girder, Vector2.Zero)),
             // Three tours would be too many: the works bring the others.
             Crew(Lay(new Piece("Girder 1", Goods.Girder, new(17, 0.1f, -8.6f), 90),
                 new Piece("Girder 2", Goods.Girder, new(17, 0.1f, -10.2f), 90))),

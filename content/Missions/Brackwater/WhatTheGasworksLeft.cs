@@ -62,8 +62,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
         ],
         [
             Happens([Hour(AFTERNOON, stands: true), .. barrels.Select(PointOut), Hedda(KrText.Gasworks_away)]),
-            Deliver(barrels.Length, BARRELS, MERCHANT)
-                .Opens(MovingCoach.Delivering(BARRELS, barrels.Length, new(barrels[1].X, barrels[1].Z), MERCHANT)),
+            Deliver(barrels.Length, BARRELS, MERCHANT).Opens(MovingCoach.Delivering(BARRELS, MERCHANT)),
         ],
         [
             Happens(Hour(EVENING, stands: true), Hedda(KrText.Gasworks_soil)),

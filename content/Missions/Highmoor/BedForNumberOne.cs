@@ -97,7 +97,7 @@ internal sealed class BedForNumberOne : MissionPlan
         ],
         [
             Happens(LayOut(new Piece("Number One", TRAM, AtWorks)), Film(WORKS), Hedda(KrText.NumberOne_fetch, KrText.NumberOne_bell)),
-            Haul(1, TRAM, WORKS).Opens(MovingCoach.Hauling(TRAM, 1, AtWorks, berth)),
+            Haul(1, TRAM, WORKS).Opens(MovingCoach.Hauling(TRAM, berth)),
             Happens(Hedda(KrText.NumberOne_rails)),
             Set(TRAM, isOwn: true, (new(berth.X, 0.16f, berth.Y), 90)).EachOpens(SettingCoach.Setting(berth, KrText.Hint_takeUp)),
             Crew(SendAway(), Flat(), UseUp(TRAM, 1), Show(Id, FINISHED)),

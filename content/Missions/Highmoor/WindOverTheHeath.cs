@@ -98,7 +98,7 @@ internal sealed class WindOverTheHeath : MissionPlan
         ],
         [
             Happens(LayOut(new Piece("Turbine blade 1", BLADE, AtWorks)), Film(WORKS), Hedda(KrText.Wind_blade, KrText.Wind_corners)),
-            Haul(1, BLADE, WORKS).Opens(MovingCoach.Hauling(BLADE, 1, AtWorks, star)),
+            Haul(1, BLADE, WORKS).Opens(MovingCoach.Hauling(BLADE, star)),
         ],
         [
             Happens(Lay(new Piece("Turbine blade 2", BLADE, new(-17, 0.1f, -8), 0),

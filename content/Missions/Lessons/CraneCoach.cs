@@ -28,7 +28,7 @@ internal sealed class CraneCoach(string cargo, Func<KrMissionCondition, Vector3?
         if (Crane is not { } crane) return KrText.Crane_seat;
         if (crane.Load is var load && !load) return TakeUp(crane);
         if (there == KrText.Crane_lower) return PourOut(task, crane, load);
-        return Goal is { } goal ? GoTo(crane, goal, Destination.Place) ?? there : null;
+        return Goal is { } goal ? GoTo(crane, goal) ?? there : null;
     }
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) => place(task);

@@ -23,25 +23,25 @@ internal sealed class BucketCoach(Vector2 forms, string bucket, Vector2 stand, V
         if (SetUpTower(task) is { } pad) return pad;
         if (Crane is not { } crane) return FillBucket(task);
         if (crane.Load is var load && !load)
-            return FindPieces(task).Any(IsFilled) ? DriveThere(task, crane) ?? TakeUp(crane) : KrText.Bucket_mixer;
+            return Array.Exists(Pieces, IsFilled)
+                ? GoBetween(crane, FormsOf(task), When.OnSite(task, stand)) ?? TakeUp(crane) : KrText.Bucket_mixer;
         if (load.cargoID != bucket) return KrText.Hint_notWanted;
         if (IsFilled(load.cargoRef)) return PourOut(task, crane, load);
-        return GoTo(crane, Goal!.Value, Destination.Of(KrText.Bucket_back)) ?? KrText.Hint_unload;
+        return GoTo(crane, Goal!.Value)?.Always(KrText.Bucket_back) ?? KrText.Hint_unload;
     }
 
     /// <summary>Who has skipped the step before this one has no crane yet.</summary>
     private Word? SetUpTower(KrMissionCondition task) =>
-        CranePadCoach.Next(() => CranePadCoach.HasCraneForPad && !PlayersCrane.WaitsNear(When.OnSite(task, stand)));
+        CranePadCoach.Next(() => CranePadCoach.HasCraneForPad && !HasCraneNear(When.OnSite(task, stand)));
 
     /// <summary>A drum holds several buckets: it still has concrete when the crane's turn has come.</summary>
     private Word? FillBucket(KrMissionCondition task)
     {
-        bool isFull = FindPieces(task).Any(static piece => piece.FillState > FULL);
+        bool isFull = Array.Exists(Pieces, static piece => piece.FillState > FULL);
         if (ConcreteTruck.Find() is not { } filler) return isFull ? KrText.Crane_seat : KrText.Bucket_mixer;
         if (!isFull) return filling.Decide(task);
         if (filler.Outlet.IsPouring) return KrText.Bucket_full;
-        bool isInWay = FindPieces(task).Any(piece => filler.Covers(piece.Position));
-        if (!isInWay) return KrText.Crane_seat;
+        if (!Array.Exists(Pieces, piece => filler.Covers(piece.Position))) return KrText.Crane_seat;
         return Word.Named(KrText.Bucket_makeRoom, filler.IsPump && !When.IsDriving ? "LeftLeft" : "Accelerate");
     }
 
@@ -51,14 +51,6 @@ internal sealed class BucketCoach(Vector2 forms, string bucket, Vector2 stand, V
         const float Wide = 1;
         float height = bucket.obj ? bucket.obj.cargoTrigger!.Size.Y : 0;
         return new(bucket.Position + height * Vector3.UnitY, new(Wide, 0, Wide));
-    }
-
-    /// <summary>Bucket or forms are beyond the crane's reach.</summary>
-    private Word? DriveThere(KrMissionCondition task, PlayersCrane crane)
-    {
-        if (crane.Reaches(NearestLeft(task)) && crane.Reaches(FormsOf(task))) return null;
-        return CranePadCoach.HasCrane ? KrText.Crane_seat : GoCloser(
-            crane, Word.To(When.OnSite(task, stand), KrText.Hint_craneToSite), KrText.Hint_packUp);
     }
 
     private static bool IsFilled(KrCargoManager.CargoRef piece) => piece.FillState > EMPTY;

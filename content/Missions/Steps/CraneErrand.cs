@@ -21,13 +21,15 @@ internal abstract class CraneErrand : HintGuide
 
     protected PlayersCrane? Crane { get; private set; }
 
-    /// <summary>The next piece to take, as long as nothing hangs on the hook.</summary>
-    public KrCargoManager.CargoRef? Piece { get; private set; }
+    /// <summary>All that has still to be carried. Of those that are far away, only the records are there.</summary>
+    protected KrCargoManager.CargoRef[] Pieces { get; private set; } = [];
+
+    /// <summary>What hangs on the hook, or else the next one to take.</summary>
+    protected KrCargoManager.CargoRef? Piece { get; private set; }
 
     /// <summary>Over which place the hook has to come, or its load.</summary>
-    public Vector3? Goal { get; private set; }
+    protected Vector3? Goal { get; private set; }
 
-    /// <summary>All that has still to be carried.</summary>
     protected abstract IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task);
 
     /// <summary>Where the load has to go; null where it hangs well, or may be set down anywhere.</summary>
@@ -38,64 +40,61 @@ internal abstract class CraneErrand : HintGuide
         PlayersCrane? crane = PlayersCrane.Find(Crane);
         if (crane != Crane) Forget();
         Crane = crane;
-        if (crane is not null)
-        {
-            KrCargoManager.CargoRef[] pieces = [.. FindPieces(task).Where(static piece => piece.obj && !piece.IsInPlace)];
-            KrCargoManager.CargoRef[] upright = Array.FindAll(pieces, static piece => !piece.obj!.HasToppled);
-            Piece = crane.Load ? null : ChoosePiece(upright.Length > 0 ? upright : pieces, crane);
-            Goal = crane.Load is var load && load ? FindPlace(task, crane, load) : Piece?.IndicatorPosition;
-            crane.Hook.Sought = Piece;
-            crane.Hook.GoalOfLoad = crane.Load ? Goal : null;
-        }
+        Pieces = [.. FindPieces(task).Where(static piece => !piece.IsInPlace && !piece.data.isForceStatic)];
+        KrCargoObject? load = crane?.Load;
+        Piece = load ? load.cargoRef : ChoosePiece();
+        Goal = load ? FindPlace(task, crane!, load) : Piece?.IndicatorPosition;
+        TellHook(load ? null : Piece, load ? Goal : null);
         return base.Look(task);
     }
 
     public sealed override void Forget()
     {
-        if (Crane is { Hook: var hook } && hook)
-        {
-            hook.Sought = null;
-            hook.GoalOfLoad = null;
-        }
+        TellHook(null, null);
         Crane = null;
-        Piece = null;
-        Goal = null;
     }
 
-    /// <summary>The nearest one stays chosen until it is taken, or the hook comes over another.</summary>
-    private KrCargoManager.CargoRef? ChoosePiece(KrCargoManager.CargoRef[] left, PlayersCrane crane)
+    private void TellHook(KrCargoManager.CargoRef? sought, Vector3? goalOfLoad)
     {
-        KrCargoManager.CargoRef? nearest = left.MinBy(DistanceTo);
-        bool isOverOne = nearest is not null && DistanceTo(nearest) < PlayersCrane.ASIDE;
-        return isOverOne || Piece is null || !left.Contains(Piece) ? nearest : Piece;
+        if (Crane is not { Hook: var hook } || !hook) return;
+        hook.Sought = sought;
+        hook.GoalOfLoad = goalOfLoad;
+    }
 
-        float DistanceTo(KrCargoManager.CargoRef piece) => KrUtil.Distance2d(piece.IndicatorPosition, crane.LowerEnd);
+    /// <summary>
+    /// The nearest one, but rather one that stands upright. Within reach it stays chosen until it is taken, or the hook comes over another.
+    /// </summary>
+    private KrCargoManager.CargoRef? ChoosePiece()
+    {
+        Vector3 hook = Crane?.LowerEnd ?? When.Player;
+        KrCargoManager.CargoRef? nearest = Pieces.OrderBy(static piece => !Stands(piece)).ThenBy(DistanceTo).FirstOrDefault();
+        bool stays = Piece is { } last && Pieces.Contains(last) && Stands(last) && Crane is { } crane && crane.Reaches(last.Position);
+        return stays && DistanceTo(nearest!) > PlayersCrane.ASIDE ? Piece : nearest;
+
+        static bool Stands(KrCargoManager.CargoRef piece) => piece.obj && !piece.obj.HasToppled;
+
+        float DistanceTo(KrCargoManager.CargoRef piece) => KrUtil.Distance2d(piece.IndicatorPosition, hook);
     }
 
     /// <summary>Leads the empty hook to the next piece.</summary>
     protected Word TakeUp(PlayersCrane crane)
     {
         if (crane.GetReady() is { } ready) return ready;
-        if (Piece is not { } piece || Goal is not { } mark) return KrText.Hint_takeUp;
-        if (piece.obj!.HasToppled) return KrText.Hint_setUpright;
-        if (crane.Hook.HasMarked && piece.obj.IsTriggered) return KrText.Crane_take;
-        if (Approach(crane, mark, Destination.Piece(piece.data.cargoID)) is { } move) return move;
+        if (Piece is not { obj: var piece } || !piece) return KrText.Hint_takeUp;
+        if (piece.HasToppled) return KrText.Hint_setUpright;
+        if (crane.Hook.HasMarked && piece.IsTriggered) return KrText.Crane_take;
+        Vector3 mark = Goal!.Value;
+        if (Approach(crane, mark)?.About(piece.cargoID) is { } move) return move;
         return crane.IsTooHighFor(mark) ? new Word(KrText.Crane_hookDown).Over(mark) : KrText.Hint_takeUp;
     }
 
-    /// <summary>Empties a bucket of concrete over its goal.</summary>
+    /// <summary>Empties a bucket of concrete over its goal, and then where concrete is missing.</summary>
     protected Word PourOut(KrMissionCondition task, PlayersCrane crane, KrCargoObject bucket)
     {
-        KrConcretePouringComponent? outlet = bucket.ConcretePouringComponent;
-        if (outlet && outlet.IsPouring) return PourOn(task, crane, outlet);
-        return outlet && outlet.IsOverForm ? KrText.Crane_pour : GoTo(crane, Goal!.Value, Destination.Place) ?? KrText.Crane_lower;
-    }
-
-    /// <summary>Leads the open bucket to where concrete is missing, and back over the boards when it has left them.</summary>
-    private Word PourOn(KrMissionCondition task, PlayersCrane crane, KrConcretePouringComponent outlet)
-    {
-        if (concreteLeft.Find(task, outlet.Transform.Position, outlet.IsOverForm) is not { } gap) return KrText.Hint_fills;
-        return crane.GoOver(gap, Destination.Of(outlet.IsOverForm ? KrText.Crane_poursOn : KrText.Crane_poursBack)) ?? KrText.Hint_fills;
+        KrConcretePouringComponent outlet = bucket.ConcretePouringComponent!;
+        if (!outlet.IsPouring) return outlet.IsOverForm ? KrText.Crane_pour : GoTo(crane, Goal!.Value) ?? KrText.Crane_lower;
+        Word? move = concreteLeft.Find(task, outlet.Transform.Position, outlet.IsOverForm) is { } gap ? crane.GoOver(gap) : null;
+        return move?.Always(outlet.IsOverForm ? KrText.Crane_poursOn : KrText.Crane_poursBack) ?? KrText.Hint_fills;
     }
 
     /// <summary>Puts what hangs on the hook onto a truck, where the goal is the room for it.</summary>
@@ -104,19 +103,20 @@ internal abstract class CraneErrand : HintGuide
         if (crane.GetReady() is { } ready) return ready;
         if (bed.HasPlaceFor(crane.Load!)) return KrText.Hint_fitsOnTruck; // its picture stands there, however high it still hangs
         if (Goal is not { } room) return KrText.Hint_noRoomOnTruck;
-        return Approach(crane, room, Destination.Truck) ?? KrText.Hint_loadTruck;
+        Word move = Approach(crane, room) ?? KrText.Hint_loadTruck;
+        return move.Text == KrText.Crane_turn ? move with { Text = KrText.Hint_turnToTruck } : move;
     }
 
     /// <summary>Gets ready and up first, then over the place.</summary>
     /// <returns>Null when hook or load hang well.</returns>
-    protected Word? GoTo(PlayersCrane crane, Vector3 place, Destination there) => crane.GetReady() ?? Approach(crane, place, there);
+    protected Word? GoTo(PlayersCrane crane, Vector3 place) => crane.GetReady() ?? Approach(crane, place);
 
-    private Word? Approach(PlayersCrane crane, Vector3 place, Destination there)
+    private Word? Approach(PlayersCrane crane, Vector3 place)
     {
         Word? move = crane.Clear(place);
         if (recommendsView.Lasts(move is null && IsSeenFromAfar(crane, place)))
             move = new Word(KrText.Crane_view, KrText.CameraTargetHook.Translate());
-        return (move ?? crane.GoOver(place, there))?.Over(place);
+        return (move ?? crane.GoOver(place))?.Over(place);
     }
 
     /// <summary>The usual view shows all of a long boom. At the work there is a better one, which nobody finds by himself.</summary>
@@ -147,52 +147,67 @@ internal abstract class CraneErrand : HintGuide
     /// <summary>Radians by which a long load has to turn clockwise, seen from above, to lie along its picture.</summary>
     private static float MissingTurn(PlayersCrane crane, KrConditionDeliverObjectsTrigger picture)
     {
-        KrCargoObject? load = crane.Load;
-        if (!crane.Hook.rotateableHook || !load || !IsLong(load.CargoDimensions)) return 0;
+        KrCargoObject load = crane.Load!;
+        Int3 cells = load.CargoDimensions;
+        bool isLong = Math.Max(cells.x, cells.z) > 2 * Math.Min(cells.x, cells.z);
+        if (!isLong || !crane.Hook.rotateableHook) return 0;
         Vector3 now = load.Transform.Forward, then = picture.Transform.Forward;
         return MathF.IEEERemainder(MathF.Atan2(Vector3.Cross(now, then).Y, Vector2.Dot(now.OnMap(), then.OnMap())), MathF.PI);
     }
 
-    private static bool IsLong(Int3 cells) => Math.Max(cells.x, cells.z) > 2 * Math.Min(cells.x, cells.z);
+    /// <summary>The next piece is beyond the crane's reach.</summary>
+    /// <param name="drive">Told on the way there.</param>
+    protected Word? GoToPiece(PlayersCrane crane, KrText drive = KrText.Hint_toCargo) =>
+        Piece is { Position: var place } && !crane.Reaches(place)
+            ? crane.PackUp(KrText.Hint_packUpForNext, KrText.Hint_tooFar) ?? Word.To(place, drive) : null;
 
-    /// <summary>What is to be lifted or its place are beyond the crane's reach.</summary>
-    /// <param name="drive">Told once the crane can.</param>
-    protected static Word GoCloser(PlayersCrane? crane, Word drive, KrText packUp = KrText.Hint_packUpForNext) =>
-        crane is { IsUnfolded: true } ? packUp : When.IsDriving ? drive : KrText.Hint_tooFar;
+    /// <summary>A crane that carries nothing along has to reach both the next piece and its place.</summary>
+    /// <param name="stand">From where it does.</param>
+    protected Word? GoBetween(PlayersCrane crane, Vector3 place, Vector3 stand)
+    {
+        bool reaches = crane.Reaches(place) && crane.Reaches(Piece!.Position);
+        if (CranePadCoach.HasCrane && (crane.IsDriving || !reaches)) return KrText.Crane_seat;
+        return reaches ? null : crane.PackUp(start: KrText.Hint_tooFar) ?? Word.To(stand, KrText.Hint_craneToSite);
+    }
 
-    /// <summary>What to do before the player can drive away. Whoever drives off with a loose load may only creep.</summary>
-    protected Word? PackUp() =>
-        When.GoodsBed is var bed && bed && bed.HasCargoObjects && !bed.CargosFixated
-            ? IsOnTrailer(bed) ? KrText.Hint_strapTrailer : KrText.Hint_strap : Crane?.PackUp();
+    /// <summary>Whoever drives off with a loose load may only creep.</summary>
+    protected Word DriveOff(Word drive)
+    {
+        if (When.GoodsBed is var bed && bed && bed.HasCargoObjects && !bed.CargosFixated)
+            return IsOnTrailer(bed) ? KrText.Hint_strapTrailer : KrText.Hint_strap;
+        return Crane?.PackUp() ?? drive;
+    }
 
     /// <summary>Takes the straps off what has to be lifted. Null when it is free.</summary>
-    protected Word? Untie(KrMissionCondition task)
+    protected Word? Untie()
     {
-        if (!FindPieces(task).Any(static piece => piece.IsFixated)) return null;
-        if (!HasLoaded(task)) return KrText.Hint_strapsOnTruck;
+        if (!Array.Exists(Pieces, static piece => piece.IsFixated)) return null;
+        if (!HasLoaded) return KrText.Hint_strapsOnTruck;
         return IsOnTrailer(When.GoodsBed!) ? KrText.Hint_unstrapTrailer : KrText.Hint_unstrap;
     }
 
     /// <summary>A trailer has a menu of its own.</summary>
     private static bool IsOnTrailer(KrCargoAreaMobile bed) => bed.machine != KrMachineManager.CurrentMachine;
 
-    /// <summary>One is on the player's truck or trailer.</summary>
-    protected bool HasLoaded(KrMissionCondition task) => FindPieces(task).Any(IsOnOwnBed);
+    protected bool HasLoaded => Array.Exists(Pieces, IsOnOwnBed);
 
     /// <summary>It stands on the player's truck or trailer, and not on another.</summary>
     protected static bool IsOnOwnBed(KrCargoManager.CargoRef piece) =>
         When.GoodsBed is var bed && bed && piece.obj && piece.obj.Transform.IsChildOf(bed.Transform);
 
+    /// <summary>A crane that carries no goods itself has been brought to a site, to lift what comes there on trucks.</summary>
+    protected static bool HasCraneNear(Vector3 site)
+    {
+        const float Near = 40;
+        return MachinesNear(site, Near).Any(static crane => !crane.CargoArea && crane.drillingPipeConnectorComponents.Length == 0
+            && crane.GetInChildren<KrHookComponent>());
+    }
+
+    /// <summary>The company's own.</summary>
+    protected static IEnumerable<KrMachine> MachinesNear(Vector3 place, float metres) => KrMachineManager.Instance.AllMachineData
+        .Where(static entry => entry.IsInCompany).Select(static entry => entry.machineInstance).OfType<KrMachine>()
+        .Where(machine => machine && KrUtil.Distance2d(machine.GetPosition(), place) < metres);
+
     /// <summary>Where the player's truck or trailer has room for what hangs on the hook.</summary>
     protected static Vector3? RoomOnOwnBed(KrCargoObject load) => When.GoodsBed is var bed && bed ? bed.FindRoomFor(load) : null;
-
-    /// <summary>Where the nearest piece stands, on a truck or beside it.</summary>
-    protected Vector3 NearestPiece(KrMissionCondition task) => Nearest(FindPieces(task).Select(static piece => piece.Position));
-
-    /// <summary>Where the nearest piece stands that isn't on a truck.</summary>
-    protected Vector3 NearestLeft(KrMissionCondition task) =>
-        Nearest(FindPieces(task).Where(static piece => !piece.IsLoaded).Select(static piece => piece.Position));
-
-    protected static Vector3 Nearest(IEnumerable<Vector3> places) =>
-        places.DefaultIfEmpty(When.Player).MinBy(static place => KrUtil.Distance2d(place, When.Player));
 }

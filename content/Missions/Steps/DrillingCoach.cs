@@ -94,7 +94,7 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
         // Beside a casing it would come down along it, and on the way there push it over.
         if (rig.Hook.Tip.Y < TopOf(next)) return KrText.hud_HookTooLow;
         int side = rig.SideOf(DrillStand.MiddleOf(next), rig.Hook.Tip, HOOK_OVER);
-        return side == 0 ? KrText.Drill_hookDown : Destination.Piece(next.cargoID).Turn(side);
+        return side == 0 ? KrText.Drill_hookDown : Word.Named(KrText.Crane_turn, Word.TurnKey(side)).About(next.cargoID);
     }
 
     private static Word BringCasing(DrillingRig rig, KrCargoObject held, Vector3 hole, string? casing)

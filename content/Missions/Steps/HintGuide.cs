@@ -38,8 +38,7 @@ internal abstract class HintGuide : IKrHintGuide
     private static KrText? EntryOf(KrText text) => text switch
     {
         KrText.Hint_buyHere => KrText.enterLocation,
-        KrText.Hint_strap or KrText.Hint_unstrap or KrText.Hint_strapTrailer or KrText.Hint_unstrapTrailer or KrText.Straps_strap =>
-            KrText.toggleCargoFixation,
+        KrText.Hint_strap or KrText.Hint_unstrap or KrText.Hint_strapTrailer or KrText.Hint_unstrapTrailer => KrText.toggleCargoFixation,
         KrText.Hint_packUp or KrText.Hint_packUpForNext => KrText.foldCrane,
         KrText.Hint_couple or KrText.Hint_otherTrailer => KrText.toggleCoupling,
         KrText.Hint_foldPump => KrText.foldBoom,

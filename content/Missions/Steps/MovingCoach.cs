@@ -1,107 +1,93 @@
+using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;
 
-/// <summary>Looks on while the client's pieces are taken to another place, where they may stand anywhere.</summary>
-/// <param name="bring">Told on the way.</param>
-internal sealed class MovingCoach(
-    string cargo, int amount, Func<KrMissionCondition, Vector3> from, Func<KrMissionCondition, Vector3> to, KrText bring) : CraneErrand
+/// <summary>
+/// Looks on while the client's pieces are taken to another place, where they may stand anywhere, or home, from where they are sent into the
+/// warehouse.
+/// </summary>
+/// <param name="fetch">Told on the way to them.</param>
+/// <param name="bring">Told on the way with them.</param>
+internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText fetch, KrText bring, params string[] kinds) : CraneErrand
 {
     /// <summary>Fetches pieces from elsewhere and sets them down on the site.</summary>
-    /// <param name="from">Where they stand in the world.</param>
-    public static Act Hauling(string cargo, int amount, Vector3 from, Vector2 place) =>
-        Coaches.Coach(() => new MovingCoach(cargo, amount, _ => from, task => When.OnSite(task, place), KrText.Hint_cargoToSite));
+    public static Act Hauling(string cargo, Vector2 place) =>
+        Coaches.Coach(() => new MovingCoach(task => When.OnSite(task, place), KrText.Hint_toCargo, KrText.Hint_cargoToSite, cargo));
 
     /// <summary>Takes pieces from the site to a location.</summary>
-    /// <param name="place">Where they stand on the site.</param>
-    public static Act Delivering(string cargo, int amount, Vector2 place, string to)
+    public static Act Delivering(string cargo, string to)
     {
         Vector3 yard = SettingCoach.GoodsOf(to);
-        return Coaches.Coach(() => new MovingCoach(cargo, amount, task => When.OnSite(task, place), _ => yard, KrText.Hint_cargoThere));
+        return Coaches.Coach(() => new MovingCoach(_ => yard, KrText.Hint_toCargo, KrText.Hint_cargoThere, cargo));
+    }
+
+    /// <summary>Puts pieces into the warehouse, by crane or by forks.</summary>
+    public static Act Storing(KrText fetch, params string[] kinds)
+    {
+        Vector3 home = Layout.Shared["HomebaseEVO1"].FromMiddle(0);
+        return Coaches.Coach(() => new MovingCoach(_ => home, fetch, KrText.Straps_home, kinds));
     }
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
+        List<KrCargoManager.CargoRef> left = FindLeft(task);
         bool holds = Crane is { Load: var load } && load, isAtGoal = !IsAway(task);
+        bool isPieceThere = left.Exists(piece => KrUtil.Distance2d(piece.Position, to(task)) <= 2 * NEAR);
         if (holds && isAtGoal) return KrText.Hint_unload;
-        if (isAtGoal && Pieces.Exists(piece => IsAtGoal(task, piece))) return Untie(task) ?? TakeNext(task, null);
-        if (!holds && CarriesRest(task)) return DriveOff(task);
-        if (FindBed(task) is var bed && !bed) return holds ? KrText.Hint_truckFirst : GoodsTruck.Find(task);
-        if (holds) return LoadOnto(bed, Crane!);
-        if (Crane is null && When.GoodsBed && KrUtil.Distance2d(When.Player, FindNext(task)) > NEAR) return ToPieces(task);
-        return TakeNext(task, bed);
-    }
-
-    private Word ToPieces(KrMissionCondition task) => Word.To(NearestLeft(task), KrText.Hint_toCargo);
-
-    /// <summary>One that is still to be set down there.</summary>
-    private bool IsAtGoal(KrMissionCondition task, KrCargoManager.CargoRef piece) =>
-        !IsDone(task, piece) && KrUtil.Distance2d(piece.Position, to(task)) <= 2 * NEAR;
-
-    /// <summary>All that has to go is on a truck. Where that has come to its goal, only the crane is missing.</summary>
-    private Word DriveOff(KrMissionCondition task)
-    {
-        bool isThere = Pieces.Exists(piece => IsAtGoal(task, piece));
-        if (isThere && Crane is null) return KrText.Hint_craneMachine;
-        if (!isThere && !Pieces.Exists(IsOnOwnBed)) return GoodsTruck.Find(task);
-        return PackUp() ?? Word.To(to(task), isThere ? KrText.Hint_craneToSite : bring);
+        if (isAtGoal && isPieceThere) return task is KrConditionCargoStored ? KrText.Straps_send : Untie() ?? TakeNext(null);
+        if (!holds && left.TrueForAll(static piece => piece.IsLoaded))
+        {
+            if (isPieceThere) return Crane is null ? KrText.Hint_craneMachine : DriveOff(Word.To(to(task), KrText.Hint_craneToSite));
+            return left.Exists(IsOnOwnBed) ? DriveOff(Word.To(to(task), bring)) : GoodsTruck.Find(task);
+        }
+        if (FindBed() is var bed && !bed) return holds ? KrText.Hint_truckFirst : GoodsTruck.Find(task);
+        return holds ? LoadOnto(bed, Crane!) : TakeNext(bed);
     }
 
     /// <param name="bed">Of the truck that takes it; null where it is set down anywhere.</param>
-    private Word TakeNext(KrMissionCondition task, KrCargoAreaMobile? bed)
+    private Word? TakeNext(KrCargoAreaMobile? bed)
     {
-        if (Crane is not { } crane) return KrText.Hint_craneMachine;
-        if (!crane.IsStrongEnoughFor(cargo)) return KrText.Hint_largerCrane;
-        if (!crane.Reaches(FindNext(task))) return GoCloser(crane, ToPieces(task));
+        if (Crane is not { } crane)
+        {
+            Vector3 place = Piece!.Position;
+            bool hasForks = When.PlayersPart<KrCargoForkLiftComponent>();
+            if ((hasForks || When.GoodsBed) && KrUtil.Distance2d(When.Player, place) > NEAR) return Word.To(place, fetch);
+            return hasForks ? null : KrText.Hint_craneMachine;
+        }
+        if (!crane.IsStrongEnoughFor(Piece!.data.cargoID)) return KrText.Hint_largerCrane;
+        if (GoToPiece(crane, fetch) is { } closer) return closer;
         return bed && bed != When.GoodsBed && !crane.Reaches(bed.Transform.Position) ? KrText.Hint_truckFar : TakeUp(crane);
     }
 
     /// <summary>The bed that takes the next piece: that of the player's truck, or of one that stands beside the piece.</summary>
-    private KrCargoAreaMobile? FindBed(KrMissionCondition task)
+    private KrCargoAreaMobile? FindBed()
     {
-        KrCargoObject.CargoData piece = KrCargoManager.Instance.GetCargoData(cargo)!;
+        KrCargoObject.CargoData piece = KrCargoManager.Instance.GetCargoData(Piece!.data.cargoID)!;
         if (When.GoodsBed is var own && own && own.IsMadeFor(piece)) return own;
-        Vector3 place = FindNext(task);
-        foreach (KrMachine.MachineData truck in KrMachineManager.Instance.AllMachineData)
-        {
-            if (!truck.IsInCompany || truck.machineInstance is not { } machine || !machine) continue;
-            KrCargoAreaMobile? bed = KrUtil.Distance2d(machine.GetPosition(), place) < NEAR ? machine.CargoArea : null;
-            if (bed && bed.IsMadeFor(piece) && bed.CountRoomFor(piece.dimensions) > 0) return bed;
-        }
-        return null;
+        return MachinesNear(Piece.Position, NEAR).Select(static truck => truck.CargoArea)
+            .FirstOrDefault(bed => bed && bed.IsMadeFor(piece) && bed.CountRoomFor(piece.dimensions) > 0);
     }
 
-    /// <summary>The next piece, also while it is so far away that only its record is left.</summary>
-    private Vector3 FindNext(KrMissionCondition task) =>
-        Pieces.Count == 0 ? from(task) : Piece?.Position ?? NearestPiece(task);
-
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) =>
-        IsAway(task) && FindBed(task) is var bed && bed ? bed.FindRoomFor(load) : null;
+        IsAway(task) && FindBed() is var bed && bed ? bed.FindRoomFor(load) : null;
 
-    /// <summary>
-    /// At their goal those on the truck are meant, and else the others. Who brings them one at a time doesn't come back for what he has
-    /// set down.
-    /// </summary>
+    /// <summary>At their goal those on the truck are meant, and else the others.</summary>
     protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task)
     {
-        List<KrCargoManager.CargoRef> left = Pieces.FindAll(piece => !IsDone(task, piece));
+        List<KrCargoManager.CargoRef> left = FindLeft(task);
         bool unloads = !IsAway(task) && left.Exists(static piece => piece.IsLoaded);
         return left.Where(piece => piece.IsLoaded == unloads);
     }
 
-    /// <summary>Some are on the truck, and all others are at their goal.</summary>
-    private bool CarriesRest(KrMissionCondition task)
+    /// <summary>Who brings them one at a time doesn't come back for what he has set down.</summary>
+    private List<KrCargoManager.CargoRef> FindLeft(KrMissionCondition task)
     {
-        List<KrCargoManager.CargoRef> pieces = Pieces;
-        return pieces.Exists(piece => piece.IsLoaded && !IsDone(task, piece))
-            && pieces.Count(piece => piece.IsLoaded || IsDone(task, piece)) >= amount;
+        List<string> done = task is KrConditionDeliverObjectsBase wanted ? wanted.connectedCargoObjects : [];
+        return [.. kinds.SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
+            .Where(piece => piece.data.isMissionObject && !done.Contains(piece.data.cargoUID))];
     }
 
-    private static bool IsDone(KrMissionCondition task, KrCargoManager.CargoRef piece) =>
-        task is KrConditionDeliverObjectsBase wanted && wanted.connectedCargoObjects.Contains(piece.data.cargoUID);
-
     private bool IsAway(KrMissionCondition task) => KrUtil.Distance2d(When.Player, to(task)) > NEAR;
-
-    private List<KrCargoManager.CargoRef> Pieces => KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false);
 }

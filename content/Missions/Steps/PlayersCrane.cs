@@ -4,55 +4,41 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>The crane in which the player sits, and how it is brought where it has to go.</summary>
-/// <param name="axis">What it swings about.</param>
-internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Transform axis)
+/// <param name="section">With what the names of those parts begin that slide out of each other.</param>
+internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, string section)
 {
     /// <summary>Metres to the side within which a hook finds the piece below it.</summary>
     public const float ASIDE = 0.7f;
-
-    /// <summary>Metres by which hook or load may hang to the side of their goal.</summary>
-    private const float BESIDE = 0.45f;
 
     /// <summary>Metres to a goal from which on the player sees himself what stands beside it.</summary>
     protected const float NEAR = 3;
 
     private readonly KrHookMovementComponent winch = machine.GetInChildren<KrHookMovementComponent>()!;
+    private readonly Latch isLow = new();
     private double nextLook;
     private bool isWayBarred;
 
-    protected SwingRoom Room { get; } = new(machine, axis);
+    protected SwingRoom Room { get; } = new(machine);
 
     protected KrMachine Machine { get; } = machine;
 
     public KrHookComponent Hook { get; } = hook;
 
+    protected KrMovementComponent[] Sections { get; } = [.. machine.machineComponents
+        .OfType<KrMovementComponent>().Where(part => part.Name.StartsWith(section, StringComparison.Ordinal))];
+
     /// <param name="before">The last one, which is still known if he has stayed in it.</param>
     /// <returns>Null if he sits in none. A drill has a hook, too, but only for its casings.</returns>
     public static PlayersCrane? Find(PlayersCrane? before)
     {
-        if (KrMachineManager.CurrentMachine is not { } machine || !machine) return null;
-        if (machine.drillingPipeConnectorComponents.Length > 0) return null;
+        if (KrMachineManager.CurrentMachine is not { drillingPipeConnectorComponents: [] } machine || !machine) return null;
         if (before is not null && before.Machine == machine && before.Hook) return before;
-        KrHookComponent? hook = machine.GetInChildren<KrHookComponent>();
-        if (!hook) return null;
+        if (machine.GetInChildren<KrHookComponent>() is var hook && !hook) return null;
         return TruckCrane.Fits(machine) ? new TruckCrane(machine, hook) : new BoomCrane(machine, hook);
     }
 
     protected static KrMovementComponent? Part(KrMachine machine, string name) =>
         machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(part => part.Name == name);
-
-    /// <summary>All whose names begin like that, such as the sections of a boom.</summary>
-    protected static KrMovementComponent[] Parts(KrMachine machine, string name) => [.. machine.machineComponents
-        .OfType<KrMovementComponent>().Where(part => part.Name.StartsWith(name, StringComparison.Ordinal))];
-
-    /// <summary>A crane that carries no goods itself has been brought to a site, to lift what comes there on trucks.</summary>
-    public static bool WaitsNear(Vector3 site)
-    {
-        const float Near = 40;
-        return Array.Exists(KrMachineManager.Instance.AllMachineData, entry => entry.IsInCompany && entry.machineInstance is var crane
-            && crane && !crane.CargoArea && crane.drillingPipeConnectorComponents.Length == 0 && crane.GetInChildren<KrHookComponent>()
-            && KrUtil.Distance2d(crane.GetPosition(), site) < Near);
-    }
 
     /// <summary>What hangs on the hook.</summary>
     public KrCargoObject? Load => Hook.HasConnectedCargo && Hook.ConnectedCargo is var load && load ? load : null;
@@ -62,19 +48,16 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Tr
 
     public bool IsDriving => Machine.currentMachineState == KrMachineState.Drive;
 
-    /// <summary>It won't drive like that.</summary>
-    public bool IsUnfolded => !IsDriving && !When.IsFolded;
-
     /// <summary>The hook hangs from it.</summary>
     public Vector3 Tip => winch.ropeStart!.Position;
-
-    /// <summary>The hook is as near to the crane's tip as it comes.</summary>
-    protected bool IsWoundUp => Vector3.Distance(Tip, winch.Transform.Position) < winch.minBoomHookDistance + 0.1f;
 
     public Vector3 LowerEnd => Hook.Transform.ToWorldPoint(Hook.ropeOffset);
 
     /// <summary>Whether hook and load come to a place from where the crane stands.</summary>
     public abstract bool Reaches(Vector3 place);
+
+    /// <summary>Metres by which the sections can still come out of each other.</summary>
+    protected float LeftToSlide => Sections.Sum(static part => (1 - part.state) * (part.highLimit - part.lowLimit));
 
     /// <summary>What has to be done before the hook can go anywhere.</summary>
     public virtual Word? GetReady()
@@ -85,37 +68,48 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Tr
     }
 
     /// <summary>What to do before the machine can drive away.</summary>
-    public Word? PackUp()
-    {
-        if (IsUnfolded) return KrText.Hint_packUp;
-        return IsDriving ? null : KrText.Hint_driveOff;
-    }
+    /// <param name="fold">Told while its crane isn't folded.</param>
+    /// <param name="start">Told while it is ready to work.</param>
+    public Word? PackUp(KrText fold = KrText.Hint_packUp, KrText start = KrText.Hint_driveOff) =>
+        IsDriving ? null : When.IsFolded ? start : fold;
 
-    /// <summary>Lifts the hook, or what hangs on it, clear of all that is in its way to a place.</summary>
-    public abstract Word? Clear(Vector3 goal);
+    /// <summary>Lifts the hook, or what hangs on it, before it goes to a place.</summary>
+    public virtual Word? Clear(Vector3 goal) =>
+        isLow.Holds(HangsLow(goal, isLifting: false), HangsLow(goal, isLifting: true)) ? Lift(goal, KrText.Crane_lift) : null;
 
-    /// <summary>Brings it over the place, which way it is wrong.</summary>
-    /// <param name="there">What is at the place.</param>
-    /// <returns>Null when it hangs well enough.</returns>
-    public abstract Word? GoOver(Vector3 goal, Destination there);
+    /// <summary>Lower than it has to be on its way.</summary>
+    /// <param name="isLifting">Who has begun to lift it goes on until it is well clear.</param>
+    protected abstract bool HangsLow(Vector3 goal, bool isLifting);
 
     /// <summary>An empty hook hangs beside a piece, lower than its top: on the way there it would be drawn through that.</summary>
     /// <param name="room">Metres by which it has to hang higher.</param>
-    protected bool HangsBeside(Vector3 mark, float room = 0)
+    protected bool HangsBeside(Vector3 mark, float room)
     {
         const float BesidePiece = 6;
-        return !Load && KrUtil.Distance2d(Hook.Transform.Position, mark) is > ASIDE and < BesidePiece && LowerEnd.Y < mark.Y + room;
+        return KrUtil.Distance2d(Hook.Transform.Position, mark) is > ASIDE and < BesidePiece && LowerEnd.Y < mark.Y + room;
     }
 
-    /// <summary>Lifts hook or load over what stands in its way.</summary>
-    protected Word? LiftOver(Vector3 goal)
+    /// <summary>The winch is the quickest, until the hook is as near to the crane's tip as it comes.</summary>
+    private Word? Lift(Vector3 goal, KrText byWinch) =>
+        Vector3.Distance(Tip, winch.Transform.Position) < winch.minBoomHookDistance + 0.1f ? Raise(goal) : byWinch;
+
+    /// <summary>What hangs right below the tip rises with that.</summary>
+    protected abstract Word? Raise(Vector3 goal);
+
+    /// <summary>Brings it over the place, which way it is wrong.</summary>
+    /// <returns>Null when it hangs well enough.</returns>
+    public Word? GoOver(Vector3 goal)
     {
-        if (!IsWayBarred(goal) || Lift() is not { } lift) return null;
-        return lift.Text == KrText.Crane_lift ? KrText.Crane_liftOver : lift;
+        const float Pause = 0.4f; // seconds: the way is long to look along, and nothing there moves fast
+        var (side, missing) = WayTo(goal);
+        if (Clock.Now >= nextLook)
+        {
+            nextLook = Clock.Now + Pause;
+            isWayBarred = IsWayBarred(goal);
+            LookAhead(side == 0 ? 0 : TurnTo(goal), missing);
+        }
+        return (isWayBarred ? Lift(goal, KrText.Crane_liftOver) : null) ?? Move(goal, side, missing);
     }
-
-    /// <summary>The winch is the quickest.</summary>
-    protected virtual Word? Lift() => IsWoundUp ? null : KrText.Crane_lift;
 
     /// <summary>
     /// What hangs from the boom would meet something on its way. Who lifts it brings it well over that. A load's neighbours are left to the
@@ -123,60 +117,44 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, Tr
     /// </summary>
     private bool IsWayBarred(Vector3 goal)
     {
-        const float Pause = 0.4f, Well = 1, HalfHook = 0.3f, Most = 1.5f; // seconds, and metres
-        if (Clock.Now < nextLook) return isWayBarred; // nothing there moves fast
-        nextLook = Clock.Now + Pause;
+        const float Well = 1, HalfHook = 0.3f, Most = 1.5f; // metres
         Vector3 end = Load is var load && load ? load.Transform.Position : LowerEnd;
-        if (isWayBarred) end.Y -= Well;
+        if (!isWayBarred) end.Y += Well;
         Vector3 size = load && load.cargoTrigger ? load.cargoTrigger.Size : Vector3.Zero;
-        float half = Math.Clamp(MathF.Max(size.X, size.Z) / 2, HalfHook, Most), near = load ? NEAR : ASIDE;
-        KrCargoObject? meant = load ? load : Hook.Sought?.obj;
-        return isWayBarred = Room.IsWayBarred(end + Vector3.UnitY, goal, near, TurnTo(goal), half, meant);
+        float half = Math.Clamp(MathF.Max(size.X, size.Z) / 2, HalfHook, Most);
+        return Room.IsWayBarred(end, goal, load ? NEAR : ASIDE, TurnTo(goal), half, load ? load : Hook.Sought?.obj);
     }
 
-    /// <summary>What is brought over the goal.</summary>
-    protected virtual Vector3 Led => Hook.Transform.Position;
+    /// <summary>Looks whether the boom itself would meet something.</summary>
+    /// <param name="turn">Radians to the goal.</param>
+    /// <param name="missing">Metres by which the hook has to come out.</param>
+    protected virtual void LookAhead(float turn, float missing) { }
 
-    /// <summary>Where the boom points on the map: to what it leads, which lags behind, or ahead while that hangs over its axis.</summary>
-    protected Vector2 Direction
-    {
-        get
-        {
-            const float OverAxis = 2.5f;
-            Vector2 way = (Led - axis.Position).OnMap();
-            return Vector2.Normalize(way.Length() > OverAxis ? way : axis.Forward.OnMap());
-        }
-    }
+    /// <param name="side">Metres to the right, or to the left below 0.</param>
+    /// <param name="missing">Metres out, or in below 0.</param>
+    protected abstract Word? Move(Vector3 goal, float side, float missing);
 
-    /// <summary>Metres by which it may hang before the goal, or beyond.</summary>
-    protected virtual float Along => 0.55f;
+    protected static Word OutOrIn(float missing, string key) => Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, key);
 
-    /// <summary>Metres by which it may miss a place. A narrow load that is down beside its picture has to touch that at least.</summary>
-    private float Slack(Vector3 place, float usual)
-    {
-        const float Down = 0.1f;
-        return Load is var load && load && load.cargoTrigger is var box && box && load.Transform.Position.Y < place.Y + Down
-            ? MathF.Min(usual, MathF.Min(box.Size.X, box.Size.Z)) : usual;
-    }
+    /// <summary>Where the boom points on the map.</summary>
+    protected Vector2 Direction => Vector2.Normalize(Room.Axis.Forward.OnMap());
 
-    protected float FromAxis(Vector3 place) => KrUtil.Distance2d(axis.Position, place);
+    protected float FromAxis(Vector3 place) => KrUtil.Distance2d(Room.Axis.Position, place);
 
     /// <summary>Radians to a place on the shorter way; to the right above 0.</summary>
-    protected float TurnTo(Vector3 place) => ArmAim.AngleBetween((place - axis.Position).OnMap(), Direction);
+    private float TurnTo(Vector3 place) => ArmAim.AngleBetween((place - Room.Axis.Position).OnMap(), Direction);
 
-    /// <summary>Metres by which a place lies to the right of the boom, or to the left below 0; 0 when that is well enough.</summary>
-    protected float SideTo(Vector3 place)
+    /// <summary>Metres by which a place lies to the right of the tip, and by which that has to come out; 0 for well enough.</summary>
+    protected (float Side, float Missing) WayTo(Vector3 place)
     {
-        Vector2 ahead = Direction, right = new(ahead.Y, -ahead.X);
-        float aside = ArmAim.Aside((place - axis.Position).OnMap(), ahead) - Vector2.Dot((Led - axis.Position).OnMap(), right);
-        return MathF.Abs(aside) > Slack(place, BESIDE) ? aside : 0;
-    }
-
-    /// <summary>Metres that hook or load have to come out, or in when below 0; 0 when they hang well enough.</summary>
-    protected float MissingTo(Vector3 place)
-    {
-        float missing = FromAxis(place) - Vector2.Dot((Led - axis.Position).OnMap(), Direction);
-        return MathF.Abs(missing) > Slack(place, Along) ? missing : 0;
+        const float Usual = 0.45f, Down = 0.1f;
+        // A narrow load that is down beside its picture has to touch that at least.
+        bool isDown = Load is var load && load && load.cargoTrigger && load.Transform.Position.Y < place.Y + Down;
+        float room = isDown ? MathF.Min(Usual, MathF.Min(load!.cargoTrigger!.Size.X, load.cargoTrigger.Size.Z)) : Usual;
+        Vector2 ahead = Direction, right = new(ahead.Y, -ahead.X), way = (place - Room.Axis.Position).OnMap();
+        Vector2 led = ((isDown ? Hook.Transform.Position : Tip) - Room.Axis.Position).OnMap();
+        float side = ArmAim.Aside(way, ahead) - Vector2.Dot(led, right), missing = way.Length() - Vector2.Dot(led, ahead);
+        return (MathF.Abs(side) > room ? side : 0, MathF.Abs(missing) > room ? missing : 0);
     }
 
     /// <summary>The empty hook hangs over a piece, too high to take it.</summary>

@@ -17,13 +17,16 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     protected internal override Word? Decide(KrMissionCondition task)
     {
         if (CranePadCoach.Next(() => needsTower || CranePadCoach.HasCraneForPad && !CanLift(task)) is { } pad) return pad;
-        if (!FindPieces(task).Any()) return Fetch(task);
+        if (Piece is null) return Fetch(task);
         if (ChangeMachine(task) is { } change) return change;
         if (Crane is not { } crane) return ToSite(task);
-        return crane.Load is var load && load ? Bring(task, crane, load) : DriveThere(task, crane) ?? TakeNext(task, crane);
+        if (crane.Load is var load && load) return Bring(task, crane, load);
+        if ((DriveThere(task, crane) ?? Untie()) is { } first) return first;
+        bool isOnTruck = crane is TruckCrane { IsDriving: true };
+        return isOnTruck && IsPieceNear(NearestSlot(task)) && HasCraneNear(When.OnSite(task, site)) ? KrText.Crane_seat : TakeUp(crane);
     }
 
-    private Word ToSite(KrMissionCondition task, KrText text = KrText.Hint_cargoToSite) => Word.To(When.OnSite(task, site), text);
+    private Word ToSite(KrMissionCondition task) => Word.To(When.OnSite(task, site), KrText.Hint_cargoToSite);
 
     /// <summary>None of what is wanted is anywhere in the world.</summary>
     private Word Fetch(KrMissionCondition task)
@@ -47,10 +50,10 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     /// <summary>The player's machine can't lift what is there. On the way it may still bring something, until it has stopped.</summary>
     private Word? ChangeMachine(KrMissionCondition task)
     {
-        bool carries = When.GoodsBed, hasLoaded = HasLoaded(task);
-        if (CanLift(task) || carries && When.PlayerFar(site, NEAR)(task) && (Crane is not null || hasLoaded)) return null;
-        if (hasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return ToSite(task);
-        if (hasLoaded && Untie(task) is { } untie) return untie;
+        bool carries = When.GoodsBed;
+        if (CanLift(task) || carries && When.PlayerFar(site, NEAR)(task) && (Crane is not null || HasLoaded)) return null;
+        if (HasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return ToSite(task);
+        if (HasLoaded && Untie() is { } untie) return untie;
         if (Crane is null) return KrText.Hint_craneMachine;
         return carries ? KrText.Crane_seat : KrText.Hint_largerCrane; // he thinks of his truck, not of its crane
     }
@@ -59,29 +62,14 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private Word? DriveThere(KrMissionCondition task, PlayersCrane crane)
     {
         Vector3 place = NearestSlot(task);
-        if (crane is TruckCrane)
-        {
-            bool hasLoaded = HasLoaded(task);
-            if (crane.Reaches(hasLoaded ? place : NearestLeft(task))) return null;
-            return hasLoaded ? PackUp() ?? ToSite(task) : GoCloser(crane, Word.To(NearestLeft(task), KrText.Hint_toCargo));
-        }
-        bool isThere = IsPieceNearPlace(task);
-        if (crane.IsDriving && CranePadCoach.HasCrane && isThere) return KrText.Crane_seat;
-        if (crane.Reaches(place) && crane.Reaches(NearestPiece(task))) return null;
-        if (!isThere) return GoodsTruck.Find(task); // such a crane carries nothing along
-        return GoCloser(crane, ToSite(task, KrText.Hint_craneToSite), KrText.Hint_packUp);
+        if (crane is TruckCrane && HasLoaded) return crane.Reaches(place) ? null : DriveOff(ToSite(task));
+        if (crane is TruckCrane) return GoToPiece(crane);
+        Word? drive = GoBetween(crane, place, When.OnSite(task, site));
+        return drive is null || IsPieceNear(place) ? drive : GoodsTruck.Find(task); // such a crane carries nothing along
     }
 
     /// <summary>A crane that carries nothing along can work with it.</summary>
-    private bool IsPieceNearPlace(KrMissionCondition task) => KrUtil.Distance2d(NearestPiece(task), NearestSlot(task)) <= 2 * NEAR;
-
-    private Word TakeNext(KrMissionCondition task, PlayersCrane crane)
-    {
-        if (Untie(task) is { } untie) return untie;
-        if (crane is TruckCrane { IsDriving: true } && IsPieceNearPlace(task) && PlayersCrane.WaitsNear(When.OnSite(task, site)))
-            return KrText.Crane_seat;
-        return TakeUp(crane);
-    }
+    private bool IsPieceNear(Vector3 place) => KrUtil.Distance2d(Piece!.Position, place) <= 2 * NEAR;
 
     private Word Bring(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
     {
@@ -89,7 +77,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         if (IsOverPlace(task, load)) return KrText.Hint_letGo;
         Vector3 place = picture.Transform.Position;
         if (!crane.Reaches(place)) return When.GoodsBed is var bed && bed ? LoadOnto(bed, crane) : crane.GetReady() ?? KrText.Hint_unload;
-        return GoTo(crane, place, Destination.Place) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
+        return GoTo(crane, place) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
     }
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
@@ -124,11 +112,11 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         task is KrConditionDeliverObjects wanted ? wanted.triggers.Select(static slot => slot.CargoID).Distinct() : [];
 
     protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task) =>
-        KindsOf(task).SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
-            .Where(static piece => !piece.IsInPlace && !piece.data.isForceStatic);
+        KindsOf(task).SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false));
 
     private Vector3 NearestSlot(KrMissionCondition task) => task is KrConditionDeliverObjects { triggers: { Count: > 0 } slots }
-        ? Nearest(slots.Select(static slot => slot.Transform.Position)) : When.OnSite(task, site);
+        ? slots.Select(static slot => slot.Transform.Position).MinBy(static place => KrUtil.Distance2d(place, When.Player))
+        : When.OnSite(task, site);
 
     /// <summary>What hangs on the hook would snap into its place now.</summary>
     private static bool IsOverPlace(KrMissionCondition task, KrCargoObject load) =>

@@ -32,4 +32,16 @@ internal readonly record struct Word(KrText Text, string Detail = "")
 
     /// <summary>It leads hook or load there: a small sign stands over the place.</summary>
     public Word Over(Vector3 spot) => this with { Goal = spot, IsSpot = true, IsAim = true };
+
+    /// <summary>Names the piece to which the hook goes, where others stand beside it.</summary>
+    public Word About(string cargo)
+    {
+        if (Text is not (KrText.Crane_turn or KrText.Crane_both)) return this;
+        KrText text = Text == KrText.Crane_turn ? KrText.Crane_turnTo : KrText.Crane_bothTo;
+        return this with { Text = text, Detail = $"{KrTextManager.GetTranslation(cargo)} {Detail}" };
+    }
+
+    /// <summary>Says the same whichever way a crane has to move.</summary>
+    public Word Always(KrText text) =>
+        Text is KrText.Crane_turn or KrText.Crane_both or KrText.Crane_out or KrText.Crane_in ? this with { Text = text } : this;
 }

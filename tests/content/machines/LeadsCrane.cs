@@ -24,7 +24,7 @@ internal sealed class LeadsCrane(KrCargoManager.CargoRef[] pieces, Vector3? plac
         if (crane.GetReady() is { } ready) return ready;
         if (!crane.Load) return TakeUp(crane);
         if (picture) return TurnLoad(crane, picture!);
-        return place is { } goal ? GoTo(crane, goal, Destination.Place) : LoadOnto(When.GoodsBed!, crane);
+        return place is { } goal ? GoTo(crane, goal) : LoadOnto(When.GoodsBed!, crane);
     }
 
     protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task) => pieces;

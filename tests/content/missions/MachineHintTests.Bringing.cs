@@ -26,15 +26,23 @@ public sealed partial class MachineHintTests
         task.Transform.Position = site;
         task.connectedCargoObjects.Add(PutBricks(site + new Vector3(0, 0.2f, 5)).cargoRef.data.cargoUID);
         KrCargoObject second = PutBricks(yard);
-        Act coach = MovingCoach.Hauling(Bricks, 2, yard, Vector2.Zero);
+        Act coach = MovingCoach.Hauling(Bricks, Vector2.Zero);
+        GiveBricksToClient();
         Assert.Equal(KrText.Hint_toCargo, Told(coach, task));
 
         KrCargoManager.Instance.DestroyCargoObject(second.cargoRef.data.cargoUID); // and loaded at the yard
         Assert.True(machine.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
+        GiveBricksToClient();
         task.Transform.Position = site - new Vector3(FarAway, 0, 0);
         Assert.Equal(KrText.Hint_strap, Told(coach, task));
         machine.CargoArea.FixateCargosToggle();
         Assert.Equal(KrText.Hint_cargoToSite, Told(coach, task));
+    }
+
+    /// <summary>A mission has laid them out.</summary>
+    private static void GiveBricksToClient()
+    {
+        foreach (KrCargoManager.CargoRef piece in KrCargoManager.Instance.GetCargosById(Bricks, false)) piece.data.isMissionObject = true;
     }
 
     /// <summary>
@@ -100,9 +108,10 @@ public sealed partial class MachineHintTests
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         machine = Drive(BR_M60_MobileCrane);
         PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 12));
+        GiveBricksToClient();
         KrMissionCondition task = new SceneObject("task").Add<KrConditionDeliverObjects>();
         task.Transform.Position = machine.GetPosition() + new Vector3(FarAway, 0, 0);
-        Act coach = MovingCoach.Hauling(Bricks, 1, machine.GetPosition(), Vector2.Zero);
+        Act coach = MovingCoach.Hauling(Bricks, Vector2.Zero);
         Assert.Equal(KrText.Hint_goodsTruck, Told(coach, task));
         KrMachine truck = Park(Ostrin_T66_FlatbedTruck, machine.GetPosition() + new Vector3(8, 0, 8));
         Own(truck);
@@ -131,7 +140,8 @@ public sealed partial class MachineHintTests
         KrMissionCondition task = new SceneObject("task").Add<KrConditionDeliverObjects>();
         task.Transform.Position = truck.GetPosition();
         Assert.True(truck.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
-        Act coach = MovingCoach.Hauling(Bricks, 1, machine.GetPosition(), Vector2.Zero);
+        GiveBricksToClient();
+        Act coach = MovingCoach.Hauling(Bricks, Vector2.Zero);
         Assert.Equal(KrText.Hint_craneToSite, Told(coach, task));
     }
 

@@ -267,7 +267,7 @@ public sealed partial class MachineHintTests : FleetFixture
         KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
         Vector3 middle = (bed.minBounds + bed.maxBounds) / 2;
         PlayersCrane crane = PlayersCrane.Find(null)!;
-        Assert.Equal((KrText.Hint_turnToTruck, KrText.Hint_turnToTruck),
+        Assert.Equal((KrText.Crane_turn, KrText.Crane_turn),
             (ToldAt(middle), ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f })));
         Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X + 1 }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
         Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
@@ -276,7 +276,7 @@ public sealed partial class MachineHintTests : FleetFixture
         {
             load.Transform.Position = bed.Transform.ToWorldPoint(inBed);
             Vector3 room = machine.CargoArea!.FindRoomFor(load)!.Value;
-            return (crane.Clear(room) ?? crane.GoOver(room, Destination.Truck))!.Value.Text;
+            return (crane.Clear(room) ?? crane.GoOver(room))!.Value.Text;
         }
     }
 
@@ -417,7 +417,7 @@ public sealed partial class MachineHintTests : FleetFixture
         Seconds(5);
         Assert.Equal(KrText.Crane_turn, Due());
 
-        KrText Due() => (crane.Clear(mark) ?? crane.GoOver(mark, Destination.Place))!.Value.Text;
+        KrText Due() => (crane.Clear(mark) ?? crane.GoOver(mark))!.Value.Text;
     }
 
     /// <summary>Until its load was set down, the crane turned at a quarter of its speed, and the view looked to the old goal.</summary>
