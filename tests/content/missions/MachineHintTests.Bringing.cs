@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Cargo;
 using Kr.Content.Missions;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -37,6 +38,30 @@ public sealed partial class MachineHintTests
         Assert.Equal(KrText.Hint_strap, Told(coach, task));
         machine.CargoArea.FixateCargosToggle();
         Assert.Equal(KrText.Hint_cargoToSite, Told(coach, task));
+    }
+
+    /// <summary>At home, nobody lifts them off the truck again.</summary>
+    [Fact]
+    public void Who_takes_pallets_home_straps_them_down_and_sends_them_into_the_warehouse_there()
+    {
+        const float FarAway = 100;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        KrMissionCondition task = new SceneObject("task").Add<KrConditionCargoStored>();
+        KrCargoObject pallet = PutBricks(machine.GetPosition() + new Vector3(FarAway, 0, 0));
+        GiveBricksToClient();
+        Act coach = MovingCoach.Storing(KrText.Straps_find, Bricks);
+        Assert.Equal(KrText.Straps_find, Told(coach, task));
+
+        KrCargoManager.Instance.DestroyCargoObject(pallet.cargoRef.data.cargoUID); // and loaded there
+        Assert.True(machine.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
+        GiveBricksToClient();
+        Assert.Equal(KrText.Hint_strap, Told(coach, task));
+        machine.CargoArea.FixateCargosToggle();
+        Assert.Equal(KrText.Straps_home, Told(coach, task));
+        Vector3 home = Layout.Shared["HomebaseEVO1"].FromMiddle(0);
+        machine.SetObject(home, Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        Assert.Equal(KrText.Straps_send, Told(coach, task));
     }
 
     /// <summary>A mission has laid them out.</summary>
