@@ -32,11 +32,14 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
+        const float Yard = 35; // metres from its middle to its edge
         List<KrCargoManager.CargoRef> left = FindLeft(task);
+        bool isForStore = task is KrConditionCargoStored;
         bool holds = Crane is { Load: var load } && load, isAtGoal = !IsAway(task);
-        bool isPieceThere = left.Exists(piece => KrUtil.Distance2d(piece.Position, to(task)) <= 2 * NEAR);
+        bool isPieceThere = left.Exists(piece => KrUtil.Distance2d(piece.Position, to(task)) <= (isForStore ? Yard : 2 * NEAR));
+        if (isForStore && isPieceThere) return KrText.Straps_send;
         if (holds && isAtGoal) return KrText.Hint_unload;
-        if (isAtGoal && isPieceThere) return task is KrConditionCargoStored ? KrText.Straps_send : Untie() ?? TakeNext(null);
+        if (isAtGoal && isPieceThere) return Untie() ?? TakeNext(null);
         if (!holds && left.TrueForAll(static piece => piece.IsLoaded))
         {
             if (isPieceThere) return Crane is null ? KrText.Hint_craneMachine : DriveOff(Word.To(to(task), KrText.Hint_craneToSite));

@@ -59,7 +59,7 @@ public sealed partial class MachineHintTests
         Assert.Equal(KrText.Hint_strap, Told(coach, task));
         machine.CargoArea.FixateCargosToggle();
         Assert.Equal(KrText.Straps_home, Told(coach, task));
-        Vector3 home = Layout.Shared["HomebaseEVO1"].FromMiddle(0);
+        Vector3 home = Layout.Shared["HomebaseEVO1"].FromMiddle(30); // right behind the gate
         machine.SetObject(home, Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
         Assert.Equal(KrText.Straps_send, Told(coach, task));
     }
