@@ -91,8 +91,9 @@ public partial class KrMission
         if (!KrMissionManager.Instance.preventMissionDestroy) Object.Destroy();
         if (isReturnToHomescreen) yield break;
         Save();
-        KrMissionGenerator.GenerateMissions();
+        // What follows by itself is known before the new offers are told: nobody could take one in between.
         if (next.Length > 0) KrMissionManager.Instance.StartRoutine(KrMissionManager.Instance.StartNextMission(next, Save, null));
+        KrMissionGenerator.GenerateMissions();
     }
 
     private static void Save() => KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);

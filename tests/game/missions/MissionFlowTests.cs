@@ -129,6 +129,36 @@ public class MissionFlowTests : MissionsFixture
         }
     }
 
+    /// <summary>"A new lesson is waiting", and before he could ask for it, the next mission began.</summary>
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("Next", 0)]
+    public void Offers_are_not_told_when_the_next_mission_begins_by_itself(string next, int expected)
+    {
+        int told = 0;
+        string offers = KrText.reminderNewContractsAvailable.Translate();
+        void Note(KrUIWindowData data)
+        {
+            if (data is KrUIMessageWindow.KrUIMessageWindowData message && message.messageText == offers) told++;
+        }
+        KrMission mission = Create([Task()]);
+        mission.metaData.nextMissionToStart = next;
+        KrMissionManager.Instance.allMissionMetaDatas =
+            [new() { missionID = "Wall", missionType = KrMissionType.Contract, stayInGeneratedList = true }];
+        Profile.Data.Level = 1;
+        KrMissionManager.Instance.Wake();
+        Start(mission);
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        KrUIWindowController.Requested += Note;
+        try
+        {
+            TasksOf(mission, 0)[0].Done = 1;
+            Frames(mission, 15);
+            Assert.Equal((false, expected), ((bool)mission, told));
+        }
+        finally { KrUIWindowController.Requested -= Note; }
+    }
+
     [Fact]
     public void A_lesson_for_several_machines_is_one_new_mission()
     {
