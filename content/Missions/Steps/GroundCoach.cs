@@ -37,14 +37,14 @@ internal static class GroundCoach
         Func<KrMissionCondition, bool> isThrough = When.From(HasPushedThrough, StandsBeforeMarks), isFar = When.PlayerFar(place, ARRIVED);
         return
         [
-            new(KrText.Hint_nextPush, IsHeldByThing(goesBack: false)),
-            new(KrText.Hint_nextPush, When.All(When.Not(IsHeldByThing(goesBack: true)),
-                task => isThrough(task) || !isFar(task) && next.Find(task) == NextPush.Way.Back)),
+            ShowMarks(new(KrText.Hint_nextPush, When.All(When.Not(isFar), IsHeldByThing(goesBack: false)))),
+            ShowMarks(new(KrText.Hint_nextPush, When.All(When.Not(IsHeldByThing(goesBack: true)),
+                task => isThrough(task) || !isFar(task) && next.Find(task) == NextPush.Way.Back))),
             Arrive(place),
-            new(KrText.Hint_turnToMarks, task => next.Find(task) is NextPush.Way.Left or NextPush.Way.Right)
+            ShowMarks(new(KrText.Hint_turnToMarks, task => next.Find(task) is NextPush.Way.Left or NextPush.Way.Right)
             {
-                Detail = _ => KeysToTurn(next.Found == NextPush.Way.Right ? 1 : -1), IsAim = true,
-            },
+                Detail = _ => KeysToTurn(next.Found == NextPush.Way.Right ? 1 : -1),
+            }),
             new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
             new(KrText.Hint_lowerBlade, static _ => When.PlayersPart<KrFlattenComponent>()!.IsRaised)
             {
@@ -55,6 +55,9 @@ internal static class GroundCoach
             new(push, static task => task.Progress < BEGUN) { Goal = task => When.OnSite(task, place) },
             new(push, static _ => true),
         ];
+
+        // They lie behind him or beside him, where he may not see them.
+        KrMissionHint ShowMarks(KrMissionHint hint) => hint with { Goal = task => When.OnSite(task, place), IsAim = true };
     }
 
     /// <summary>Only tracks turn where they stand.</summary>
@@ -103,8 +106,7 @@ internal static class GroundCoach
         new(KrText.Hint_toHole, When.PlayerFar(place, ARRIVED)) { Goal = task => When.OnSite(task, place) };
 
     /// <summary>The blade has just left the marked ground, and would push nothing more of it.</summary>
-    private static bool HasPushedThrough(KrMissionCondition task) =>
-        FindMarksAhead(task) is var (_, farthest) && farthest is < 0 and > -ARRIVED;
+    private static bool HasPushedThrough(KrMissionCondition task) => FindMarksAhead(task) is var (_, farthest) && farthest < 0;
 
     /// <summary>Something stands there, and the machine tells its driver to get away from it: nobody else sends him on.</summary>
     private static Func<KrMissionCondition, bool> IsHeldByThing(bool goesBack) => When.From(
@@ -113,13 +115,16 @@ internal static class GroundCoach
         static _ => KrMachineManager.CurrentMachine is var machine && machine && machine.AbsCurrentSpeed > GOT_AWAY);
 
     private static bool StandsBeforeMarks(KrMissionCondition task) => FindMarksAhead(task) is not var (nearest, farthest)
-        || farthest > -nearest * MOSTLY_AHEAD || farthest < -ARRIVED;
+        || farthest > -nearest * MOSTLY_AHEAD;
 
-    /// <summary>Metres from the blade to the nearest and to the farthest corner of the marked ground, negative behind it.</summary>
+    /// <summary>
+    /// Metres from the blade to the nearest and to the farthest corner of the marked ground, negative behind it. None from elsewhere.
+    /// </summary>
     private static (float Nearest, float Farthest)? FindMarksAhead(KrMissionCondition task)
     {
         if (task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return null;
         if (When.PlayersPart<KrFlattenComponent>() is not { } blade || !blade) return null;
+        if (ArmReach.DistanceTo(marks, task.Transform.ToLocalPoint(blade.Transform.Position).OnMap()) > ARRIVED) return null;
         Vector3 ahead = blade.machine.MainTransform!.Forward;
         float nearest = float.MaxValue, farthest = float.MinValue;
         foreach (Vector3 mark in marks)

@@ -39,6 +39,9 @@ internal sealed class NextPush
     /// <summary>Share of a full heap before the blade that is to be pushed on, also over ground that is done.</summary>
     private const float LOADED = 0.1f;
 
+    /// <summary>Seconds. Who stands so long with a heap before his blade doesn't push it on.</summary>
+    private const float STOPS = 1.5f;
+
     /// <summary>Seconds for which a look at the ground counts.</summary>
     private const float VALID = 0.5f;
 
@@ -49,15 +52,17 @@ internal sealed class NextPush
 
     private readonly List<(Vector3 Place, float Left)> places = [];
     private readonly Attention attention = new();
-    private double lookedAt = double.MinValue;
+    private double lookedAt = double.MinValue, pushedAt;
 
     /// <summary>Which way the player's machine has to go next, as found last.</summary>
     public Way Found { get; private set; }
 
     public Way Find(KrMissionCondition task)
     {
-        if (attention.HasLapsed) Found = Way.Ahead;
+        bool beginsAnew = attention.HasLapsed;
+        if (beginsAnew) Found = Way.Ahead;
         if (When.PlayersPart<KrFlattenComponent>() is not { } blade || !blade) return Found = Way.Ahead;
+        if (beginsAnew || !blade.machine.IsAtRest) pushedAt = Clock.Now;
         if (task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return Found = Way.Ahead;
         if (Clock.Now >= lookedAt + VALID)
         {
@@ -72,7 +77,8 @@ internal sealed class NextPush
     {
         float best = lanes.Most;
         if (best == 0) return Way.Ahead;
-        if (Found == Way.Ahead && (blade.Load > LOADED || lanes[0] >= NOTHING * best)) return Way.Ahead;
+        bool pushesOn = blade.Load > LOADED && Clock.Now < pushedAt + STOPS;
+        if (Found == Way.Ahead && (pushesOn || lanes[0] >= NOTHING * best)) return Way.Ahead;
         int right = LanesTo(ENOUGH * best, 1), left = LanesTo(ENOUGH * best, -1), shorter = Math.Min(right, left);
         if (shorter == 0 || Found == Way.Ahead && shorter <= SLIGHTLY) return Way.Ahead;
         int far = Found == Way.Back ? NEAR : blade.machine.driveType == KrMachineDriveType.Track ? FAR_ON_TRACKS : FAR_ON_WHEELS;

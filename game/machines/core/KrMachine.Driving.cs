@@ -44,6 +44,13 @@ public abstract partial class KrMachine
 
     public bool IsDriving => AbsCurrentSpeed > 2;
 
+    /// <summary>It stands, doesn't turn, and its driver moves none of its parts.</summary>
+    public bool IsAtRest => AbsCurrentSpeed < 0.5f && !IsTurning
+        && !Array.Exists(machineComponents, static part => part is KrMovementComponent { DidMove: true });
+
+    private bool IsTurning =>
+        machineController && machineController.cachedRigidbody is var body && body && MathF.Abs(body.AngularVelocity.Y) > 0.05f;
+
     /// <summary>Stands at once, with all that it tows: who gets out has no time to brake.</summary>
     public void Halt()
     {

@@ -21,6 +21,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>The same for what the player has done before without being asked.</summary>
     private const float STUCK = 9;
 
+    /// <summary>Seconds after which a player whose machine does nothing seems not to know what is next.</summary>
+    private const float HESITATES = 2;
+
     /// <summary>So many times the player is told at once.</summary>
     private const int LESSONS = 2;
 
@@ -86,7 +89,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     private readonly HashSet<object> broken = [];
     private KrUIOverlayWindow.KrUIOverlayWindowData? banner;
     private SceneObject? sign, paint;
-    private double dueSince;
+    private double dueSince, movedAt;
     private bool namesQuickWay;
 
     /// <summary>The machine in which the player sat at the last look.</summary>
@@ -131,6 +134,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (banner is not null && !KrUIWindowController.HasOverlayWindow(banner)) TakeBack(); // a film had something to say
         KrMissionHint? now = HasTheWord ? FindDue(task) : null;
         if (now is null) named = "";
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!machine || !machine.IsAtRest) movedAt = Clock.UnscaledNow;
         if (now != due || named != detail)
         {
             due = now;
@@ -145,7 +150,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         }
         if (HasChangedSeats()) Show(null); // that was for the machine he has left
         bool isKnown = !teachesLevers && due is { IsLesson: true } && lessons.GetValueOrDefault(due) >= LESSONS;
-        if (Clock.UnscaledNow - dueSince >= (isKnown ? STUCK : MOMENT)) Show(due);
+        bool knowsOn = isKnown && Clock.UnscaledNow - movedAt < HESITATES;
+        if (Clock.UnscaledNow - dueSince >= (knowsOn ? STUCK : MOMENT)) Show(due);
         else if (isKnown || shown is { IsAim: true } && Clock.UnscaledNow - dueSince >= SHORT_PAUSE // a hook that swings comes back
             || teachesLevers && shown is { IsLesson: true }) Show(null); // that is done
     }
@@ -168,6 +174,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         KrMissionHint? next = AskGuide(task);
         KrMissionHint? found = hints.Find(hint => IsDue(hint, task));
         if (found is null && next is not null && IsDue(next, task)) found = next;
+        bool isWay = found is { Goal: not null, IsAim: false };
+        if (!isWay && KrMachineManager.CurrentMachine is var machine && machine && machine.TellsWayOut) return null;
         return found is { LeadsToList: true } && LooksThroughMachines && IsDue(choice, task) ? choice : found;
     }
 

@@ -44,7 +44,7 @@ public partial class KrUIHUDController
         }
     }
 
-    /// <summary>What lies along the upper edge, seen or not.</summary>
+    /// <summary>What lies along the upper edge and below it, seen or not.</summary>
     internal UiRect[] Panels => layout.Panels;
 
     /// <summary>The map is away at work, and all panels are when the player has cleared the view.</summary>

@@ -15,6 +15,9 @@ public partial class KrUIMinimap
     private Vector3 markedGoal;
     private Vector3? hintGoal;
 
+    /// <summary>Where the last hint led. Another one that leads there as well begins no new way.</summary>
+    private Vector3? lastHintGoal;
+
     /// <summary>That nobody drives is logged once, not in each frame.</summary>
     private bool isMachineMissed;
 
@@ -135,7 +138,9 @@ public partial class KrUIMinimap
         if (!TellsArrival) DeactivateNavigation();
         hintGoal = goal;
         HintedLocation = KrLocationManager.Instance.staticLocations.Values.FirstOrDefault(place => place.ContainsPosition(goal));
-        if (!IsNavigationActive) BeginWay();
+        if (goal == lastHintGoal) ShowGoal();
+        else if (!IsNavigationActive) BeginWay();
+        lastHintGoal = goal;
     }
 
     public void EndLead()

@@ -21,6 +21,9 @@ public partial class KrUIQuickSelection
         /// <summary>True for the current machine, view or place.</summary>
         public readonly bool isSelected;
         public readonly bool isEnabled = true;
+
+        /// <summary>The player has it already: choosing it only closes the list. A view begins anew, and isn't meant by that.</summary>
+        public readonly bool isInUse;
         public readonly KrMachineExistence machineExistence;
         public readonly KrEVOStage evoStage;
 
@@ -39,7 +42,7 @@ public partial class KrUIQuickSelection
                 ? $"{kind}\n{KrUIHelper.GetColoredString(KrText.fleet_needed.Translate(), KrUIHelper.COLOR_YELLOW)}"
                 : kind;
             itemName = machine.GetTechnicalName();
-            isSelected = machine.machineID == KrMachineManager.CurrentMachineID;
+            isSelected = isInUse = machine.machineID == KrMachineManager.CurrentMachineID;
             isEnabled = !isSelected;
             machineExistence = machine.machineExistence;
         }

@@ -19,8 +19,6 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     public KrUIAnimationControl aniControlHighlight = null!;
 
     private ItemData? item;
-
-    /// <summary>The player has it already: choosing it only closes the list.</summary>
     private bool isInUse;
     private LoadedPicture picture = null!;
     private float nameWidth;
@@ -94,7 +92,7 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
         float besideType = TypeWidth - MathF.Min(TypeWidth, labelType.PreferredWidth);
         labelName.UiRect.Width = nameWidth + besideType + (isPlace ? Gap : 0);
         SetAnimationActive(itemData.isSelected);
-        isInUse = !itemData.isEnabled;
+        isInUse = itemData.isInUse;
         button.SetEnabled(itemData.isEnabled, keepFunctionalityActive: true);
     }
 

@@ -102,12 +102,13 @@ public sealed partial class MachineHintTests
 
     /// <summary>"Push the earth" stood over "Something is in the way. Drive away from it", and named the other key.</summary>
     /// <param name="way">1 ahead, -1 back.</param>
-    [Theory, InlineData(1, KrText.Hint_nextPush), InlineData(-1, KrText.Hint_push)]
-    public void Who_is_held_by_something_is_told_to_get_away_from_it_and_nothing_else(int way, KrText expected)
+    /// <param name="aside">Metres to the site. In the yard he was told to back up for the next push, too.</param>
+    [Theory, InlineData(1, KrText.Hint_nextPush), InlineData(-1, KrText.Hint_push), InlineData(1, KrText.Hint_toHole, 900)]
+    public void Who_is_held_by_something_is_told_to_get_away_from_it_and_nothing_else(int way, KrText expected, float aside = 0)
     {
         const float ToWall = 6;
         machine = Drive(BR_Z36_Dozer);
-        Vector3 marked = machine.GetPosition() + new Vector3(0, 0, way > 0 ? 3 * ToWall : -ToWall / 2);
+        Vector3 marked = machine.GetPosition() + new Vector3(aside, 0, way > 0 ? 3 * ToWall : -ToWall / 2);
         KrMissionCondition task = Mark(marked, half: 3);
         PutBox(machine.GetPosition() + new Vector3(0, 1, way * ToWall), new(8, 2, 0.5f));
         KrMissionHint[] hints = [.. GroundCoach.WithBlade(Vector2.Zero).Where(static hint => hint.Text != KrText.Hint_lowerBlade)];
@@ -123,11 +124,41 @@ public sealed partial class MachineHintTests
         Assert.Equal([expected], told);
     }
 
+    /// <summary>He stood before his heap for a minute, with the rest beside him, and nobody said what was next.</summary>
+    [Fact]
+    public void Who_stops_with_a_heap_before_his_blade_is_shown_the_rest()
+    {
+        const float Half = 2;
+        machine = Drive(BR_Z36_Dozer);
+        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
+        var start = new Vector3(8, Ground, 8);
+        machine.SetObject(start, Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        Seconds(1);
+        KrMissionCondition task = Mark(start + new Vector3(8, 0, 0), Half);
+        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(start, out KrTerrain? cell));
+        KrFlattenComponent blade = machine.GetInChildren<KrFlattenComponent>()!;
+        Heap(cell, start.X, 1, from: blade.Transform.Position.Z + 0.2f);
+        Heap(cell, start.X + 8, 0.3f);
+        cell.SetPlanarMinHeight(0, recalculateCondition: false);
+        cell.SetConditionIndices([.. Enumerable.Range(0, 128 * 128)], TerrainConditionType.FLATTEN, TerrainDataState.NONE,
+            GroundType.NONE, showIndicator: false, restoredProgress: 0);
+        KrMissionHint[] hints = [.. GroundCoach.WithBlade(Vector2.Zero).Where(static hint => hint.Text != KrText.Hint_lowerBlade)];
+        KrMissionHint due = null!;
+        for (int i = 0; i < 10; i++)
+        {
+            due = Array.Find(hints, hint => hint.IsDue(task))!;
+            Seconds(0.25f);
+        }
+        Assert.True(blade.Load > 0.1f, "a heap lies before the blade");
+        Assert.Equal((KrText.Hint_turnToMarks, task.Transform.Position), (due.Text, due.Goal!(task)));
+    }
+
     /// <summary>A bank along the road, three metres wide.</summary>
-    private static void Heap(KrTerrain cell, float middle, float height)
+    /// <param name="from">Metres along the road at which it begins.</param>
+    private static void Heap(KrTerrain cell, float middle, float height, float from = 0)
     {
         const float Half = 1.5f, Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
         for (float x = middle - Half; x < middle + Half; x += Texel)
-            for (int z = 0; z < 128; z++) cell.SetHeightDeltaAtTextureIndex((int)(x / Texel), z, height, GroundType.SOIL, true);
+            for (int z = (int)(from / Texel); z < 128; z++) cell.SetHeightDeltaAtTextureIndex((int)(x / Texel), z, height, GroundType.SOIL, true);
     }
 }

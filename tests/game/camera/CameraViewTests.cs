@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Game.Tests;
 
@@ -244,6 +245,27 @@ public sealed class CameraViewTests : CameraFixture
         KrCameraManager.SetCameraTarget(Manager.CurrentTarget!, clearCurrentSelected: true);
         Pass(1);
         Assert.Equal(0, Turn.Difference(before, Yaw), 2f);
+    }
+
+    /// <summary>"Behind" was marked already, and choosing it changed nothing.</summary>
+    [Fact]
+    public void The_present_view_can_be_chosen_in_the_list_and_begins_anew()
+    {
+        new SceneObject("UI").Add<KrUIManager>();
+        Frames(20);
+        KrUIManager.CloseStartMenu();
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Pass(1);
+        float before = Yaw;
+        Manager.SetLookAngle(70);
+        Pass(5);
+        Assert.Equal(70, Yaw, 2f);
+        KrUIQuickSelection.ItemData entry = new(() => KrCameraManager.SetCameraTarget(Chase, clearCurrentSelected: true), Chase);
+        KrUIWindowController.OpenQuickSelection([entry], KrUIQuickSelection.QuickSelectionType.Camera);
+        KrUIWindowController.Instance.quickSelection!.Object.GetAllInChildren<KrUIQuickSelectionItem>().Single().ExecuteItem();
+        Pass(1);
+        Assert.True(entry.isSelected);
+        Assert.Equal(before, Yaw, 2f);
     }
 
     [Fact]

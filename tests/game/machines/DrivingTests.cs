@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.UI;
 
 namespace Game.Tests;
@@ -231,7 +233,9 @@ public sealed class DrivingTests : DrivingFixture
         Assert.Equal((isStuck, isBarred), (truck.machineController.IsStuck, truck.machineController.IsBarred));
     }
 
-    /// <summary>Held ahead, he was told to back up; held there, too, he went on reading that.</summary>
+    /// <summary>
+    /// Held ahead, he was told to back up; held there, too, he went on reading that. A hint for his work said to turn meanwhile.
+    /// </summary>
     [Theory]
     [InlineData("fence", "Drive away")]
     [InlineData("two fences", "Drive away", "Recover it")]
@@ -251,13 +255,22 @@ public sealed class DrivingTests : DrivingFixture
         if (what != "pit") Wall(new(0, 0, 14), new(10, 2.5f, 0.2f));
         if (what == "two fences") Wall(new(0, 0, 6.4f), new(10, 2.5f, 0.2f));
         Drive(truck);
+        KrConditionDebug work = new SceneObject("Work").Add<KrConditionDebug>();
+        KrActionCoach coach = work.Object.Add<KrActionCoach>(coach => coach.Parent = work);
+        coach.hints.Add(new(KrText.hud_InTheWay, static _ => true) { IsAim = true });
+        coach.StartRoutine(coach.DoAction());
         Push(KrVehicleData.GearDrive);
+        Assert.False(KrUIWindowController.Instance.overlayWindow.IsOpen);
         Push(KrVehicleData.GearReverse);
+        Assert.Equal(what == "fence", KrUIWindowController.Instance.overlayWindow.IsOpen);
         KrUIWindowController.Requested -= Note;
         Assert.Equal(expected, told.ConvertAll(static notice => notice.messageText));
         Assert.Equal(what == "fence" ? [] : [told[^1]], told.FindAll(KrUIWindowController.Has));
 
-        void Note(KrUIWindowData notice) => told.Add((KrUIMessageWindow.KrUIMessageWindowData)notice);
+        void Note(KrUIWindowData notice)
+        {
+            if (notice is KrUIMessageWindow.KrUIMessageWindowData message) told.Add(message);
+        }
 
         void Push(int gear)
         {

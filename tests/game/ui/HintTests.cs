@@ -78,6 +78,24 @@ public sealed class HintTests : UiFixture
         Assert.True(Banner.IsOpen);
     }
 
+    /// <summary>He had been told twice, and then stood there for a minute.</summary>
+    [Fact]
+    public void Who_does_nothing_is_told_what_is_next_however_often_he_has_heard_it()
+    {
+        new SceneObject("fleet").Add<KrMachineManager>();
+        Pass(0.1f);
+        KrMachineManager.Instance.machineHandler.currentMachine = new SceneObject("machine").Add<KrVehicle>();
+        bool isLoaded = false;
+        Coached(_ => isLoaded);
+        for (int i = 0; i < 8; i++)
+        {
+            Pass(3);
+            Assert.Equal(Text(isLoaded ? KrText.okay : KrText.cancel), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+            Assert.True(Banner.IsOpen);
+            isLoaded = !isLoaded;
+        }
+    }
+
     /// <summary>One that failed silenced all others for the rest of the step.</summary>
     /// <param name="knowsWhen">It fails only when it is asked where it leads.</param>
     [Theory, InlineData(false), InlineData(true)]

@@ -16,11 +16,8 @@ public sealed class WaySign : UiComponent
     /// <summary>Metres at which the sign over the place itself is plain to see, even if it hangs in the steel of a plant.</summary>
     private const float Arrived = 15;
 
-    /// <summary>The cosine of the angle to the middle of the picture at which that sign is still in it.</summary>
-    private const float InPicture = 0.82f;
-
-    /// <summary>Metres from the place up to that sign.</summary>
-    private const float SignHeight = 5;
+    /// <summary>From the place up to that sign.</summary>
+    private static readonly Vector3 toSign = new(0, 5, 0);
 
     /// <summary>The way is told in steps of so many metres, and the last of them one by one.</summary>
     private const int Step = 10;
@@ -70,7 +67,7 @@ public sealed class WaySign : UiComponent
             && KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
         (Vector3 ahead, float left) = isShown ? FindWay(KrMachineManager.CurrentMachine!) : default;
         Camera? camera = KrCameraManager.CurrentCamera;
-        isShown &= camera && (left > Arrived || left > 1 && (!IsAhead(ahead, camera!.Transform.Forward) || IsCovered(camera)));
+        isShown &= camera && (left > Arrived || left > 1 && !Shows(camera!, minimap.Goal) && !Shows(camera!, minimap.Goal + toSign));
         if (Object.ActiveSelf != isShown) Object.SetActive(isShown);
         if (!isShown) return;
         Point(ahead, left, camera!.Transform.Forward);
@@ -108,14 +105,12 @@ public sealed class WaySign : UiComponent
             TriggerQuery.Ignore);
     }
 
-    private bool IsCovered(Camera camera)
+    /// <summary>The place is in the picture, and not below a panel.</summary>
+    internal static bool Shows(Camera camera, Vector3 place)
     {
-        Vector3 seen = camera.WorldToView(minimap.Goal + new Vector3(0, SignHeight, 0));
-        return KrUIHUDController.Covers(new Vector2(seen.X, seen.Y) * Display.Size);
+        Vector3 seen = camera.WorldToView(place);
+        return seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 } && !KrUIHUDController.Covers(new Vector2(seen.X, seen.Y) * Display.Size);
     }
-
-    private static bool IsAhead(Vector3 ahead, Vector3 forward) =>
-        Vector2.Dot(Vector2.Normalize(new(ahead.X, ahead.Z)), Vector2.Normalize(new(forward.X, forward.Z))) > InPicture;
 
     private void Point(Vector3 ahead, float metres, Vector3 forward)
     {

@@ -68,6 +68,21 @@ public sealed class HudLayoutTests : UiFixture
         }
     }
 
+    /// <summary>New work lay below the dashboard and then below the list of keys, and no arrow pointed there.</summary>
+    [Fact]
+    public void What_lies_below_a_panel_counts_as_unseen()
+    {
+        Camera camera = new SceneObject("eye").Add<Camera>();
+        Rect free = FreePart();
+        Assert.True(WaySign.Shows(camera, Behind(free)));
+        Assert.False(WaySign.Shows(camera, camera.Transform.Position - camera.Transform.Forward));
+        UiRect[] seen = Array.FindAll(Hud.Panels, Hud.IsSeen);
+        Assert.Contains(Hud.GetInChildren<HudHelp>()!.UiRect, seen);
+        foreach (UiRect panel in seen) Assert.False(WaySign.Shows(camera, Behind(panel.OnScreen)), panel.Object.Path);
+
+        Vector3 Behind(Rect part) => camera.ViewRay(part.Center / Display.Size).At(10);
+    }
+
     private static Rect FreePart()
     {
         HudLayout layout = Hud.Object.Get<HudLayout>()!;
