@@ -35,6 +35,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees by which the view stands aside before marked ground, after so many seconds there.</summary>
     private const float BesideWork = 35, Rests = 2;
 
+    /// <summary>Seconds of backing up and turning after which a view that the player has turned at work returns.</summary>
+    private const float BeginsAnew = 3;
+
     /// <summary>How much sooner than to the front the view returns behind the machine.</summary>
     private const float SoonerForward = 4;
 
@@ -98,7 +101,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public Func<Vector3, Vector3?>? findWork;
 
     private KrMovementComponent[] tools = [];
-    private float steerLookAngle, wayBack, wayFromWork = LeftWork, fromWork, aside, shareAhead, nearer, lastHeading;
+    private float steerLookAngle, wayBack, wayFromWork = LeftWork, fromWork, aside, shareAhead, nearer, lastHeading, sincePush;
     private double workBegan, lastDriven, lastPan;
     private bool looksBack, isBacking, isBeforeWork;
     private KrVehicleBase? vehicleBase;
@@ -134,8 +137,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>The view stays on the blade and what lies before it, also while the machine backs up for the next push.</summary>
     private bool ShowsBlade => blade && IsAtWork;
 
-    private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed
-        || targetRigidbody && MathF.Abs(targetRigidbody.AngularVelocity.Y) > TurnsOnSpot * (MathF.PI / 180);
+    private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || IsTurning;
+
+    private bool IsTurning => targetRigidbody && MathF.Abs(targetRigidbody.AngularVelocity.Y) > TurnsOnSpot * (MathF.PI / 180);
 
     public override float LooksDown(float tilt, float toFoot) =>
         KrGlide.Lerp(tilt, MathF.Min(tilt, MathF.Max(ToHorizon, toFoot - ToFoot)), shareAhead);
@@ -200,8 +204,11 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (KrInputManager.SinglePanActive || KrCameraManager.CameraControllActive)
         {
             lastPan = Clock.UnscaledNow;
+            sincePush = 0;
             return yaw;
         }
+        if (TargetSpeed < -ClearlyMoving || TargetSpeed < ClearlyMoving && IsTurning) sincePush += deltaTime;
+        if (IsAtWork && sincePush > BeginsAnew) workBegan = Clock.UnscaledNow;
         if (IsAtWork && !looksBack && lastPan > workBegan) return yaw + turned; // as the player wants to see his work
         bool turnsToWork = (IsAtWork || isBeforeWork) && workBegan > lastPan;
         if (!IsMoving && !turnsToWork) return yaw;

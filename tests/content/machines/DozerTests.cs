@@ -222,6 +222,9 @@ public sealed class DozerTests : FleetFixture
         Tracks(1);
         Seconds(4);
         Assert.Equal(Chosen, Beside(), 6f);
+        Tracks(-1);
+        Seconds(7);
+        Assert.Equal(BesideBlade, Beside(), 6f);
 
         float Beside() =>
             Turn.Difference(dozer.MainTransform!.Euler.Y, KrCameraManager.CurrentCamera!.Transform.Euler.Y);

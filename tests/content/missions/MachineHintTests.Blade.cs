@@ -134,7 +134,7 @@ public sealed partial class MachineHintTests
         var start = new Vector3(8, Ground, 8);
         machine.SetObject(start, Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
         Seconds(1);
-        KrMissionCondition task = Mark(start + new Vector3(8, 0, 0), Half);
+        KrMissionCondition task = Mark(start + new Vector3(8, 0, 8), Half);
         Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(start, out KrTerrain? cell));
         KrFlattenComponent blade = machine.GetInChildren<KrFlattenComponent>()!;
         Heap(cell, start.X, 1, from: blade.Transform.Position.Z + 0.2f);
@@ -158,7 +158,8 @@ public sealed partial class MachineHintTests
     private static void Heap(KrTerrain cell, float middle, float height, float from = 0)
     {
         const float Half = 1.5f, Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+        int first = (int)(from / Texel);
         for (float x = middle - Half; x < middle + Half; x += Texel)
-            for (int z = (int)(from / Texel); z < 128; z++) cell.SetHeightDeltaAtTextureIndex((int)(x / Texel), z, height, GroundType.SOIL, true);
+            for (int z = first; z < 128; z++) cell.SetHeightDeltaAtTextureIndex((int)(x / Texel), z, height, GroundType.SOIL, true);
     }
 }
