@@ -34,8 +34,11 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>The key that opens the list of machines closes it as well.</summary>
     private static readonly KrMissionHint choice = new(KrText.Hint_inTheList, static _ => true);
 
-    /// <summary>Metres to a goal from which on the quick way there is named, too.</summary>
-    private const float FAR = 400;
+    /// <summary>Metres to a goal from which on the quick way there is named, too: at once, or when the player has long been on his way.</summary>
+    private const float FAR = 400, STILL_FAR = 100;
+
+    /// <summary>Seconds after which a way is long: most lead round a fence that the player has tried to cross.</summary>
+    private const float LONG_WAY = 25;
 
     /// <summary>How much smaller the sign over a spot is, seen from as many metres as a digger's driver sees it.</summary>
     private const float SPOT_SIZE = 0.25f, SEEN_FROM = 14;
@@ -145,7 +148,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (due == shown && detail == shownDetail)
         {
             MoveSign();
-            if (namesQuickWay && !IsQuickerByMap(goal)) Show(null); // the next look says it without the map
+            if (namesQuickWay == NeedsQuickWay(shown)) return;
+            namesQuickWay = !namesQuickWay;
+            KrUIWindowController.Instance.overlayWindow.FillAnew();
             return;
         }
         if (HasChangedSeats()) Show(null); // that was for the machine he has left
@@ -224,7 +229,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         shown = hint;
         lessons[hint] = lessons.GetValueOrDefault(hint) + 1;
         string names = shownDetail = detail;
-        namesQuickWay = hint is { Goal: not null, IsSpot: false } && IsQuickerByMap(goal);
+        namesQuickWay = NeedsQuickWay(hint);
         KrUIVerticalAlignment edge = hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top;
         banner = new(() => hint.Text.Translate(names) + QuickWay, edge)
         {
@@ -241,15 +246,17 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     private string QuickWay => namesQuickWay ? "\n" + KrText.Hint_quickWay.Translate(KrText.jumpToLocation.Translate()) : "";
 
+    private bool NeedsQuickWay(KrMissionHint? hint) => hint is { Goal: not null, IsSpot: false } && IsQuickerByMap(goal);
+
     /// <summary>The goal is far away, and the map offers to bring the machine there: to the mission's site, or to a known place.</summary>
     private bool IsQuickerByMap(Vector3 goal)
     {
         if (KrMachineManager.CurrentMachine is not { } driven || !driven || !driven.CanBeDelivered) return false;
-        if (KrUtil.Distance2d(driven.GetPosition(), goal) < FAR || !KrLocationManager.Instance) return false;
-        if (Mission && Mission.location is { } site && site.ContainsPosition(goal)) return true;
+        float far = Clock.UnscaledNow - dueSince < LONG_WAY ? FAR : STILL_FAR;
+        if (KrUtil.Distance2d(driven.GetPosition(), goal) < far || !KrLocationManager.Instance) return false;
         foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values)
             if (place.Discovered && place.VisibleOnMap && place.ContainsPosition(goal)) return true;
-        return false;
+        return Mission && Mission.location is { } site && site.ContainsPosition(goal);
     }
 
     /// <summary>Each bite leaves another spot for the next one.</summary>

@@ -22,7 +22,7 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
 
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
 
-        /// <param name="words">Asked again whenever the language changes.</param>
+        /// <param name="words">Asked again whenever the language changes, or what it says.</param>
         public KrUIOverlayWindowData(Func<string> words, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top)
         {
             this.words = words;
@@ -76,7 +76,10 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         base.OnDisable();
     }
 
-    private void OnLanguageChanged(KrLanguageChangedArgs args)
+    private void OnLanguageChanged(KrLanguageChangedArgs args) => FillAnew();
+
+    /// <summary>What it says has changed.</summary>
+    internal void FillAnew()
     {
         if (IsOpen && shown is not null) plate.Fill(shown.MessageText);
     }

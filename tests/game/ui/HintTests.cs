@@ -10,7 +10,8 @@ namespace Game.Tests;
 
 public sealed class HintTests : UiFixture
 {
-    public HintTests() => TextsFixture.Lend(("okay", "Okay", "Okay"), ("cancel", "Cancel", "Abbrechen"));
+    public HintTests() => TextsFixture.Lend(("okay", "Okay", "Okay"), ("cancel", "Cancel", "Abbrechen"),
+        ("Hint_quickWay", "Quicker: the map", "Schneller: die Karte"));
 
     private static KrUIOverlayWindow Banner => KrUIWindowController.Instance.overlayWindow;
 
@@ -157,6 +158,25 @@ public sealed class HintTests : UiFixture
         isRight = true;
         Pass(0.3f);
         Assert.NotEqual(Text(KrText.okay), Banner.IsOpen ? Banner.GetInChildren<NoticePlate>()!.Label.Content : "");
+    }
+
+    /// <summary>He saw the yard across a field, and a fence held him for a minute and a half.</summary>
+    [Fact]
+    public void Who_is_long_on_his_way_is_told_of_the_quick_one()
+    {
+        IdleManager.Add<KrMachineManager>().machineHandler.currentMachine = new SceneObject("machine").Add<KrVehicle>();
+        var trader = new KrLocation
+        {
+            type = KrLocationType.VehicleTrader, evoStage = KrEVOStage.EVO1, // known from the start
+            bounds = [new(190, 0, -10), new(210, 0, -10), new(210, 0, 10), new(190, 0, 10)],
+        };
+        trader.Reset();
+        IdleManager.Add<KrLocationManager>().staticLocations["Trader"] = trader;
+        Coached(new KrMissionHint(KrText.okay, static _ => true) { Goal = static _ => new(200, 0, 0) });
+        Pass(5);
+        Assert.Equal(Text(KrText.okay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+        Pass(25);
+        Assert.Equal(Text(KrText.okay) + "\n" + Text(KrText.Hint_quickWay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
     }
 
     [Fact]
