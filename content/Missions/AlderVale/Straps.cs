@@ -55,7 +55,7 @@ internal sealed class Straps : MissionPlan
                 LayOut(new("Straps bricks", BRICKS, Yard(-3)), new("Straps wood", WOOD, Yard(3))),
                 Hedda(KrText.Straps_always)),
             (Store(1, BRICKS, MINUTES_OF_A_PALLET) & Store(1, WOOD, MINUTES_OF_A_PALLET))
-                .Opens(MovingCoach.Storing(KrText.Straps_find, BRICKS, WOOD)),
+                .EachOpens(MovingCoach.Storing(KrText.Straps_find, BRICKS, WOOD)),
             Happens(Hedda(KrText.Straps_roof)),
         ],
     ];

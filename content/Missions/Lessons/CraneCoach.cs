@@ -27,6 +27,7 @@ internal sealed class CraneCoach(string cargo, Func<KrMissionCondition, Vector3?
     {
         if (Crane is not { } crane) return KrText.Crane_seat;
         if (crane.Load is var load && !load) return TakeUp(crane);
+        if (load.cargoID != cargo) return KrText.Hint_notWanted;
         if (there == KrText.Crane_lower) return PourOut(task, crane, load);
         return Goal is { } goal ? GoTo(crane, goal) ?? there : null;
     }

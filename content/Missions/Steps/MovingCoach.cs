@@ -12,6 +12,12 @@ namespace Kr.Content.Missions;
 /// <param name="bring">Told on the way with them.</param>
 internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText fetch, KrText bring, params string[] kinds) : CraneErrand
 {
+    /// <summary>What has still to be moved.</summary>
+    private List<KrCargoManager.CargoRef> left = [];
+
+    /// <summary>It takes what hangs on the hook.</summary>
+    private KrCargoAreaMobile? bedForLoad;
+
     /// <summary>Fetches pieces from elsewhere and sets them down on the site.</summary>
     public static Act Hauling(string cargo, Vector2 place) =>
         Coaches.Coach(() => new MovingCoach(task => When.OnSite(task, place), KrText.Hint_toCargo, KrText.Hint_cargoToSite, cargo));
@@ -32,12 +38,11 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        const float Yard = 35; // metres from its middle to its edge
-        List<KrCargoManager.CargoRef> left = FindLeft(task);
         bool isForStore = task is KrConditionCargoStored;
         bool holds = Crane is { Load: var load } && load, isAtGoal = !IsAway(task);
-        bool isPieceThere = left.Exists(piece => KrUtil.Distance2d(piece.Position, to(task)) <= (isForStore ? Yard : 2 * NEAR));
+        bool isPieceThere = left.Exists(piece => isForStore ? IsInYard(piece.Position, task) : IsWithin(2 * NEAR, piece.Position, task));
         if (isForStore && isPieceThere) return KrText.Straps_send;
+        if (left.Exists(static piece => piece.IsForked)) return null;
         if (holds && isAtGoal) return KrText.Hint_unload;
         if (isAtGoal && isPieceThere) return Untie() ?? TakeNext(null);
         if (!holds && left.TrueForAll(static piece => piece.IsLoaded))
@@ -45,7 +50,8 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
             if (isPieceThere) return Crane is null ? KrText.Hint_craneMachine : DriveOff(Word.To(to(task), KrText.Hint_craneToSite));
             return left.Exists(IsOnOwnBed) ? DriveOff(Word.To(to(task), bring)) : GoodsTruck.Find(task);
         }
-        if (FindBed() is var bed && !bed) return holds ? KrText.Hint_truckFirst : GoodsTruck.Find(task);
+        KrCargoAreaMobile? bed = holds ? bedForLoad : FindBed();
+        if (!bed) return holds ? KrText.Hint_truckFirst : GoodsTruck.Find(task);
         return holds ? LoadOnto(bed, Crane!) : TakeNext(bed);
     }
 
@@ -73,24 +79,39 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
             .FirstOrDefault(bed => bed && bed.IsMadeFor(piece) && bed.CountRoomFor(piece.dimensions) > 0);
     }
 
-    protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) =>
-        IsAway(task) && FindBed() is var bed && bed ? bed.FindRoomFor(load) : null;
+    protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
+    {
+        bedForLoad = IsAway(task) ? FindBed() : null;
+        return bedForLoad ? bedForLoad.FindRoomFor(load) : null;
+    }
 
     /// <summary>At their goal those on the truck are meant, and else the others.</summary>
     protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task)
     {
-        List<KrCargoManager.CargoRef> left = FindLeft(task);
+        left = FindLeft(task);
         bool unloads = !IsAway(task) && left.Exists(static piece => piece.IsLoaded);
         return left.Where(piece => piece.IsLoaded == unloads);
     }
 
-    /// <summary>Who brings them one at a time doesn't come back for what he has set down.</summary>
+    /// <summary>Who brings them one at a time doesn't come back for what he has set down before he has the others, too.</summary>
     private List<KrCargoManager.CargoRef> FindLeft(KrMissionCondition task)
     {
         List<string> done = task is KrConditionDeliverObjectsBase wanted ? wanted.connectedCargoObjects : [];
-        return [.. kinds.SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
+        List<KrCargoManager.CargoRef> all = [.. kinds
+            .SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
             .Where(piece => piece.data.isMissionObject && !done.Contains(piece.data.cargoUID))];
+        if (task is not KrConditionCargoStored || IsInYard(When.Player, task)) return all;
+        List<KrCargoManager.CargoRef> elsewhere = all.FindAll(piece => !IsInYard(piece.Position, task));
+        return elsewhere.Count > 0 ? elsewhere : all;
     }
 
-    private bool IsAway(KrMissionCondition task) => KrUtil.Distance2d(When.Player, to(task)) > NEAR;
+    private bool IsAway(KrMissionCondition task) => !IsWithin(NEAR, When.Player, task);
+
+    private bool IsInYard(Vector3 place, KrMissionCondition task)
+    {
+        const float Yard = 35; // metres from its middle to its edge
+        return IsWithin(Yard, place, task);
+    }
+
+    private bool IsWithin(float metres, Vector3 place, KrMissionCondition task) => KrUtil.Distance2d(place, to(task)) <= metres;
 }

@@ -64,6 +64,40 @@ public sealed partial class MachineHintTests
         Assert.Equal(KrText.Straps_send, Told(coach, task));
     }
 
+    /// <summary>All the way to the second pallet he was told to send the first one into the warehouse.</summary>
+    /// <param name="away">Metres from home to the player.</param>
+    /// <param name="second">Metres from home to the second pallet.</param>
+    [Theory, InlineData(30, 300, false, KrText.Straps_send), InlineData(60, 300, false, KrText.Straps_find),
+        InlineData(60, 20, false, KrText.Straps_send), InlineData(280, 300, true, null)]
+    public void Who_has_left_a_pallet_in_his_yard_is_led_to_the_next(float away, float second, bool isOnForks, KrText? expected)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        Vector3 home = Layout.Shared["HomebaseEVO1"].FromMiddle(0);
+        machine.SetObject(home + away * Vector3.UnitX, Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        PutBricks(home);
+        KrCargoObject next = PutBricks(home + second * Vector3.UnitX);
+        next.IsForked = isOnForks;
+        GiveBricksToClient();
+        var coach = (KrActionCoach)MovingCoach.Storing(KrText.Straps_find, Bricks).Build(new SceneObject("coach"), null!);
+        KrMissionCondition task = new SceneObject("task").Add<KrConditionCargoStored>();
+        KrMissionHint? told = coach.guide!.Look(task);
+        Assert.Equal(expected, told?.Text);
+        if (expected == KrText.Straps_find) Assert.Equal(next.Transform.Position, told!.Goal!(task));
+    }
+
+    /// <summary>Once the bricks were in the warehouse, nobody said anything about the wood.</summary>
+    [Fact]
+    public void Each_pallet_that_has_to_go_home_has_a_coach_until_it_is_there()
+    {
+        KrMission straps = Array.Find(AllMissions.Plans, static plan => plan.Id == "EVOI_GameStart_25x25_03")!.Build().Get<KrMission>()!;
+        var tasks = new List<KrMissionCondition>();
+        foreach (KrSubmission part in straps.submissions) part.GetAllChildConditions(tasks);
+        KrConditionCargoStored[] pallets = [.. tasks.OfType<KrConditionCargoStored>()];
+        Assert.Equal(2, pallets.Length);
+        Assert.All(pallets, static pallet => Assert.Single(pallet.initActions.OfType<KrActionCoach>()));
+    }
+
     /// <summary>A mission has laid them out.</summary>
     private static void GiveBricksToClient()
     {

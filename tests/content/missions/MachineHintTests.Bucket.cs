@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Cargo;
 using Kr.Content.Missions;
+using Kr.Content.Missions.Lessons;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -157,6 +158,18 @@ public sealed partial class MachineHintTests
     {
         Vector3 place = LiftBucket(filled: 0).Transform.Position - machine.GetPosition();
         CheckTold(KrText.Bucket_back, "RightUp", PouringAt(place.Z - 4), Forms(height: 1, place.Z));
+    }
+
+    /// <summary>In the lesson, the game looked for the outlet of a pallet.</summary>
+    [Fact]
+    public void Who_has_taken_something_else_than_the_bucket_sets_it_down()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        LiftBricks();
+        KrMissionCondition task = Forms(height: 1, away: 10);
+        Assert.Equal(KrText.Hint_notWanted, Told(CraneCoach.Pouring(Bucket, new(0, 10)), task));
+        Assert.Equal(KrText.Hint_notWanted, Told(PouringAt(ahead: 10), task));
     }
 
     private static void CheckTold(KrText expected, string key, Act act, KrMissionCondition task)

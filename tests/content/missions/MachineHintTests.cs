@@ -259,6 +259,9 @@ public sealed partial class MachineHintTests : FleetFixture
         machine = Drive(DROVIK_VS_D31_DumperCrane);
         machine.CycleThroughMachineStates();
         Seconds(14);
+        Part("CraneBoom").MoveToState(0.7f);
+        Part("CraneArm").MoveToState(0.4f);
+        Seconds(10);
         KrHookComponent hook = machine.GetInChildren<KrHookComponent>()!;
         KrCargoObject load = PutBricks(hook.Transform.Position - new Vector3(0, 1, 0));
         hook.SetTriggeredCargo(load);
@@ -266,8 +269,8 @@ public sealed partial class MachineHintTests : FleetFixture
         load.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
         KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
         Vector3 middle = (bed.minBounds + bed.maxBounds) / 2;
-        PlayersCrane crane = PlayersCrane.Find(null)!;
-        Assert.Equal((KrText.Crane_turn, KrText.Crane_turn),
+        var errand = new LeadsCrane([load.cargoRef]);
+        Assert.Equal((KrText.Hint_turnToTruck, KrText.Hint_turnToTruck),
             (ToldAt(middle), ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f })));
         Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X + 1 }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
         Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
@@ -275,8 +278,7 @@ public sealed partial class MachineHintTests : FleetFixture
         KrText ToldAt(Vector3 inBed)
         {
             load.Transform.Position = bed.Transform.ToWorldPoint(inBed);
-            Vector3 room = machine.CargoArea!.FindRoomFor(load)!.Value;
-            return (crane.Clear(room) ?? crane.GoOver(room))!.Value.Text;
+            return errand.Next()!.Text;
         }
     }
 
