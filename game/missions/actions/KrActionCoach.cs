@@ -34,7 +34,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>The key that opens the list of machines closes it as well.</summary>
     private static readonly KrMissionHint choice = new(KrText.Hint_inTheList, static _ => true);
 
-    /// <summary>Metres to a goal from which on the quick way there is told, too: at once, or when the player has long been on his way.</summary>
+    /// <summary>Metres to a goal from which on the quick way there is named, too: at once, or after a long way.</summary>
     private const float FAR = 400, STILL_FAR = 100;
 
     /// <summary>Seconds after which a way is long: most lead round a fence that the player has tried to cross.</summary>
