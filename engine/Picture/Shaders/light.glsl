@@ -52,12 +52,17 @@ bool isThinned(float shown) {
   return !isSoft && left < dots();
 }
 
+// Whether a spot stands before the player's machine: the eye of a driver in his seat has nothing before that.
+bool isBeforeMachine(vec3 away) {
+  vec3 nearest = nearestOn(uPusher[2].xyz - uEye.xyz, uPusher[1].xyz - uPusher[2].xyz, away);
+  return uPusher[0].w > 0.0 && dot(nearest - away, normalize(away)) > uPusher[3].y;
+}
+
 // Whether a spot is in the gap through which one sees the player's machine. `open` goes from 1 to 2 while that opens.
 bool isInGap(vec3 away, float open) {
   const float CLEAR = 1.35, WHOLE = 1.5;   // of that width: from the middle to the edges of the gap
-  if (open < 1.01 || uPusher[0].w <= 0.0) return false;
+  if (open < 1.01 || !isBeforeMachine(away)) return false;
   vec3 look = normalize(away), rear = uPusher[2].xyz - uEye.xyz, way = uPusher[1].xyz - uPusher[2].xyz;
-  if (dot(nearestOn(rear, way, away) - away, look) <= uPusher[3].y) return false;
   return mix(1.0, smoothstep(CLEAR, WHOLE, length(cross(nearestTo(look, rear, way), look)) / uPusher[3].x), open - 1.0) < dots();
 }
 

@@ -24,9 +24,7 @@ centroid out vec4 vKind;                // dirt of the copy, wear, dirt, glow
 centroid out vec4 vMore;                // open sky, receives shadows, shown, lights
 flat out int vMaterial;
 flat out mat3 vTurn;
-#ifdef LEAF
 flat out float vGivesWay;
-#endif
 #ifdef BELT
 uniform float _VertexDeformationAmount;
 #endif
@@ -71,9 +69,7 @@ void main() {
   vColour *= vColour * (0.75 + 0.25 * vColour);   // almost the same, and software rendering has it sooner
 #endif
 #endif
-#ifdef LEAF
   vGivesWay = aTint.a;
-#endif
   vKind = vec4(aMore.x, aKind.yzw);
   vMore = vec4(aColour.a, aMore.w, aMore.y, aMore.z);
   vAway = world - uEye.xyz;   // the world's large numbers would let near surfaces flicker
