@@ -75,6 +75,7 @@ public sealed partial class Form
         var normals = Contour.Normals(o, closed: false);
         for (int s = 0; s < o.Length - 1; s++)
         {
+            if (o[s] == o[s + 1]) continue; // an edge without a bevel
             float wear = Vector2.Distance(o[s], o[s + 1]) < 0.02f ? 1 : 0;
             var (start, end) = normals[s];
             int first = Vertices.Count;
@@ -84,7 +85,12 @@ public sealed partial class Form
                 Add(new(o[s].X, o[s].Y * cos, o[s].Y * sin), new(-start.X, -start.Y * cos, -start.Y * sin), wear);
                 Add(new(o[s + 1].X, o[s + 1].Y * cos, o[s + 1].Y * sin), new(-end.X, -end.Y * cos, -end.Y * sin), wear);
             }
-            for (int i = 0; i < sides; i++) Quad(first + 2 * i, first + 2 * i + 2, first + 2 * i + 3, first + 2 * i + 1);
+            for (int i = first; i < first + 2 * sides; i += 2)
+            {
+                // On the axis all corners are one.
+                if (o[s].Y != 0) Triangle(i, i + 2, i + 3);
+                if (o[s + 1].Y != 0) Triangle(i, i + 3, i + 1);
+            }
         }
     });
 

@@ -148,14 +148,17 @@ public sealed partial class KrTrafficSystemManager
         if (way == Vector3.Zero) return 0;
         Vector3 soon = node.position + Vector3.Normalize(way) * SOON - KrCameraManager.CameraPositionBuffered;
         float ahead = Vector3.Dot(Vector3.Normalize(soon), KrCameraManager.CameraForwardBuffered);
-        return DrawOf(lane) * (1 + 3 * Math.Max(0, ahead)) * (!IsBeforePlayer(lane) && LeadsBeforePlayer(lane) ? TOWARDS_IT : 1);
+        bool isBeforeHim = IsBeforePlayer(lane);
+        return DrawOf(lane, isBeforeHim) * (1 + 3 * Math.Max(0, ahead)) * (!isBeforeHim && LeadsBeforePlayer(lane) ? TOWARDS_IT : 1);
     }
 
     /// <summary>Where those who drive there are heading.</summary>
     private static Vector3 WayAt(TrafficSystemNode node) => node.Lane!.Path.At(node.Distance + 1) - node.Lane.Path.At(node.Distance - 1);
 
     /// <summary>How many more drivers choose a street than a quiet one that the player doesn't see.</summary>
-    internal static int DrawOf(TrafficLane street) => street.Draw * (IsBeforePlayer(street) ? BEFORE_HIM : 1);
+    internal static int DrawOf(TrafficLane street) => DrawOf(street, IsBeforePlayer(street));
+
+    private static int DrawOf(TrafficLane street, bool isBeforeHim) => street.Draw * (isBeforeHim ? BEFORE_HIM : 1);
 
     private static bool LeadsBeforePlayer(TrafficLane lane)
     {

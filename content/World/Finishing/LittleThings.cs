@@ -251,8 +251,10 @@ internal static class LittleThings
         .Use(Straw).Box((-0.5, 0, -0.24), (0.5, 0.42, 0.24), 0.03).Use(WoodDark)
         .Block((-0.22, 0, -0.245), (-0.2, 0.425, 0.245)).Block((0.2, 0, -0.245), (0.22, 0.425, 0.245));
 
-    public static void Pumpkin(Form f, double size = 1) =>
-        f.At((0, 0, 0), () => f.Use(PipeOrange.On(Engine.SurfaceKind.Cloth)).Lathe((0, 0, 0), (0, 1, 0),
-        f.Coarse ? 6 : 12, (0, 0.1), (0.06, 0.22), (0.18, 0.25), (0.3, 0.17), (0.27, 0.03)).Use(LeafOak.On(Engine.SurfaceKind.Cloth))
-            .Beam((0, 0.26, 0), (0.03, 0.38, 0.02), 0.04), scale: size);
+    /// <summary>Metres from the middle of a pumpkin of size 1 to its side.</summary>
+    public const double PumpkinRadius = 0.25;
+
+    public static void Pumpkin(Form f, double size = 1) => f.At((0, 0, 0), () => f.Use(PipeOrange.On(Engine.SurfaceKind.Cloth))
+        .Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 6 : 12, (0, 0.12), (0.08, 0.23), (0.18, PumpkinRadius), (0.27, 0.16), (0.29, 0))
+        .Use(LeafOak.On(Engine.SurfaceKind.Cloth)).Beam((0, 0.26, 0), (0.03, 0.38, 0.02), 0.04), scale: size);
 }

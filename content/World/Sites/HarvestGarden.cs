@@ -1,6 +1,7 @@
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
 using Kr.Content.World.Plants;
+using Kr.Content.World.TestTrack;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
@@ -31,7 +32,7 @@ internal static class HarvestGarden
         Rows(f, (-Half, 5.4), (-2.3, 10.2), 3, isByTheWay: true);
         Rows(f, (0.9, 6.4), (8.6, 10.2), 2, isByTheWay: true);
         foreach (var (x, z, high) in new[] { (5, 6.2, 1.45), (5.2, 6.5, 2.2), (5.7, 6.4, 1.8), (6.4, 6.2, 2.4) }) // beside the way in
-            f.At((x, 0, z), () => Sunflower(f, high, (int)(x * 9)), yaw: -38);
+            f.At((x, 0, z), () => Sunflower(f, high, (int)(x * 9), isClose: true), yaw: -38);
     }
 
     /// <summary>The second plot: more rows, and somebody who guards them.</summary>
@@ -60,7 +61,7 @@ internal static class HarvestGarden
             return new Flat(middle.X + wide * away * Math.Cos(turn), middle.Y + deep * away * Math.Sin(turn));
         })]);
         Undergrowth.Stalks(f, (middle.X - wide * 0.75, middle.Y - deep * 0.75), (middle.X + wide * 0.75, middle.Y + deep * 0.75), 0.05,
-            (int)(wide * deep * (f.Coarse ? 4 : 110)), 5);
+            (int)(wide * deep * (f.Coarse ? 4 : 75)), 5);
     }
 
     /// <summary>Ridges of turned earth along x with a vegetable on each step, between two corners.</summary>
@@ -75,11 +76,11 @@ internal static class HarvestGarden
         {
             f.Use(GardenSoil.Lighter(row % 3 * 4)).Front(from.X, to.X, 0, (z - 0.46, -0.1), (z - 0.46, 0.03), (z - 0.18, Ridge),
                 (z + 0.18, Ridge), (z + 0.46, 0.03), (z + 0.46, -0.1));
-            for (double x = from.X + 0.3; x < to.X; x += (row % 4 == 2 ? 1.15 : 0.62) * (f.Coarse ? 2 : 1))
+            for (double x = from.X + 0.3; x < to.X; x += (row % 4 == 2 ? 1.3 : isByTheWay ? 0.74 : 0.86) * (f.Coarse ? 2.5 : 1))
             {
                 f.At((x, Ridge - 0.03, z + dice.Between(-0.05, 0.05)), () => Vegetable(f, row % 4, dice.Next(99), isByTheWay),
                     yaw: dice.Between(0, 360));
-                for (int i = 0; i < (f.Coarse ? 0 : isByTheWay ? 3 : 1); i++)
+                for (int i = 0; i < (f.Coarse ? 0 : isByTheWay ? 2 : 1); i++)
                     f.At((x + dice.Between(-0.3, 0.3), 0.05, z + dice.Between(0.2, 0.42)), () =>
                         Undergrowth.Lump(f, i + row, GardenSoil, sharp: false, 2), scale: dice.Between(0.09, 0.2));
             }
@@ -94,7 +95,8 @@ internal static class HarvestGarden
         else if (kind == 3) f.At((0, 0, 0), () => Cabbage(f, redCabbage, isClose), scale: size);
         else
         {
-            PumpkinHouse.Pumpkin(f, 0.3 * size, 0.42 * size, 10, f.Coarse ? 1 : isClose ? 3 : 2);
+            if (isClose) PumpkinHouse.Prize(f, 0.3 * size);
+            else LittleThings.Pumpkin(f, 1.25 * size);
             f.At((0.42, 0, 0.1), () => Undergrowth.Bush(f, seed, 0.6, 0.3, f.Coarse ? 2 : 12, LeafOak));
         }
     }
@@ -102,47 +104,55 @@ internal static class HarvestGarden
     /// <summary>A head in a rosette of leaves.</summary>
     private static void Cabbage(Form f, Finish leaf, bool isClose)
     {
+        if (f.Coarse)
+        {
+            f.Use(leaf).Lathe((0, 0, 0), (0, 1, 0), 6, (0, 0.32), (0.2, 0.26), (0.29, 0));
+            return;
+        }
         f.Use(leaf.Lighter(34))
-            .Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 5 : 12, (0, 0.08), (0.08, 0.16), (0.18, 0.16), (0.26, 0.1), (0.29, 0));
-        for (int i = 0; i < (f.Coarse ? 0 : isClose ? 8 : 6); i++)
+            .Lathe((0, 0, 0), (0, 1, 0), isClose ? 12 : 8, (0, 0.08), (0.08, 0.16), (0.18, 0.16), (0.26, 0.1), (0.29, 0));
+        for (int i = 0; i < (isClose ? 8 : 3); i++)
             f.At((0, 0, 0), () => Leaf(f, leaf.Lighter(i % 3 * -8), 0.3 - i % 3 * 0.04, 0.28 - i % 3 * 0.07, isClose), yaw: i * 137);
     }
 
     /// <summary>It grows from the origin towards +z, cupped round the head, with a crinkled edge that falls outwards.</summary>
     private static void Leaf(Form f, Finish leaf, double length, double high, bool isClose)
     {
-        int rows = isClose ? 4 : 2, strips = isClose ? 6 : 4;
-        Point[][] blade = [.. Enumerable.Range(0, rows + 1).Select(i =>
+        const int Rows = 2;
+        int strips = isClose ? 6 : 4;
+        Point[][] blade = [.. Enumerable.Range(0, Rows + 1).Select(i =>
         {
-            double along = (double)i / rows, wide = 0.05 + 0.15 * Math.Sin(Math.PI * (0.1 + 0.72 * along));
+            double along = (double)i / Rows, wide = 0.05 + 0.15 * Math.Sin(Math.PI * (0.1 + 0.72 * along));
             return Enumerable.Range(0, strips + 1).Select(j =>
             {
-                double aside = 2.0 * j / strips - 1, crinkle = i == rows || j % strips == 0 ? (i + j) % 2 * 0.025 : 0;
+                double aside = 2.0 * j / strips - 1, crinkle = i == Rows || j % strips == 0 ? (i + j) % 2 * 0.025 : 0;
                 return new Point(wide * aside, high * Math.Sin(Math.PI * 0.62 * along) + crinkle + 0.03 * aside * aside,
                     0.07 + length * along - 0.07 * aside * aside * along);
             }).ToArray();
         })];
-        f.Loft(blade, (_, j) => Math.Abs(2 * j + 1 - strips) == 1 ? leaf.Lighter(12) : leaf)
-            .Loft([.. blade.Reverse()], (_, _) => leaf.Lighter(-8));
+        f.Loft(blade, (_, j) => Math.Abs(2 * j + 1 - strips) == 1 ? leaf.Lighter(12) : leaf);
+        if (!isClose) return;
+        Point[][] below = [.. blade.Reverse().Select(static row => row.Where(static (_, i) => i % 2 == 0).ToArray())];
+        f.Loft(below, (_, _) => leaf.Lighter(-8));
     }
 
     /// <summary>A row along x that looks at the street.</summary>
     private static void Sunflowers(Form f, double z, double from, double to)
     {
         var dice = new Dice((int)(z * 10));
-        for (double x = from + 0.3; x < to; x += f.Coarse ? 1.3 : 0.72)
+        for (double x = from + 0.3; x < to; x += f.Coarse ? 1.5 : 0.84)
             f.At((x + dice.Between(-0.15, 0.15), 0, z + dice.Between(-0.2, 0.2)), () =>
                 Sunflower(f, dice.Between(1.7, 2.7), dice.Next(99)), yaw: dice.Between(-28, 28));
     }
 
-    private static void Sunflower(Form f, double high, int seed)
+    private static void Sunflower(Form f, double high, int seed, bool isClose = false)
     {
-        f.Use(cabbage.Lighter(-30)).Beam((0, -0.1, 0), (0, high, 0), 0.035);
-        Undergrowth.Bush(f, seed, 0.75, high * 0.85, f.Coarse ? 4 : 16, LeafLime);
+        if (!f.Coarse) f.Use(cabbage.Lighter(-30)).Beam((0, -0.1, 0), (0, high, 0), 0.035);
+        Undergrowth.Bush(f, seed, 0.75, high * 0.85, f.Coarse ? 4 : 14, LeafLime);
         f.At((0, high, 0.04), () =>
         {
-            f.Use(seeds).Cone((0, 0, -0.03), (0, 0, 0.05), 0.15, 0.11, f.Coarse ? 6 : 14, 0);
-            int petals = f.Coarse ? 6 : 26;
+            f.Use(seeds).Cone((0, 0, -0.03), (0, 0, 0.05), 0.15, 0.11, isClose ? 14 : 10, 0);
+            int petals = f.Coarse ? 6 : isClose ? 26 : 16;
             double wide = 0.9 / petals;
             for (int i = 0; i < petals; i++)
             {
@@ -167,15 +177,15 @@ internal static class HarvestGarden
             }, yaw: 12 - i * 12);
     }
 
+    /// <summary>A barrel with a pan of polished steel on its lid.</summary>
     private static void Drum(Form f, Finish paint, char letter)
     {
-        const double Radius = 0.31, High = 0.92;
-        f.Stands("Drum", (-Radius, 0, -Radius), (Radius, High, Radius));
-        f.Use(paint.On(SurfaceKind.Lacquer)).Lathe((0, 0, 0), (0, 1, 0), 24, (0, 0), (0, Radius), (0.3, Radius), (0.31, Radius + 0.015),
-            (0.33, Radius), (0.6, Radius), (0.61, Radius + 0.015), (0.63, Radius), (High, Radius));
-        f.Use(Chrome).Lathe((0, 0, 0), (0, 1, 0), 24, (High - 0.03, Radius + 0.015), (High, Radius + 0.015), (High, Radius - 0.02),
-            (High - 0.07, 0.16), (High - 0.09, 0));
-        if (!f.Coarse) f.Use(FrameWhite).Words(letter.ToString(), (0, 0.46, Radius + 0.02), 0.24);
+        const double Rim = 0.305, High = 0.95;
+        f.Stands("Drum", (-Rim, 0, -Rim), (Rim, High, Rim));
+        Stores.Drum(f, paint.On(SurfaceKind.Lacquer));
+        f.Use(Chrome).Lathe((0, 0, 0), (0, 1, 0), 24, (High - 0.08, Rim), (High, Rim), (High, Rim - 0.03), (High - 0.04, 0.16),
+            (High - 0.05, 0));
+        if (!f.Coarse) f.Use(FrameWhite).Words(letter.ToString(), (0, 0.445, Rim), 0.23);
     }
 
     /// <summary>Three tables in a row, and soup for whoever has dug.</summary>
@@ -210,9 +220,9 @@ internal static class HarvestGarden
         f.At((-2.5, 0.06, 4.9), () => LittleThings.Crate(f, ShopRed.Lighter(20)), yaw: 12)
             .At((0.3, 0.05, 6.9), () => LittleThings.Dog(f, WoodPale), yaw: -50)
             .At((4.9, 0.05, 5.5), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: -70)
-            .At((4.8, 0.66, 5.5), () => PumpkinHouse.Pumpkin(f, 0.36, 0.46, 10, 4));
+            .At((4.8, 0.66, 5.5), () => PumpkinHouse.Prize(f, 0.36));
         foreach (var (x, z, size) in new[] { (1.5, 6, 0.5), (2.3, 5.9, 0.36), (1.9, 6.3, 0.24), (3, 6.1, 0.28) })
-            f.At((x, 0.04, z), () => PumpkinHouse.Pumpkin(f, size, size * 1.3, 10, f.Coarse ? 2 : 6), yaw: x * 50);
+            f.At((x, 0.04, z), () => PumpkinHouse.Prize(f, size), yaw: x * 50);
     }
 
     /// <summary>From the pumpkin's stem to posts all round.</summary>

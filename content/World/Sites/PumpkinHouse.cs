@@ -17,7 +17,7 @@ internal static class PumpkinHouse
     public static void Build(Form f)
     {
         const int Ribs = 14;
-        Pumpkin(f, Radius, High, Ribs, f.Coarse ? 2 : 8);
+        Pumpkin(f, Radius, High, Ribs, f.Coarse ? 2 : 8, f.Coarse ? 8 : 18);
         f.Solid((-1.9, 0, -1.9), (1.9, High, 1.9));
         Porch(f);
         foreach (int side in new[] { -1, 1 })
@@ -41,11 +41,18 @@ internal static class PumpkinHouse
         f.At((-1.75, 0, 2.75), () => Boards.Chalked(f, "PLOT 1", "SOLD", "TO A", "PUMPKIN"), yaw: 12, scale: 1.15);
     }
 
-    /// <summary>With so many ribs, each of so many strips.</summary>
-    public static void Pumpkin(Form f, double radius, double high, int ribs, int strips)
+    /// <summary>A large one as it lies by the way, so many metres from its middle to its side.</summary>
+    public static void Prize(Form f, double radius)
+    {
+        if (f.Coarse) LittleThings.Pumpkin(f, radius / LittleThings.PumpkinRadius);
+        else Pumpkin(f, radius, radius * 1.3, 10, 3, 9);
+    }
+
+    /// <summary>With so many ribs, each of so many strips, and so many rings from its stem to the ground.</summary>
+    private static void Pumpkin(Form f, double radius, double high, int ribs, int strips, int rings)
     {
         const double Groove = 0.14, Dent = 0.1;
-        int around = ribs * strips, rings = strips > 4 ? 22 : 8;
+        int around = ribs * strips;
         Point[][] course = [.. Enumerable.Range(0, around + 1).Select(i =>
         {
             (double sin, double cos) = Math.SinCos(-i * Math.Tau / around);
@@ -58,7 +65,7 @@ internal static class PumpkinHouse
             }).ToArray();
         })];
         f.Loft(course, (i, _) => skin.Lighter((int)(26 * Round(i + 0.5)) - 20));
-        f.Use(stalk).Limb(f.Coarse ? 4 : 8, ((0, high * 0.84, 0), radius * 0.17), ((0, high * 1.02, 0), radius * 0.09),
+        f.Use(stalk).Limb(f.Coarse ? 4 : 6, ((0, high * 0.84, 0), radius * 0.17), ((0, high * 1.02, 0), radius * 0.09),
             ((radius * 0.16, high * 1.13, radius * 0.05), radius * 0.075));
 
         // 0 between two ribs, 1 on top of one
@@ -98,7 +105,7 @@ internal static class PumpkinHouse
         f.At((0.05, 0.12, Front - 0.15), () => Figures.CheeringChild(f, 0))
             .At((0, Spring + Inner, Front - 0.2), () => Lights.Hanging(f, 0.02));
         foreach (int side in new[] { -1, 1 })
-            f.At((side * 1.15, 0.05, Front + 0.1), () => Pumpkin(f, 0.24, 0.32, 10, f.Coarse ? 1 : 4), yaw: side * 20);
+            f.At((side * 1.15, 0.05, Front + 0.1), () => LittleThings.Pumpkin(f));
     }
 
     /// <summary>What one sees through the door: panels, a shelf with jars, and a picture of an ancestor.</summary>

@@ -78,8 +78,8 @@ internal static class StreetBeach
             f.At((0.12, 0, 0), () =>
             {
                 double half = 1.15 * Math.Tan(Math.PI / Panels);
-                f.Use(i % 2 == 0 ? cloth : Sailcloth).Pane((-half, 1.9, 1.15), (half, 1.9, 1.15), (0, 2.35, 0), (0, 2.35, 0))
-                    .Pane((half, 1.89, 1.15), (-half, 1.89, 1.15), (0, 2.33, 0), (0, 2.33, 0));
+                f.Use(i % 2 == 0 ? cloth : Sailcloth).Patch((-half, 1.9, 1.15), (half, 1.9, 1.15), (0, 2.35, 0))
+                    .Patch((half, 1.89, 1.15), (-half, 1.89, 1.15), (0, 2.33, 0));
             }, yaw: i * 360.0 / Panels);
     }
 
@@ -164,7 +164,7 @@ internal static class StreetBeach
         for (int i = 0; i < Folds; i++)
         {
             Point from = Rim(i), to = Rim(i + 1);
-            f.Pane((0, -0.04, Deep), from, to, to).Pane((from.X, from.Y, 0), (to.X, to.Y, 0), to, from);
+            f.Patch((0, -0.04, Deep), from, to).Pane((from.X, from.Y, 0), (to.X, to.Y, 0), to, from);
         }
 
         static Point Rim(int fold)
