@@ -6,7 +6,7 @@ namespace Kr.Content.Effects;
 internal static class ParticleEffects
 {
     private static readonly Color
-        soil = new(0.40f, 0.30f, 0.21f), sand = new(0.74f, 0.62f, 0.42f), gravel = new(0.52f, 0.50f, 0.47f),
+        soil = new(0.40f, 0.30f, 0.21f), sand = new(0.74f, 0.64f, 0.47f), gravel = new(0.52f, 0.50f, 0.47f),
         asphalt = new(0.15f, 0.15f, 0.16f), dust = new(0.66f, 0.57f, 0.45f), steam = new(0.9f, 0.92f, 0.95f);
 
     /// <summary>Fades in quickly and out slowly.</summary>
@@ -65,6 +65,10 @@ internal static class ParticleEffects
             p.WorldForce = new(0.35f, 0, 0.15f);
             p.EndDistance = 0; // high chimneys are seen from afar; the game hides their smoke itself
         });
+        Single(ParticleType.EngineSteam, p => Billow(p, 0.6f, 2.2f, 3));
+        Single(ParticleType.LittleSteam, p => Billow(p, 0.17f, 1.2f, 1.3f));
+        Single(ParticleType.Fire, Flames);
+        Single(ParticleType.Sparks, Sparks);
         Single(ParticleType.Fountain, p => Water(p, 6, 4));
         Single(ParticleType.FountainCascades, p => Water(p, 1.2f, 25));
         Single(ParticleType.Poof, p => Puff(p, Color.White.WithAlpha(0.5f), 0.5f, 4, 0.8f, 90));
@@ -94,15 +98,16 @@ internal static class ParticleEffects
         {
             parts.main = AddSystem(new("Stream", effect), p =>
             {
-                p.Rate = 70;
-                p.StartColor = color.WithAlpha(0.75f);
+                p.Rate = 270; // so dense that it still runs where it falls fastest
+                p.StartColor = color.WithAlpha(0.85f);
                 p.StartSize = 0.3f * width;
                 p.Gravity = 1;
-                p.StartLife = 0.9f;
+                p.StartLife = 1;
+                p.Variation = 0.15f;
                 p.Box = new(width, 0.1f, 0.4f * width);
                 p.ColorOverLife = new((0, Color.White), (0.8f, Color.White), (1, new(1, 1, 1, 0)));
-                p.Growth = 1.5f;
-                p.MostAlive = 120;
+                p.Growth = 2;
+                p.MostAlive = 300;
             });
             parts.rocks = AddSystem(new("Clods", effect), p =>
             {
@@ -171,6 +176,53 @@ internal static class ParticleEffects
         p.Spread = 10;
         p.Gravity = -0.02f;
         p.Rate = 8;
+    }
+
+    /// <summary>What an engine puffs out: few clouds, each dense enough to be seen by itself.</summary>
+    private static void Billow(Particles p, float size, float speed, float life)
+    {
+        p.StartColor = new(0.8f, 0.8f, 0.84f, 0.9f);
+        p.ColorOverLife = new((0, new(1, 1, 1, 0)), (0.05f, Color.White), (0.5f, new(1, 1, 1, 0.8f)), (1, new(1, 1, 1, 0)));
+        p.StartSize = size;
+        p.Growth = 4;
+        p.StartSpeed = speed;
+        p.StartLife = life;
+        p.Spread = 10;
+        p.Drag = 0.5f;
+        p.Gravity = -0.03f;
+        p.Rate = 8;
+    }
+
+    /// <summary>Tongues that narrow and redden on their way up.</summary>
+    private static void Flames(Particles p)
+    {
+        p.Material = new Material("Glare", "flames") { Blend = Blend.Add };
+        p.StartColor = new(1, 0.5f, 0.13f);
+        p.ColorOverLife = new((0, new(1, 1, 1, 0)), (0.15f, Color.White), (0.6f, new(1, 0.6f, 0.4f, 0.8f)), (1, new(1, 0.3f, 0.2f, 0)));
+        p.StartSize = 0.9f;
+        p.Growth = 0.3f;
+        p.StartSpeed = 1.2f;
+        p.StartLife = 0.8f;
+        p.Spread = 8;
+        p.Gravity = -0.1f;
+        p.Rate = 45;
+        p.Box = new(0.5f, 0.5f, 0.1f);
+        p.MostAlive = 60;
+    }
+
+    private static void Sparks(Particles p)
+    {
+        p.Material = new Material("Spark", "sparks") { Blend = Blend.Add };
+        p.StartColor = new(1, 0.55f, 0.15f);
+        p.StartSize = 0.035f;
+        p.StartSpeed = 1.5f;
+        p.StartLife = 1.7f;
+        p.Spread = 24;
+        p.Gravity = -0.05f;
+        p.Variation = 0.5f;
+        p.Rate = 16;
+        p.Box = new(0.4f, 0.4f, 0.1f);
+        p.MostAlive = 40;
     }
 
     private static void Water(Particles p, float speed, float spread)

@@ -9,4 +9,5 @@ public enum ParticleType
     DumperUnloadSoil = 10, DumperUnloadSand = 11, DumperUnloadGravel = 12,
     AsphaltSteam = 13, CitySteam = 14, DumperUnloadAsphalt = 15, Fountain = 16, FountainCascades = 17,
     WheelDust = 18, WheelGrass = 19, WheelSmoke = 20, Poof = 21, FactorySteam = 22, UnloadAsphaltDumperSmall = 23,
+    Fire = 24, Sparks = 25, EngineSteam = 26, LittleSteam = 27,
 }

@@ -6,7 +6,8 @@ namespace Kr.Content.World.Buildings;
 /// <summary>Coopers at work. Ships no longer want barrels, but one bathes in them as well as ever.</summary>
 internal static class BarrelWork
 {
-    private static readonly Finish fire = new(0xE8641A, SurfaceKind.Sign, 0.42), oak = Larch.Lighter(-16), shavings = WoodPale.Lighter(34);
+    private static readonly Finish fire = new(0xC03A0A, SurfaceKind.Sign, 0.1),
+        fireHeart = new(0xE87A18, SurfaceKind.Sign, 0.2), oak = Larch.Lighter(-16), shavings = WoodPale.Lighter(34);
 
     /// <summary>Metres before the gate at which a barrel stands over its fire, and a bath steams.</summary>
     public static readonly Vector3 Hearth = new(1.55f, 1.3f, 2.6f), Bath = new(-2.9f, 1, 2.7f);
@@ -30,23 +31,23 @@ internal static class BarrelWork
     public static void Before(Form f)
     {
         f.At((Hearth.X, 0.03, Hearth.Z), () => Fired(f)).At((Bath.X, 0.03, Bath.Z), () => Tub(f));
-        f.At((4.9, 0.03, 0.7), () => Stack(f)).At((-4.9, 0.03, 0.6), () => Stack(f), yaw: 40);
+        f.At((5.7, 0.03, 0.9), () => Casks(f), yaw: -90).At((-4.9, 0.03, 0.6), () => Stack(f), yaw: 40);
         f.At((-4.35, 0.03, 3.6), () => Boards.Chalked(f, "BATHS", "FRESHLY", "TESTED"), yaw: 22);
         f.At((0.75, 0.03, 3.35), () => Staves(f), yaw: 12);
-        f.At((3.4, 0.03, 3), () => LittleThings.Barrel(f)).At((4.2, 0.03, 2.4), () => LittleThings.Barrel(f));
+        f.At((3.2, 0.03, 3), () => LittleThings.Barrel(f));
         f.At((3, 0.33, 1.7), () => f.At((0, 0, -0.45), () => LittleThings.Barrel(f), roll: 90), yaw: 60);
         Shavings(f, (1.2, 0.04, 2.8), 1.5, 50);
         Staff.Put(f, static people => people
             .At((Bath.X - 0.36, -0.3, Bath.Z - 0.1), () => Figures.Bathe(people, 3), yaw: 40)
             .At((Bath.X + 0.4, -0.34, Bath.Z - 0.12), () => Figures.Bathe(people, 10), yaw: -30)
             .At((Hearth.X + 0.85, 0.03, Hearth.Z - 0.15), () => Figures.Labourer(people, 5), yaw: -85)
-            .At((3.4, 0.22, 3), () => Figures.CheeringChild(people, 3), yaw: -20)
-            .At((4.35, 0.03, 3.3), () => Figures.Child(people, 6), yaw: -110)
+            .At((3.2, 0.22, 3), () => Figures.CheeringChild(people, 3), yaw: -20)
+            .At((4.15, 0.03, 3.9), () => Figures.Dance(people, 6, 13), yaw: 70)
             .At((-1.25, 0.03, 2.1), () => Figures.Point(people, 2), yaw: -62)
             .At((-1.1, 0.03, 3.4), () => Figures.CheeringChild(people, 1), yaw: -70)
-            .At((5, 0.03, 2.7), () => Figures.Point(people, 13), yaw: -80)
             .At((-4.3, 0.03, 1.5), () => Figures.Talk(people, 8), yaw: 50)
             .At((2.75, 0.03, 0.9), () => Figures.Watch(people, 9), yaw: -35));
+        f.At((4, 0.03, 2.3), () => Staff.PutWithThings(f, static player => StreetLife.Accordionist(player, 12)), yaw: -25);
         f.At((0.1, 0.03, 1.9), () => LittleThings.Dog(f, WoodPale), yaw: 60);
     }
 
@@ -58,13 +59,15 @@ internal static class BarrelWork
             f.At((0, 0, 0), () => f.Block((0.3, 0, -0.06), (0.42, 0.12, 0.06)), yaw: i * 120);
         f.At((0, 0.12, 0), () => Staved(f, 16, (0, 0.36), (0.4, 0.44), (0.95, 0.5)));
         if (f.Coarse) return;
-        f.Use(fire).Cylinder((0, 0.02, 0), (0, 0.1, 0), 0.3, 14, 0);
-        (double X, double Z, double High, double Wide)[] flames =
-            [(0, 0, 0.85, 0.2), (0.17, 0.1, 0.6, 0.13), (-0.18, 0.06, 0.66, 0.14), (0.02, -0.2, 0.55, 0.13), (-0.06, 0.22, 0.45, 0.11)];
-        foreach (var (x, z, high, wide) in flames)
-            f.Use(fire.Lighter((int)(high * 40) - 20)).Limb(8, ((x, 0.8, z), wide), ((x * 1.1, 0.8 + high * 0.4, z), wide * 0.8),
-                ((x * 0.6 + 0.05, 0.8 + high * 0.75, z), wide * 0.35), ((x * 0.5, 0.8 + high, z), 0.004));
-        f.Light((0, 1.7, 0.3));
+        f.Use(fire).Cylinder((0, 0.02, 0), (0, 0.07, 0), 0.28, 14, 0);
+        for (int i = 0; i < 13; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double away = 0.1 * Math.Sqrt(i), high = 1 - away * 1.3 + i % 3 * 0.12, wide = 0.12 - away * 0.1;
+            double x = away * cos, z = away * sin, lean = i % 2 == 0 ? 0.06 : -0.05;
+            f.Use(i < 4 ? fireHeart : fire).Limb(8, ((x, 0.85, z), wide * 0.7), ((x + lean, 0.85 + high * 0.3, z), wide),
+                ((x * 0.8 - lean, 0.85 + high * 0.65, z * 0.8), wide * 0.45), ((x * 0.7 + lean, 0.85 + high, z * 0.7), 0.004));
+        }
     }
 
     /// <summary>Staves that stand in their first hoop and still spread at the foot.</summary>
@@ -156,6 +159,16 @@ internal static class BarrelWork
                 .Pane((-0.07, 0, -0.02), (-0.07, 0, 0.02), (0, 0.03, 0.025), (0, 0.03, -0.015))
                 .Pane((0, 0.03, -0.015), (0, 0.03, 0.025), (0.06, 0.002, 0.02), (0.06, 0.002, -0.02)), yaw: dice.Between(0, 360));
         }
+    }
+
+    /// <summary>On their sides in three rows along x, as high as the gate. Their heads look along +z.</summary>
+    private static void Casks(Form f)
+    {
+        const double Size = 0.7, Wide = 1.1, Row = 0.95;
+        for (int row = 0; row < 3; row++)
+            for (int i = 0; i < 4 - row; i++)
+                f.At(((i + row / 2.0) * Wide, Wide / 2 + row * Row, 0), () => Cask(f), scale: Size);
+        f.Solid((-Wide / 2, 0, 0), (3.5 * Wide, 3, 1.2));
     }
 
     /// <summary>Three on the ground and one on top.</summary>

@@ -1,4 +1,5 @@
 using Kr.Content.World.Finishing;
+using Kr.VisualFx;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Buildings;
@@ -59,13 +60,26 @@ internal static class CompanyHalls
         f.At((0, 0, Deep), () => SteamRides.Guests(f));
     });
 
-    /// <summary>Where steam rises in one of the halls and before it.</summary>
-    public static Vector3[] SteamOf(string hall)
+    private static readonly Vector3 gateway = new(0, 0, (float)(Deep - Back));
+
+    /// <summary>From here the coopers' fire lights whoever stands round it.</summary>
+    public static Vector3 FireLight => gateway + BarrelWork.Hearth + new Vector3(0, 0.6f, 0.3f);
+
+    /// <summary>What burns and steams in one of the halls and before it, and which way it rises.</summary>
+    public static (ParticleType Type, Vector3 From, Vector3 Towards)[] EffectsOf(string hall)
     {
-        var gate = new Vector3(0, 0, (float)(Deep - Back));
-        return hall == "Cooperage" ? [gate + BarrelWork.Bath]
-            : [SteamRides.BigSteam - new Vector3((float)EnginesAside, 0, (float)Back),
-                SteamRides.LittleSteam + gate + new Vector3((float)EnginesAside + 0.25f, 0, 0)];
+        Vector3 up = Vector3.UnitY, pastTheSign = new(-0.9f, 1, 0.4f);
+        return hall == "Cooperage"
+            ?
+            [
+                (ParticleType.LittleSteam, gateway + BarrelWork.Bath, up), (ParticleType.Fire, gateway + BarrelWork.Hearth, up),
+                (ParticleType.Sparks, gateway + BarrelWork.Hearth, up),
+            ]
+            :
+            [
+                (ParticleType.EngineSteam, SteamRides.BigSteam - new Vector3((float)EnginesAside, 0, (float)Back), pastTheSign),
+                (ParticleType.LittleSteam, SteamRides.LittleSteam + gateway + new Vector3((float)EnginesAside + 0.25f, 0, 0), up),
+            ];
     }
 
     private static void Locker(Form f)

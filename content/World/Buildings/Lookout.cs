@@ -33,7 +33,29 @@ internal static class Lookout
             .At((3.2, High, 0.9), () => Figures.WatchingChild(people, 6), yaw: -30)
             .At((-1.6, High, -1.2), () => Figures.Sit(people, 5)).At((-0.6, High, -1.2), () => Figures.Sit(people, Figures.Hedda))
             .At((-1.1, High, 0.5), () => Figures.SittingChild(people, 4), yaw: 180)
-            .At((-0.2, High, 0.5), () => Figures.Sit(people, Figures.OldMan), yaw: 180));
+            .At((-0.2, High, 0.5), () => Figures.Sit(people, Figures.OldMan), yaw: 180)
+            .At((-6.3, 0, 3.6), () => Figures.Stand(people, 10), yaw: 20)
+            .At((-6.1, 0, 4.8), () => Figures.CheeringChild(people, 6), yaw: 50));
+        LittleThings.Balloons(f, (-6.5, 1.15, 3.9), 12);
+        Queue(f);
+    }
+
+    /// <summary>Who has brought a bucket waits behind the pit for the next load.</summary>
+    private static void Queue(Form f)
+    {
+        Finish[] paints = [ShopRed, CraneBlue, OstrinYellow, QuistGreen];
+        for (int i = 0; i < 5; i++)
+        {
+            double x = 4.6 - i * 1.15, z = 9.6 + i % 2 * 0.3;
+            f.At((x + 0.4, 0, z - 0.2), () => Bucket(f, paints[i % paints.Length]));
+            Staff.Put(f, people => people.At((x, 0, z), () => Wait(people, i), yaw: 200 + i * 4));
+        }
+
+        static void Wait(Form people, int number)
+        {
+            if (number % 2 == 0) Figures.CheeringChild(people, number + 8);
+            else Figures.WatchingChild(people, number + 8);
+        }
     }
 
     /// <summary>Between logs: a heap that is poured anew each day, a castle, and diggers for small drivers.</summary>
@@ -79,7 +101,7 @@ internal static class Lookout
     private static void Puddles(Form f)
     {
         var dice = new Dice(12);
-        foreach (var (x, z, radius) in new[] { (-7.6, 5.4, 1.5), (7.4, 7.6, 1.3), (-8.4, 1.7, 0.8), (2.2, 10.2, 1.7), (-4.8, 11.4, 1.1) })
+        foreach (var (x, z, radius) in new[] { (-7.6, 5.4, 1.5), (-8.4, 1.7, 0.8), (2.2, 10.2, 1.7), (-4.8, 11.4, 1.1) })
         {
             Flat[] rim = [.. Enumerable.Range(0, 18).Select(i =>
             {

@@ -52,7 +52,10 @@ internal static class SteamRides
         f.At((0, 0.03, 0.7), () => Furniture.Planter(f, 4)).At((5, 0.03, 0.7), () => Furniture.Planter(f, 2))
             .At((-5, 0.03, 0.7), () => Furniture.Planter(f, 7));
         f.At((4.7, 0.03, 3.3), () => Boards.Chalked(f, "RIDES", "PAY WITH", "A WAVE"), yaw: -24);
-        Staff.Put(f, static people => people
+        LittleThings.Balloons(f, (5.5, 1.2, 1.9), 14);
+        LittleThings.Balloons(f, (5.7, 1.05, 3.7), 12);
+        Staff.Put(f, static people => people.At((5.6, 0.03, 2.2), () => Figures.Talk(people, 14), yaw: -50)
+            .At((5.6, 0.03, 3.9), () => Figures.CheeringChild(people, 4), yaw: -75)
             .At((3.7, 0.03, 2.7), () => Figures.Cheer(people, 8), yaw: -70)
             .At((3.2, 0.03, 3.3), () => Figures.CheeringChild(people, 3), yaw: -75)
             .At((4.4, 0.03, 1.9), () => Figures.Talk(people, 10), yaw: -70)

@@ -32,14 +32,7 @@ internal static class StreetLife
     /// <summary>Accordion, drum and double bass.</summary>
     public static void Band(Form f, bool hasHat = true)
     {
-        f.At((0, 0, 0), () =>
-        {
-            Figures.PlayAccordion(f, 20);
-            f.Use(ShopRed.On(SurfaceKind.Lacquer)).Box((-0.32, 1, 0.2), (-0.16, 1.38, 0.42), 0.02).Box((0.16, 1, 0.2), (0.32, 1.38, 0.42),
-                0.02)
-                .Use(FrameWhite);
-            for (int i = 0; i < 6; i++) f.Box((i * 0.053 - 0.16, 1.03, 0.22), (i * 0.053 - 0.12, 1.35, 0.4), 0);
-        }).At((1.5, 0, -0.2), () =>
+        f.At((0, 0, 0), () => Accordionist(f, 20)).At((1.5, 0, -0.2), () =>
         {
             Figures.Work(f, 15);
             f.Use(CraneBlue.On(SurfaceKind.Lacquer)).Cylinder((0, 0.5, 0.55), (0, 0.95, 0.55), 0.32, 18, 0.02).Use(Linen)
@@ -53,6 +46,14 @@ internal static class StreetLife
                 (-0.1, 1.1), (-0.02, 0.78), (-0.16, 0.5)).Use(FrameDark).Beam((0.2, 0.6, 0.52), (0.2, 1.95, 0.46), 0.05);
         }, yaw: 14);
         if (hasHat) f.Use(ShopBrown).Cone((0.7, 0, 1.5), (0.7, 0.12, 1.5), 0.1, 0.16, 12, 0); // for coins
+    }
+
+    public static void Accordionist(Form f, int who)
+    {
+        Figures.PlayAccordion(f, who);
+        f.Use(ShopRed.On(SurfaceKind.Lacquer)).Box((-0.32, 1, 0.2), (-0.16, 1.38, 0.42), 0.02)
+            .Box((0.16, 1, 0.2), (0.32, 1.38, 0.42), 0.02).Use(FrameWhite);
+        for (int i = 0; i < 6; i++) f.Box((i * 0.053 - 0.16, 1.03, 0.22), (i * 0.053 - 0.12, 1.35, 0.4), 0);
     }
 
     /// <summary>A box on two wheels under a striped roof.</summary>

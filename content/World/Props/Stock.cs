@@ -180,6 +180,7 @@ public static class Stock
         foreach (int first in new[] { 1, 6 })
             Add($"StandNumbers {first}", Role.Furniture, f => f.At((0, 0, 0), () => Stores.Numbers(f, 5, -10, 5, 0, first), yaw: 90));
         Add("Lookout", Role.Furniture, Lookout.Build);
+        Add("PitPicnic", Role.Furniture, PitPicnic.Build);
         Add("GardenMarket", Role.Furniture, GardenMarket.Build);
         Add("Cooperage", Role.Building, CompanyHalls.Cooperage);
         Add("EngineHouse", Role.Building, CompanyHalls.EngineHouse);

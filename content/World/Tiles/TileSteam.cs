@@ -9,9 +9,6 @@ internal static class TileSteam
     /// <summary>One in so many of the city's manholes steams.</summary>
     private const int ManholesToASteamingOne = 3;
 
-    /// <summary>So many times as thick as in the streets is what an engine or a bath gives off.</summary>
-    private const int ThickSteam = 2;
-
     /// <summary>Half the width of a chimney's head as a share of its height.</summary>
     private const float HeadToHeight = 0.6f / 22;
 
@@ -32,22 +29,31 @@ internal static class TileSteam
     public static List<KrLocalParticleEffectData> Of(IEnumerable<Thing> things, Oblong area) =>
         [.. things.Where(thing => area.Contains(thing.At.OnMap())).SelectMany(EffectsOf)];
 
-    /// <summary>The red lamp on a chimney's head that warns aircraft. It burns day and night.</summary>
+    /// <summary>
+    /// What shines day and night: the red lamp on a chimney's head that warns aircraft, and the fire before the cooperage.
+    /// </summary>
     public static IEnumerable<KrStreetLampData> BeaconsOf(Thing thing)
     {
+        if (thing.Item.Name == "Cooperage")
+        {
+            yield return AlwaysOn(thing, CompanyHalls.FireLight, new(2, 0.75f, 0.18f));
+            yield break;
+        }
         if (!chimneys.TryGetValue(thing.Item.Name, out Vector3[]? stacks)) yield break;
         foreach (Vector3 stack in stacks)
         {
             var lamp = new Vector3(stack.X, stack.Y - 0.3f, stack.Z + stack.Y * HeadToHeight + 0.5f);
-            yield return new()
-            {
-                flareType = FlareType.LocationLight,
-                color = new(1, 0.12f, 0.08f),
-                alwaysOn = true,
-                posRot = new(Vector3.Transform(GameAxes.Turned(lamp), thing.Matrix), Turn.Look(-Vector3.UnitY)),
-            };
+            yield return AlwaysOn(thing, lamp, new(1, 0.12f, 0.08f));
         }
     }
+
+    private static KrStreetLampData AlwaysOn(Thing thing, Vector3 lamp, Color color) => new()
+    {
+        flareType = FlareType.LocationLight,
+        color = color,
+        alwaysOn = true,
+        posRot = new(Vector3.Transform(GameAxes.Turned(lamp), thing.Matrix), Turn.Look(-Vector3.UnitY)),
+    };
 
     private static IEnumerable<KrLocalParticleEffectData> EffectsOf(Thing thing)
     {
@@ -58,8 +64,8 @@ internal static class TileSteam
             "Fountain" => rim.Select(place => Effect(ParticleType.FountainCascades, thing, place, place with { Y = 0 }))
                 .Prepend(Effect(ParticleType.Fountain, thing, nozzle, Vector3.UnitY)),
             "Manhole" when IsSteaming(thing.At.OnMap()) => [Effect(ParticleType.CitySteam, thing, Vector3.Zero, Vector3.UnitY)],
-            "Cooperage" or "EngineHouse" => CompanyHalls.SteamOf(thing.Item.Name)
-                .SelectMany(place => Enumerable.Repeat(Effect(ParticleType.CitySteam, thing, place, Vector3.UnitY), ThickSteam)),
+            "Cooperage" or "EngineHouse" => CompanyHalls.EffectsOf(thing.Item.Name)
+                .Select(effect => Effect(effect.Type, thing, effect.From, effect.Towards)),
             _ => [],
         };
     }

@@ -127,7 +127,10 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         KrUnloadComponent mouth = machine.GetInChildren<KrUnloadComponent>()!;
         mouth.particleFx!.Play(GroundType.SAND_CARGO);
         mouth.particleFx.DoDust(GroundType.SAND_CARGO);
-        mouth.particleFx.SetHitPosition(mouth.Transform.Position with { Y = machine.GetPosition().Y + 1 });
+        Vector3 heap = mouth.Transform.Position with { Y = machine.GetPosition().Y + 1 };
+        mouth.particleFx.SetHitPosition(heap);
+        mouth.particleFx.SetDustPosition(heap + Vector3.UnitY);
+        mouth.particleFx.DoGroundDust(GroundType.SAND_CARGO);
     }
 
     private static void Drive((Car Car, Finish Paint, double Along, double Aside)[] cars, Parcel parcel)
