@@ -152,7 +152,7 @@ public sealed class DozerTests : FleetFixture
         KrMachine dozer = Put(new(125, 0, 110), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
         KrCargoObject van = PutCargo("Cargo_PostVan", new(126.4f, Ground, 118), Quaternion.Identity);
         if (standsFast) van.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
-        Lower(1);
+        Lower(standsFast ? 1 : 0.8f); // a ridge of earth would hold the van, too
         Tracks(1);
         Seconds(8);
         for (int i = 0; i < 40; i++) // it shakes

@@ -111,7 +111,7 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     private static KrMachine PutBesideTheSandPit(Parcel parcel)
     {
         const float Tipped = 0.9f;
-        Vector3 heap = parcel.FromMiddle(-15.6f, -47.7f), place = parcel.FromMiddle(-25, -43, 0.1f), way = heap - place;
+        Vector3 heap = parcel.FromMiddle(-33.6f, -47.7f), place = parcel.FromMiddle(-43, -43, 0.1f), way = heap - place;
         KrMachine machine = Spawn(KrMachine.MachineID.BR_E56_Excavator, place, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
         foreach (var (name, state) in new[] { ("Boom", 0.7f), ("Stick", 0.9f), ("Bucket", Tipped) })
             machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name).SetState(state, updateChildren: true);

@@ -26,7 +26,7 @@ internal sealed class AlderPit : MixingWorks
     protected override void Dress(Dresser d) =>
         DressWorks(d).Stands(55, 14).Stands(55, 44).Put("FuelTank", 33, 4).Put("LightMast", 8.5f, 45, 120)
             .Put("Tyres", 12, 42).Put("Pallets", 6, 48)
-            .Put("Lookout", -17, 5.5f, 180).Put("PitPicnic", -33, 7.3f, 180).Row(["Poplar"], 9, (-71.5f, 5), (0, 5.5f))
+            .Put("Lookout", -35, 5.5f, 180).Put("PitPicnic", -51, 7.3f, 180).Row(["Poplar"], 9, (-71.5f, 5), (0, 5.5f))
             .Row(Stock.Cars, 3, (41, 4), (2.9f, 0), 90).Put("SandHeap", 46, 92, 0, 1.7f).Put("Conveyor", 46, 92, -20)
             .Put(ShowPieces.NameOf(ShowPieces.AlderVale[1]), 29, 82, 25)
             .Put("GravelHeap", -62, 104, 50, 1.2f)
