@@ -75,10 +75,16 @@ public partial class KrMissionManager
     public IEnumerator StartNextMission(string nextMissionToStart, Action? missionStartedCallback,
         Action<KrMission>? beforeMissionStartCallback)
     {
+        following = nextMissionToStart;
+        return WaitForNextMission(nextMissionToStart, missionStartedCallback, beforeMissionStartCallback);
+    }
+
+    private IEnumerator WaitForNextMission(string nextMissionToStart, Action? missionStartedCallback,
+        Action<KrMission>? beforeMissionStartCallback)
+    {
         if (nextMissionToStart.Length == 0) yield break;
         int game = gamesLeft;
         bool hasLooked = false;
-        following = nextMissionToStart;
         do // windows that follow each other leave a moment in which none is open
         {
             while (IsPlayerBusy)

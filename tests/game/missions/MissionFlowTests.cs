@@ -146,7 +146,6 @@ public class MissionFlowTests : MissionsFixture
         KrMissionManager.Instance.allMissionMetaDatas =
             [new() { missionID = "Wall", missionType = KrMissionType.Contract, stayInGeneratedList = true }];
         Profile.Data.Level = 1;
-        KrMissionManager.Instance.Wake();
         Start(mission);
         KrAdministration.CurrentState = KrAdministration.State.Game;
         KrUIWindowController.Requested += Note;
