@@ -69,8 +69,8 @@ public partial class KrMissionManager
     }
 
     /// <summary>
-    /// Starts it as soon as the player has time for it. Who looks for a mission meanwhile is asked first, and who takes another one finds
-    /// this among the offers.
+    /// Starts it as soon as the player has time for it. Who is in the company's menu meanwhile is asked first, and who takes another one
+    /// there finds this among the offers.
     /// </summary>
     public IEnumerator StartNextMission(string nextMissionToStart, Action? missionStartedCallback,
         Action<KrMission>? beforeMissionStartCallback)

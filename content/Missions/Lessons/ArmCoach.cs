@@ -1,15 +1,14 @@
 using Kr.Content.Machines;
 using Kr.Localization;
 using Kr.Mission;
-using static Kr.Content.Missions.Coaches;
 using static Kr.MachineSystem.KrMachine;
-using static Kr.UI.KrUIVirtualInput;
 using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
 namespace Kr.Content.Missions.Lessons;
 
 /// <summary>Looks on while the chosen excavator or backhoe digs a hole and tips beside it.</summary>
-internal static class ArmCoach
+/// <param name="isDug">Only what is still in the bucket has to be tipped. For the largest diggers that is all of it.</param>
+internal sealed class ArmCoach(Vector2 hole, bool isDug) : HintGuide
 {
     /// <summary>Radians beside the hole at which the earth falls onto a heap of its own.</summary>
     private const float ASIDE = 0.6f;
@@ -20,65 +19,41 @@ internal static class ArmCoach
     /// <summary>The share of a bucket that still counts as a load.</summary>
     private const float EMPTY = 0.1f;
 
-    private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
+    private Digger? digger;
+    private Bites bites = null!;
+    private Situation isLow = null!;
 
-    public static Act Digging(Vector2 hole)
+    public static Act Digging(Vector2 hole) => Coaches.CoachLevers(() => new ArmCoach(hole, isDug: false));
+
+    public static Act Emptying(Vector2 hole) => Coaches.CoachLevers(() => new ArmCoach(hole, isDug: true));
+
+    protected internal override Word? Decide(KrMissionCondition task)
     {
-        var bites = new Bites(With, hole);
-        return Coaches.CoachLevers(
-        [
-            new(KrText.Hint_digger, static task => KrMachineManager.CurrentMachineID != task.Mission.selectedMachine),
-            .. bites.Approach,
-            .. TippingAside(hole, bites, bites.HasLoad),
-            .. bites.Hints,
-        ]);
+        MachineID chosen = task.Mission.selectedMachine;
+        if (KrMachineManager.CurrentMachineID != chosen) return KrText.Hint_digger;
+        if (digger?.Machine != chosen) Take(DiggerOf(Array.Find(AllMachines.Definitions, machine => machine.Id == chosen)!));
+        if (!isDug) return bites.Approach(task) ?? (bites.HasLoad(task) ? TipAside(task, digger!) : bites.Fill(task));
+        if (When.Drives(chosen)(task)) return KrText.Hint_wakeArm;
+        return When.Filled(chosen, EMPTY, digger!.Load)(task) ? TipAside(task, digger) : null;
     }
 
-    /// <summary>What is in the bucket when the hole is done. For the largest diggers that is all of it.</summary>
-    public static Act Emptying(Vector2 hole)
+    /// <summary>The player may have chosen any of the family.</summary>
+    private void Take(Digger chosen)
     {
-        var bites = new Bites(With, hole);
-        return Coaches.CoachLevers(
-        [
-            new(KrText.Hint_digger, static task => KrMachineManager.CurrentMachineID != task.Mission.selectedMachine),
-            new(KrText.Hint_wakeArm, With(static digger => When.Drives(digger.Machine))),
-            .. TippingAside(hole, bites, With(static digger => When.Filled(digger.Machine, EMPTY, digger.Load))),
-        ]);
+        digger = chosen;
+        bites = new(chosen, hole);
+        isLow = When.From(When.Lower(chosen, FREE), When.Not(When.Lower(chosen, OVER_HEAP)));
     }
 
-    private static KrMissionHint[] TippingAside(Vector2 hole, Bites bites, Situation hasLoad)
+    private Word TipAside(KrMissionCondition task, Digger arm)
     {
-        Situation isLow = When.From(With(static digger => When.Lower(digger, FREE)),
-            When.Not(With(static digger => When.Lower(digger, OVER_HEAP))));
-        Situation canLift = With(static digger => When.Before(digger.Machine, digger.Boom, IS_UP));
-        Situation isOverHole = With(digger => When.PointsTo(digger, hole, ASIDE));
-        return
-        [
-            .. bites.Curl(When.All(hasLoad, isOverHole)),
-            new(KrText.Hint_lift, When.All(hasLoad, isOverHole, isLow, canLift)) { Control = Right },
-            new(KrText.Lesson_swingAside, When.All(hasLoad, isOverHole)) { Control = Left },
-            .. bites.Empty(hasLoad),
-        ];
+        if (!When.PointsTo(arm, hole, ASIDE)(task)) return bites.Empty(task);
+        if (bites.Curl(task) is { } curl) return curl;
+        bool canLift = When.Before(arm.Machine, arm.Boom, DiggingCoach.IS_UP)(task);
+        return isLow(task) && canLift ? KrText.Hint_lift : KrText.Lesson_swingAside;
     }
 
     /// <summary>The numbers of a machine's arm.</summary>
     public static Digger DiggerOf(MachineDefinition machine) =>
         machine is Backhoe ? Digger.Backhoe(machine.Id) : Digger.Excavator(machine.Id);
-
-    /// <summary>The player may have chosen any of the family.</summary>
-    private static Situation With(Func<Digger, Situation> make)
-    {
-        MachineID chosen = MachineID.Undefined;
-        Situation isSo = static _ => false;
-        return task =>
-        {
-            if (chosen != task.Mission.selectedMachine)
-            {
-                chosen = task.Mission.selectedMachine;
-                MachineDefinition? machine = Array.Find(AllMachines.Definitions, machine => machine.Id == chosen);
-                if (machine is not null) isSo = make(DiggerOf(machine));
-            }
-            return isSo(task);
-        };
-    }
 }

@@ -49,10 +49,10 @@ internal static class LoaderCoach
 
     private static KrMissionHint[] AtTheHeap(Vector2 heap) =>
     [
-        new(KrText.Loader_lower, static _ => Bucket!.FillState < LOADED && HeightOf(Bucket!) > LOW) { Control = Right },
-        new(KrText.Loader_flat, static _ => Bucket!.FillState < EMPTY && MathF.Abs(Slope) > FLAT) { Control = Right },
+        new(KrText.Loader_lower, With(static bucket => bucket.FillState < LOADED && HeightOf(bucket) > LOW)) { Control = Right },
+        new(KrText.Loader_flat, With(static bucket => bucket.FillState < EMPTY && MathF.Abs(Slope) > FLAT)) { Control = Right },
         new(KrText.Loader_toHeap, When.PlayerFar(heap, AT_HEAP)) { Goal = task => When.OnSite(task, heap) },
-        new(KrText.Loader_drive, static _ => Bucket!.FillState < LOADED / 2),
+        new(KrText.Loader_drive, With(static bucket => bucket.FillState < LOADED / 2)),
         new(KrText.Loader_curl, static _ => true) { Control = Right },
     ];
 
@@ -62,7 +62,9 @@ internal static class LoaderCoach
     /// <summary>1 looks straight up.</summary>
     private static float Slope => Bucket!.movementComponent!.Transform.Forward.Y;
 
-    private static Situation Holds(float share) => _ => Bucket is var bucket && bucket && bucket.FillState > share;
+    private static Situation With(Func<KrDiggingComponent, bool> isSo) => _ => Bucket is var bucket && bucket && isSo(bucket);
+
+    private static Situation Holds(float share) => With(bucket => bucket.FillState > share);
 
     private static Situation IsNear(KrMachine.MachineID truck) => _ => KrMachineManager.Instance.GetMachine(truck) is var found && found
         && KrUtil.Distance2d(found.GetPosition(), KrMachineManager.CurrentMachine!.GetPosition()) < AT_HEAP;

@@ -13,7 +13,7 @@ internal static class DozerAdvice
     private static readonly HashSet<KrMachine.MachineID> dozers =
         [.. AllMachines.Definitions.OfType<Dozer>().Select(static dozer => dozer.Id)];
 
-    public static KrMissionHint[] For(Vector2 heap) => LargerMachine.For(heap, KrText.Hint_blade, Find);
+    public static Word? For(KrMissionCondition task, Vector2 heap) => LargerMachine.For(task, heap, KrText.Hint_blade, Find);
 
     /// <summary>Null for whoever sits in a digger that is strong enough, or has no bulldozer.</summary>
     public static KrMachine.MachineData? Find(KrMissionCondition task)

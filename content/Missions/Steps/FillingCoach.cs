@@ -26,20 +26,24 @@ internal static class FillingCoach
     {
         Vector3 mouth = Coaches.MouthOf(plant, chute), bay = Coaches.TipOf(plant);
         GroundType material = Coaches.MaterialOf(chute);
-        Func<KrMissionCondition, bool> hasOther = _ => Bed!.FillState > EMPTY && Bed.ContainedMaterial != material;
+        Func<KrMissionCondition, bool> hasOther = With((bed, _) => bed.FillState > EMPTY && bed.ContainedMaterial != material);
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, ARRIVED);
-        Func<KrMissionCondition, bool> isToFill = When.All(When.Below(material), static task => Bed!.FillState < LoadFor(task));
+        Func<KrMissionCondition, bool> isToFill = When.All(When.Below(material),
+            With(static (bed, task) => bed.FillState < LoadFor(bed, task)));
         return Coaches.Coach([
             new(KrText.Hint_anyTruck, static _ => !Bed),
-            new(KrText.Hint_noRoomOnTruck, static _ => CarriesGoods && Bed!.FillState <= EMPTY),
+            new(KrText.Hint_noRoomOnTruck, With(static (bed, _) => CarriesGoods && bed.FillState <= EMPTY)),
             new(KrText.Hint_sell, task => hasOther(task) && IsFar(bay)) { Goal = _ => bay },
             new(KrText.Hint_intoBay, task => hasOther(task) && !IsInBay(plant)) { Goal = _ => bay },
             new(KrText.Hint_tipInBay, hasOther) { Goal = _ => bay, Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_tipOnSite, task => !isFar(task) && Bed!.FillState > EMPTY) { Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_lowerBed, static _ => When.IsTipped(Bed!)) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_tipOnSite, With((bed, task) => !isFar(task) && bed.FillState > EMPTY))
+            {
+                Control = InputElement.Thumbstick_Right,
+            },
+            new(KrText.Hint_lowerBed, With(static (bed, _) => When.IsTipped(bed))) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_fills, task => isToFill(task) && KrGravelPlantUnloader.IsAnyUnloading),
             new(KrText.Hint_fill, isToFill) { IsAim = true }, // who still read it a moment later would stop it
-            new(KrText.Hint_bringBack, static task => Bed!.FillState > WORTH_IT * LoadFor(task))
+            new(KrText.Hint_bringBack, With(static (bed, task) => bed.FillState > WORTH_IT * LoadFor(bed, task)))
             {
                 Goal = task => When.OnSite(task, place),
             },
@@ -48,11 +52,14 @@ internal static class FillingCoach
     }
 
     /// <summary>The share of the bed that the player is told to fill: a large one holds more than a small task takes.</summary>
-    private static float LoadFor(KrMissionCondition task)
+    private static float LoadFor(KrBulkCargoComponent bed, KrMissionCondition task)
     {
-        float room = Bed!.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        float room = bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
         return task.bulk is { } wanted ? MathF.Min(FULL, wanted.Volume / room) : FULL;
     }
+
+    private static Func<KrMissionCondition, bool> With(Func<KrBulkCargoComponent, KrMissionCondition, bool> isSo) =>
+        task => Bed is var bed && bed && isSo(bed, task);
 
     private static KrBulkCargoComponent? Bed =>
         When.OfRig(static machine => machine.fillStateProvider.OfType<KrBulkCargoComponent>().FirstOrDefault());

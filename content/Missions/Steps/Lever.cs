@@ -48,29 +48,24 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     private double then, told;
 
     /// <summary>It has to become larger.</summary>
-    public Situation IsLess => task => Judge(task) < 0;
+    public bool IsLess(KrMissionCondition task) => Judge(task) < 0;
 
     /// <summary>It has to become smaller.</summary>
-    public Situation IsMore => task => Judge(task) > 0;
+    public bool IsMore(KrMissionCondition task) => Judge(task) > 0;
 
     /// <summary>Swings the arm over a place.</summary>
     /// <param name="aside">Radians by which it points to the right of the place.</param>
     /// <param name="isNeeded">It doesn't point well enough. Once he swings, he may as well go on to the middle.</param>
     /// <param name="isThere">It is already where the text sends it, and has only to go on.</param>
-    public static KrMissionHint[] Swing(KrText text, Measure aside, Situation isNeeded, bool isStrict = false, Situation? isThere = null)
+    public static Func<KrMissionCondition, Word?> Swing(
+        KrText text, Measure aside, Situation isNeeded, bool isStrict = false, Situation? isThere = null)
     {
         const float Far = 0.35f, Near = 0.12f;
-        return
-        [
-            .. Pair(text, new(task => isThere?.Invoke(task) == true ? null : aside(task), -Far, 0, Far, TURNS, isNeeded)
-            {
-                IsStrict = isStrict,
-            }),
-            .. Pair(KrText.Hint_swingABit, new(aside, -Near, 0, Near, TURNS, isNeeded) { IsStrict = isStrict }),
-        ];
+        Lever much = new(task => isThere?.Invoke(task) == true ? null : aside(task), -Far, 0, Far, TURNS, isNeeded) { IsStrict = isStrict };
+        Lever little = new(aside, -Near, 0, Near, TURNS, isNeeded) { IsStrict = isStrict };
+        return task => Say(text, much.Judge(task)) ?? Say(KrText.Hint_swingABit, little.Judge(task));
 
-        static KrMissionHint[] Pair(KrText text, Lever arm) =>
-            [Coaches.Swing(text, "LeftLeft", arm.IsMore), Coaches.Swing(text, "LeftRight", arm.IsLess)];
+        static Word? Say(KrText text, int side) => side == 0 ? null : new Word(text, Coaches.Key(Word.TurnKey(-side)));
     }
 
     /// <summary>Turns the bucket's teeth down.</summary>
@@ -79,21 +74,16 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     /// on its back.
     /// </param>
     /// <param name="canOpen">It isn't open all the way.</param>
-    public static KrMissionHint[] Tilt(Measure lean, Situation canOpen)
+    public static Func<KrMissionCondition, Word?> Tilt(Measure lean, Func<bool> canOpen)
     {
         const float Far = 0.6f, OnItsBack = -0.4f, Best = -0.12f, Away = 0.15f, Slides = 1.6f; // times as far, it no longer cuts
         Lever much = new(lean, -Far, Best, Far, TILTS), little = new(lean, OnItsBack, Best, Away, TILTS) { MostEase = Slides };
-        return
-        [
-            new(KrText.Hint_pointDown, When.All(canOpen, much.IsLess)) { Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_pointBack, much.IsMore) { Control = InputElement.Thumbstick_Right },
-            TiltABit("RightRight", When.All(canOpen, little.IsLess)),
-            TiltABit("RightLeft", little.IsMore),
-        ];
-    }
+        return task => Say(much.Judge(task), KrText.Hint_pointDown, KrText.Hint_pointBack)
+            ?? Say(little.Judge(task), new(KrText.Hint_tiltABit, Coaches.Key("RightRight")),
+                new(KrText.Hint_tiltABit, Coaches.Key("RightLeft")));
 
-    private static KrMissionHint TiltABit(string key, Situation isDue) =>
-        new(KrText.Hint_tiltABit, isDue) { Control = InputElement.Thumbstick_Right, Detail = _ => Coaches.Key(key) };
+        Word? Say(int side, Word open, Word close) => side > 0 ? close : side < 0 && canOpen() ? open : null;
+    }
 
     /// <returns>-1 if it is too small, 1 if it is too large.</returns>
     private int Judge(KrMissionCondition task)

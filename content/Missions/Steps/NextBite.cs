@@ -77,11 +77,8 @@ internal static class NextBite
     public readonly record struct Bite(Vector3 Start, float Aside, float Worth, float Beyond);
 
     /// <summary>Shows somebody who digs in his own way where earth is left.</summary>
-    public static KrMissionHint Hint => new(KrText.Hint_lastEarth, IsElsewhere)
-    {
-        Goal = StartOf,
-        IsSpot = true,
-    };
+    public static Word? Show(KrMissionCondition task) =>
+        IsElsewhere(task) ? new Word(KrText.Hint_lastEarth) { Goal = StartOf(task), IsSpot = true } : null;
 
     public static Vector3 StartOf(KrMissionCondition task) => Find(task)?.Start ?? task.Transform.Position;
 
@@ -117,9 +114,8 @@ internal static class NextBite
         When.From(static task => Find(task) is { Worth: >= GOOD }, static task => Find(task) is { Worth: < POOR });
 
     /// <summary>Swings the arm to where the bite begins.</summary>
-    /// <param name="hangs">The empty bucket is in the air.</param>
-    public static KrMissionHint[] SwingingBack(Func<KrMissionCondition, bool> hangs) => Lever.Swing(
-        KrText.Hint_swingBack, task => hangs(task) ? Find(task)?.Aside : null, When.Not(PointsWell()), isThere: ArmAim.IsOverMarks);
+    public static Func<KrMissionCondition, Word?> SwingingBack() => Lever.Swing(
+        KrText.Hint_swingBack, static task => Find(task)?.Aside, When.Not(PointsWell()), isThere: ArmAim.IsOverMarks);
 
     /// <summary>Brings the bucket to where the bite begins.</summary>
     public static Lever Reaching() => new(static task => Find(task)?.Beyond, NEAR, BEST, FAR, Lever.REACHES);

@@ -54,12 +54,14 @@ public partial class KrMachineContextMenu
         return machine.StabilizersMoving ? Function.Deactivated : Function.Machine_SwitchToFunctionMode;
     }
 
-    /// <summary>A helper follows the machine that the player drives.</summary>
+    /// <summary>What a helper would follow: the machine that the player drives. Nothing while this one stands on a low loader.</summary>
+    private KrMachineAutoPilot.Target? Leader =>
+        !machine.IsInTransportMode && KrMachineManager.CurrentMachine is var driven && driven ? driven.AutoPilotTarget : null;
+
     public void ContextMenuItemToggleAutoPilot()
     {
-        KrMachine? driven = KrMachineManager.CurrentMachine;
         if (machine.IsInAutoPilotMode) machine.DeactivateAutoPilot();
-        else if (driven && driven.AutoPilotTarget is { } target) machine.ActivateAutoPilot(target);
+        else if (Leader is { } leader) machine.ActivateAutoPilot(leader);
     }
 
     /// <summary>Brings a helper that stands awkwardly round before the machine that it follows.</summary>

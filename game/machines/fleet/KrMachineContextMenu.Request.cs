@@ -37,7 +37,7 @@ public partial class KrMachineContextMenu
     private void OfferFromOutside()
     {
         Offer(switchMachineItem);
-        Offer(autoPilotToggleItem);
+        if (Leader is not null) Offer(autoPilotToggleItem);
         Offer(machineCouplingPassiveItem, CanToggle(machineCouplingPassiv));
         foreach (IKrContextMenuPart tool in tools) tool.OfferFromOutside(this);
     }

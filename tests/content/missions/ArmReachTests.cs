@@ -77,7 +77,7 @@ public sealed class ArmReachTests : FleetFixture
         Part(digger, "Bucket").MoveToState(0.05f);
         Seconds(5);
         ArmReach.FindBucket(digger)!.FillState = load;
-        var bites = new Bites(static make => make(Digger.Excavator(KrMachine.MachineID.Kobbin_E05_CompactExcavator)), default);
+        var bites = new Bites(Digger.Excavator(KrMachine.MachineID.Kobbin_E05_CompactExcavator), default);
         Assert.Equal(isWorthIt, bites.HasLoad(task));
     }
 
@@ -138,16 +138,16 @@ public sealed class ArmReachTests : FleetFixture
         Part(digger, "Bucket").MoveToState(curl);
         Part(digger, "Stick").MoveToState(0.6f);
         Seconds(5);
-        KrMissionHint lift = BucketOnGround.Lifting, turn = BucketOnGround.PointingDown;
-        Assert.Equal((false, false), (lift.IsDue(task), turn.IsDue(task)));
+        var ground = new BucketOnGround();
+        Assert.Equal((false, false), (ground.IsOnItsBack(task), ground.Slides(task)));
         KrMovementComponent boom = Part(digger, "Boom");
         Push(boom.inputAxis, boom.flipInput ? 1 : -1);
         Seconds(5);
         Push(boom.inputAxis, 0);
-        Assert.Equal((isToBeLifted, isToBeTurned), (lift.IsDue(task), turn.IsDue(task)));
+        Assert.Equal((isToBeLifted, isToBeTurned), (ground.IsOnItsBack(task), ground.Slides(task)));
         boom.MoveToState(0.9f);
         Seconds(5);
-        Assert.Equal((false, false), (lift.IsDue(task), turn.IsDue(task)));
+        Assert.Equal((false, false), (ground.IsOnItsBack(task), ground.Slides(task)));
     }
 
     /// <summary>"Point the teeth down" did nothing: the ground held the bucket.</summary>
@@ -169,10 +169,11 @@ public sealed class ArmReachTests : FleetFixture
         Part(digger, "Stick").MoveToState(0.6f);
         Seconds(8);
         while (shovel.Transform.Position.Y - ArmAim.LengthOf(shovel) > Ground + Low) Move(boom, -1, 0.1f);
-        KrMissionHint[] hints = [BucketOnGround.Lifting, BucketOnGround.PointingDown, .. BucketOnGround.FirstLoads];
+        var ground = new BucketOnGround();
         for (int i = 0; i < MostMoves; i++)
         {
-            KrText? told = Array.Find(hints, hint => hint.IsDue(task))?.Text;
+            KrText? told = ground.IsOnItsBack(task) ? KrText.Hint_liftToOpen
+                : ground.Slides(task) ? KrText.Hint_pointBack : ground.FillFirst(task)?.Text;
             float before = bucket.state;
             if (told == KrText.Hint_liftToOpen) Move(boom, 1, 0.3f);
             else if (told == KrText.Hint_pointDown) Move(bucket, 1, 0.5f);
@@ -228,12 +229,12 @@ public sealed class ArmReachTests : FleetFixture
         cell.SetConditionIndices(left, TerrainConditionType.HEIGHTS_DOWN, TerrainDataState.NONE, GroundType.NONE, showIndicator: false,
             restoredProgress: 0);
         digger.SetMachineState(KrMachineState.Function1);
-        KrMissionHint[] swing = NextBite.SwingingBack(static _ => true);
+        Func<KrMissionCondition, Word?> swing = NextBite.SwingingBack();
         KrText? hint = null;
         for (int i = 0; i < 4; i++)
         {
             Seconds(0.3f);
-            hint = Array.Find(swing, one => one.IsDue(task))?.Text;
+            hint = swing(task)?.Text;
         }
         Assert.Equal(told, hint);
     }

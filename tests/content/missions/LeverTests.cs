@@ -59,16 +59,16 @@ public sealed class LeverTests : FleetFixture
     public void However_often_the_player_overshoots_the_bucket_is_never_left_so_that_it_slides()
     {
         float lean = 0;
-        KrMissionHint[] tilting = Lever.Tilt(_ => lean, canOpen: static _ => true);
+        Func<KrMissionCondition, Word?> tilt = Lever.Tilt(_ => lean, canOpen: static () => true);
         for (int i = 0; i < 8; i++)
         {
             lean = i % 2 == 0 ? 0.5f : -0.8f;
             for (int moment = 0; moment < 3; moment++)
             {
                 Seconds(0.25f);
-                foreach (KrMissionHint hint in tilting) hint.IsDue(null!);
+                tilt(null!);
             }
-            Assert.True(lean < 0 || Array.Exists(tilting, static hint => hint.IsDue(null!)), $"after {i} times");
+            Assert.True(lean < 0 || tilt(null!) is not null, $"after {i} times");
         }
     }
 }

@@ -27,12 +27,13 @@ public sealed partial class MachineHintTests
         const float Half = 4;
         machine = Drive(id);
         KrMissionCondition task = Mark(machine.MainTransform!.ToWorldPoint(new(aside, 0, 8)), Half);
-        KrMissionHint turn = GroundCoach.WithBlade(Vector2.Zero).Single(static hint => hint.Text == KrText.Hint_turnToMarks);
-        Assert.Equal(keys.Length > 0, turn.IsDue(task));
+        var coach = new BladeCoach(Vector2.Zero);
+        Word told = coach.Decide(task)!.Value;
+        Assert.Equal(keys.Length > 0, told.Text == KrText.Hint_turnToMarks);
         if (keys.Length == 0) return;
-        Assert.Equal(string.Join(' ', keys.Select(Coaches.Key)), turn.Detail!(task));
+        Assert.Equal(string.Join(' ', keys.Select(Coaches.Key)), told.Detail);
         machine.MainTransform.Rotation *= Turn.Euler(0, 55 * MathF.Sign(aside), 0);
-        Assert.False(turn.IsDue(task), "he has turned there");
+        Assert.NotEqual(KrText.Hint_turnToMarks, coach.Decide(task)!.Value.Text); // he has turned there
     }
 
     /// <summary>
@@ -52,10 +53,9 @@ public sealed partial class MachineHintTests
         Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(middle, out KrTerrain? cell));
         Heap(cell, middle.X - bank, 0.2f);
         Heap(cell, middle.X + bank, 0.3f);
-        cell.SetPlanarMinHeight(0, recalculateCondition: false);
-        cell.SetConditionIndices([.. Enumerable.Range(0, 128 * 128)], TerrainConditionType.FLATTEN, TerrainDataState.NONE,
-            GroundType.NONE, showIndicator: false, restoredProgress: 0);
-        KrMissionHint[] hints = GroundCoach.WithBlade(new(0, 0));
+        MarkLevel(cell);
+        LowerBlade();
+        var coach = new BladeCoach(Vector2.Zero);
         Assert.Equal((KrText.Hint_turnToMarks, Coaches.Key(key)), Told());
 
         // He turns there a little at a time, and sways as he does: each thing is said once.
@@ -70,8 +70,8 @@ public sealed partial class MachineHintTests
 
         (KrText, string) Told()
         {
-            KrMissionHint due = Array.Find(hints, hint => hint.Text != KrText.Hint_lowerBlade && hint.IsDue(task))!;
-            return (due.Text, due.Detail?.Invoke(task) ?? "");
+            Word next = coach.Decide(task)!.Value;
+            return (next.Text, next.Detail);
         }
     }
 
@@ -94,7 +94,7 @@ public sealed partial class MachineHintTests
         KrMissionCondition heap = tasks.OfType<KrConditionDigging>().Single();
         KrActionCoach coach = heap.initActions.OfType<KrActionCoach>().Single();
 
-        KrMissionHint due = coach.hints.First(hint => hint.IsDue(heap));
+        KrMissionHint due = coach.hints.Find(hint => hint.IsDue(heap)) ?? coach.guide!.Look(heap)!;
         Assert.Equal(isDozerNamed, due.Text == KrText.Hint_blade);
         Assert.Equal(isDozerNamed ? TREVA_Z20_Dozer : null, coach.findMachine!(heap)?.machineID);
         if (isDozerNamed) Assert.Equal(KrTextManager.GetTranslation(TREVA_Z20_Dozer), due.Detail!(heap));
@@ -108,17 +108,18 @@ public sealed partial class MachineHintTests
     {
         const float ToWall = 6;
         machine = Drive(BR_Z36_Dozer);
+        if (way < 0) PushOnLevelGround();
         Vector3 marked = machine.GetPosition() + new Vector3(aside, 0, way > 0 ? 3 * ToWall : -ToWall / 2);
         KrMissionCondition task = Mark(marked, half: 3);
         PutBox(machine.GetPosition() + new Vector3(0, 1, way * ToWall), new(8, 2, 0.5f));
-        KrMissionHint[] hints = [.. GroundCoach.WithBlade(Vector2.Zero).Where(static hint => hint.Text != KrText.Hint_lowerBlade)];
+        var coach = new BladeCoach(Vector2.Zero);
         foreach (string track in new[] { "TrackLeft", "TrackRight" }) Push(track, way);
         var told = new HashSet<KrText>();
         for (int i = 0; i < 80; i++)
         {
             Seconds(0.1f);
             bool isHeld = machine.machineController!.IsStuck && machine.machineController.IsBarred;
-            KrText next = Array.Find(hints, hint => hint.IsDue(task))!.Text;
+            KrText next = coach.Decide(task)!.Value.Text;
             if (isHeld) told.Add(next);
         }
         Assert.Equal([expected], told);
@@ -139,18 +140,48 @@ public sealed partial class MachineHintTests
         KrFlattenComponent blade = machine.GetInChildren<KrFlattenComponent>()!;
         Heap(cell, start.X, 1, from: blade.Transform.Position.Z + 0.2f);
         Heap(cell, start.X + 8, 0.3f);
-        cell.SetPlanarMinHeight(0, recalculateCondition: false);
-        cell.SetConditionIndices([.. Enumerable.Range(0, 128 * 128)], TerrainConditionType.FLATTEN, TerrainDataState.NONE,
-            GroundType.NONE, showIndicator: false, restoredProgress: 0);
-        KrMissionHint[] hints = [.. GroundCoach.WithBlade(Vector2.Zero).Where(static hint => hint.Text != KrText.Hint_lowerBlade)];
-        KrMissionHint due = null!;
+        MarkLevel(cell);
+        LowerBlade();
+        var coach = new BladeCoach(Vector2.Zero);
+        Word next = default;
         for (int i = 0; i < 10; i++)
         {
-            due = Array.Find(hints, hint => hint.IsDue(task))!;
+            next = coach.Decide(task)!.Value;
             Seconds(0.25f);
         }
         Assert.True(blade.Load > 0.1f, "a heap lies before the blade");
-        Assert.Equal((KrText.Hint_turnToMarks, task.Transform.Position), (due.Text, due.Goal!(task)));
+        Assert.Equal((KrText.Hint_turnToMarks, task.Transform.Position), (next.Text, next.Goal));
+    }
+
+    /// <summary>Nothing is left there but to go on.</summary>
+    private void PushOnLevelGround()
+    {
+        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
+        machine.SetObject(new(12.5f, Ground, 12.5f), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        Seconds(1);
+        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(machine.GetPosition(), out KrTerrain? cell));
+        MarkLevel(cell);
+        LowerBlade();
+    }
+
+    /// <summary>Whatever lies higher is to be pushed away.</summary>
+    private static void MarkLevel(KrTerrain cell)
+    {
+        cell.SetPlanarMinHeight(0, recalculateCondition: false);
+        cell.SetConditionIndices([.. Enumerable.Range(0, 128 * 128)], TerrainConditionType.FLATTEN, TerrainDataState.NONE,
+            GroundType.NONE, showIndicator: false, restoredProgress: 0);
+    }
+
+    /// <summary>Before it is down, he is told that.</summary>
+    private void LowerBlade()
+    {
+        KrFlattenComponent blade = machine.GetInChildren<KrFlattenComponent>()!;
+        for (float state = blade.movementComponent!.state; blade.IsRaised; state -= 0.05f)
+        {
+            Assert.True(state > 0, "the blade comes down");
+            blade.movementComponent.MoveToState(state);
+            Seconds(0.5f);
+        }
     }
 
     /// <summary>A bank along the road, three metres wide.</summary>

@@ -83,9 +83,8 @@ internal static class MissionFacts
         return needs.isLocked || needs.currentEvoStage != KrEVOStage.None ? KrText.missions_locked.Translate() : null;
     }
 
-    /// <summary>The list of missions is open, or one of them.</summary>
-    public static bool IsPlayerChoosing => KrUIManager.ActiveMenu is { } menu && menu
-        && menu.CurrentScreen is KrUICompanyScreenMissions or KrUICompanyScreenMissionDetails;
+    /// <summary>The company's menu is open. On whichever page, he has plans of his own.</summary>
+    public static bool IsPlayerChoosing => KrUIManager.ActiveMenu is KrUICompanyMenu menu && menu;
 
     /// <summary>Asks whether the mission that would follow by itself may begin. Left for later, it stays among the offers.</summary>
     public static void AskToFollow(string missionID, Action begin) => KrUIWindowController.ShowConfirmWindow(

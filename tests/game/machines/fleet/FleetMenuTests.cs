@@ -57,6 +57,28 @@ public sealed class FleetMenuTests : FleetFixture
         Assert.Single(Shown, static what => what == "window");
     }
 
+    /// <summary>"Let the helper follow you" did nothing, and nobody said why.</summary>
+    [Fact]
+    public void A_helper_is_offered_only_where_there_is_somebody_to_follow()
+    {
+        Own(Digger, Loader);
+        KrMachine helper = Fleet.GetMachine(Loader)!;
+        KrMachineAutoPilot pilot = helper.Object.Add<KrMachineAutoPilot>(part => part.machine = helper);
+        helper.ConnectComponents([pilot], null, Vector3.Zero, Quaternion.Identity);
+        Frames(2);
+        Assert.True(helper.HasAutoPilot);
+        KrMachineContextMenu menu = new SceneObject("menu").Add<KrMachineContextMenu>(part => part.machine = helper);
+        menu.InitComponent();
+        Assert.True(IsOffered());
+        Fleet.machineHandler.currentMachine = null; // he has stored it
+        Assert.False(IsOffered());
+        Fleet.machineHandler.currentMachine = Fleet.GetMachine(Digger);
+        helper.IsInTransportMode = true;
+        Assert.False(IsOffered());
+
+        bool IsOffered() => menu.GetContextItems().Exists(static item => item.Function == Function.Machine_EnableAutoPilot);
+    }
+
     /// <summary>A tool of which the menu knows nothing.</summary>
     private sealed class Sprinkler : KrMachineComponent, IKrContextMenuPart
     {

@@ -1,0 +1,18 @@
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Looks on while a heap is taken away: with a digger, or with a blade that pushes it aside. Who sits in either needs no other machine.
+/// </summary>
+internal sealed class HeapCoach(Vector2 heap) : HintGuide
+{
+    private readonly BladeCoach blade = new(heap);
+    private readonly AnyDiggerCoach digger = new(heap);
+
+    /// <summary>The player has the right machine for it, or is told of one: he isn't sent to a dealer.</summary>
+    public bool HasMachine(KrMissionCondition task) => When.Pushes || DozerAdvice.For(task, heap) is not null;
+
+    protected internal override Word? Decide(KrMissionCondition task) =>
+        When.Pushes ? blade.Decide(task) : DozerAdvice.For(task, heap) ?? digger.Decide(task);
+}

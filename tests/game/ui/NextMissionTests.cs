@@ -1,0 +1,30 @@
+using Kr;
+using Kr.Engine;
+using Kr.Mission;
+using Kr.UI;
+using ScreenType = Kr.UI.KrUIScreen.ScreenType;
+
+namespace Game.Tests;
+
+public sealed class NextMissionTests : UiFixture
+{
+    private sealed class Company : KrBehaviour;
+
+    /// <summary>Only who looked at missions was asked. Whoever was on another page was taken away from his plans.</summary>
+    [Theory]
+    [InlineData(ScreenType.None, false)]
+    [InlineData(ScreenType.ContactSelection, true)]
+    [InlineData(ScreenType.ContactCredits, true)]
+    public void Who_is_in_the_company_s_menu_is_asked_before_the_next_mission_begins(ScreenType page, bool isAsked)
+    {
+        KrMissionManager missions = new SceneObject("missions").Add<KrMissionManager>();
+        if (page != ScreenType.None) KrUIManager.CompanyMenu.OpenMenu(KrUIMenu.MenuParams.Everything, page);
+        new SceneObject("company").Add<Company>().StartRoutine(missions.StartNextMission("Next", null, null));
+        Pass(5);
+        Assert.Equal(page != ScreenType.None, missions.IsNextWaiting);
+        KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
+        Pass(4);
+        Assert.False(missions.IsNextWaiting);
+        Assert.Equal(isAsked, KrUIWindowController.Instance.confirmWindow.IsOpen);
+    }
+}
