@@ -17,10 +17,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// </summary>
     public Func<Vector3, Vector3?>? findWork;
 
-    /// <summary>
-    /// Finds the place that the arm serves all the time, near another: marked ground, or boards on top of a house. Until the player turns
-    /// the view, the machine doesn't stand before it.
-    /// </summary>
+    /// <summary>Finds the place near another that the arm serves all the time: marked ground, or boards on top of a house.</summary>
     public Func<Vector3, Vector3?>? findServed;
 
     /// <summary>Finds the bed into which the arm empties its bucket there. It belongs to the picture, too.</summary>
@@ -55,9 +52,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     private Vector3 startPos, lastMiddle;
 
-    // Both are measured from the machine's heading.
-    private float lookAngleStaticOrbit, targetLookAngle, lastHeading;
-
+    private float lookAngleStaticOrbit, targetLookAngle; // from the machine's heading
+    private float lastHeading;
     private bool isTurned;
     private Vector3? served, bed;
     private double lastLook;
@@ -75,7 +71,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override void AddSeen(List<Vector3> places)
     {
-        if (served is { } place) places.Add(place + OverServed * Vector3.UnitY);
+        if (served is not { } place) return;
+        places.Add(place + OverServed * Vector3.UnitY);
         if (bed is { } truck) places.Add(truck + OverBed * Vector3.UnitY);
     }
 
@@ -105,7 +102,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         served = null;
         LookForServed();
         lookAngleStaticOrbit = targetLookAngle;
-        lastHeading = ForwardYaw;
         FitPicture(1);
         Manager.SnapTo(Yaw);
     }
@@ -114,18 +110,16 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private void LookForServed()
     {
         lastLook = Clock.UnscaledNow;
-        bool hasServed = served is not null;
         bed = findBed?.Invoke(Heading.Position);
         served = findServed?.Invoke(Heading.Position) ?? (bed is null ? null : served);
-        if (isTurned) return;
-        if (served is { } place) targetLookAngle = FindAngle(place);
-        else if (hasServed) targetLookAngle = UsualAngle;
+        if (!isTurned && findServed is not null) targetLookAngle = served is { } place ? FindAngle(place) : UsualAngle;
     }
 
     public override void UpdateCamera(float deltaTime)
     {
-        if (served is not null) StandStill();
-        lastHeading = ForwardYaw;
+        float turned = served is null ? 0 : Turn.Difference(lastHeading, ForwardYaw); // by the cab: the picture stands still
+        lookAngleStaticOrbit -= turned;
+        targetLookAngle -= turned;
         if (Clock.UnscaledNow > lastLook + LooksAgain) LookForServed();
         FitPicture(deltaTime * FitSpeed);
         lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, targetLookAngle, lookSmoothing * deltaTime);
@@ -135,20 +129,12 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         Place(deltaTime);
     }
 
-    /// <summary>However the cab turns.</summary>
-    private void StandStill()
-    {
-        float turned = Turn.Difference(lastHeading, ForwardYaw);
-        lookAngleStaticOrbit -= turned;
-        targetLookAngle -= turned;
-    }
-
     /// <summary>Between the served place and the bed, or the nearest from which that place is seen beside the machine.</summary>
     private float FindAngle(Vector3 place)
     {
-        float way = YawTo(place) - ForwardYaw;
-        float aside = bed is { } truck ? Turn.Difference(YawTo(place), YawTo(truck)) / 2 : Turn.Difference(way, targetLookAngle);
-        return way + MathF.CopySign(Math.Clamp(MathF.Abs(aside), Hidden, Outside), aside);
+        float way = YawTo(place), aside = bed is { } truck ? Turn.Difference(way, YawTo(truck)) / 2
+            : Turn.Difference(way, ForwardYaw + targetLookAngle);
+        return way - ForwardYaw + MathF.CopySign(Math.Clamp(MathF.Abs(aside), Hidden, Outside), aside);
     }
 
     /// <summary>
@@ -176,6 +162,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);
         if (served is { } place) missing = MathF.Max(missing, MathF.Max(place.Y, bed?.Y ?? place.Y) + BoomRoom - from);
         DrawBack = KrGlide.Lerp(DrawBack, missing * (1 - Lift) / (RoomAbove * UsualZoom), share);
+        lastHeading = ForwardYaw;
         Transform.Position = lastMiddle = KrGlide.Lerp(last, Transform.Position + Vector3.UnitY * (missing * Lift), share);
     }
 
