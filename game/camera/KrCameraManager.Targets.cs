@@ -98,24 +98,13 @@ public partial class KrCameraManager
                 SwitchCameraTarget(view, clear: !functionSwitch);
             return;
         }
-        if (functionSwitch)
-        {
-            KrCameraTarget? remembered = views.Find(static view => view.Selected);
-            if (remembered)
-            {
-                SwitchCameraTarget(remembered, clear: false);
-                return;
-            }
-            if (CurrentTarget) CurrentTarget.DeactivateCamera();
-            CurrentTarget = null;
-        }
-        if (!CurrentTarget && BeginState(state, views)) return;
+        if ((functionSwitch || !CurrentTarget) && BeginState(state, views)) return;
         Cycle(views, type);
     }
 
     private bool BeginState(KrMachineState state, List<KrCameraTarget> views)
     {
-        KrCameraTarget? first = views.Find(static view => view.defaultForState);
+        KrCameraTarget? first = ReturnsTo(state);
         if (!first && state == KrMachineState.Off) return false;
         if (!first && views.Count == 0)
         {

@@ -3,7 +3,7 @@ using Kr.MachineSystem;
 
 namespace Kr;
 
-/// <summary>Circles around the machine and turns with it, as long as the place where that works stays beside it in the picture.</summary>
+/// <summary>Circles around the machine and turns with its cab. Where that serves a place, the picture stands still instead.</summary>
 public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 {
     /// <summary>Degrees from the machine's heading at the beginning.</summary>
@@ -17,11 +17,11 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// </summary>
     public Func<Vector3, Vector3?>? findWork;
 
-    /// <summary>
-    /// Finds the place that the arm serves all the time, near another: marked ground, or boards on top of a house. Until the player turns
-    /// the view, neither cab nor arm stand before it, wherever they swing.
-    /// </summary>
+    /// <summary>Finds the place near another that the arm serves all the time: marked ground, or boards on top of a house.</summary>
     public Func<Vector3, Vector3?>? findServed;
+
+    /// <summary>Finds the bed into which the arm empties its bucket there. It belongs to the picture, too.</summary>
+    public Func<Vector3, Vector3?>? findBed;
 
     /// <summary>Degrees from the boom's direction from which on it stands well beside what hangs on it, and the most for a view.</summary>
     private const float BesideBoom = 35, MostAside = 120;
@@ -35,8 +35,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Seconds after which the served place is looked for again.</summary>
     private const float LooksAgain = 2;
 
-    /// <summary>Metres above a served place that are seen over a bank.</summary>
-    private const float OverServed = 1;
+    /// <summary>Metres above a served place that are seen over a bank, and above a bed, where the bucket opens.</summary>
+    private const float OverServed = 1, OverBed = 3;
 
     /// <summary>Share of the usual distance that is seen above the target, below the instructions.</summary>
     private const float RoomAbove = 0.27f;
@@ -50,17 +50,13 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Metres of steel above the point that stands for a part.</summary>
     private const float PartSize = 1.2f;
 
-    private Vector3 startPos;
+    private Vector3 startPos, lastMiddle;
 
-    // Both are measured from the machine's heading.
-    private float lookAngleStaticOrbit, targetLookAngle;
-
+    private float lookAngleStaticOrbit, targetLookAngle; // from the machine's heading
+    private float lastHeading;
     private bool isTurned;
-    private Vector3? served;
+    private Vector3? served, bed;
     private double lastLook;
-
-    /// <summary>1 for a served place on the right of the picture, -1 on the left: where the usual view saw it first.</summary>
-    private float sideOfServed;
 
     public KrCameraTargetOrbitStatic() => cameraName = KrText.CameraTargetOrbitStatic;
 
@@ -75,14 +71,16 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override void AddSeen(List<Vector3> places)
     {
-        if (served is { } place) places.Add(place + OverServed * Vector3.UnitY);
+        if (served is not { } place) return;
+        places.Add(place + OverServed * Vector3.UnitY);
+        if (bed is { } truck) places.Add(truck + OverBed * Vector3.UnitY);
     }
 
     public override void SetActive()
     {
         if (SavedSwitchData) ReturnToSavedView();
         else Manager.EvalTilt(lerp: false);
-        if (!isTurned) targetLookAngle = IsWorkOnRight() ? -startLookAngle : startLookAngle;
+        if (!isTurned) targetLookAngle = UsualAngle;
         FollowMachine();
     }
 
@@ -92,9 +90,10 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         isTurned = false;
     }
 
-    private bool IsWorkOnRight() => findWork?.Invoke(Heading.Position) is { } work && Heading.ToLocalPoint(work).X > 0;
-
     private float YawTo(Vector3 place) => YawAlong(place - Heading.Position);
+
+    private float UsualAngle =>
+        findWork?.Invoke(Heading.Position) is { } work && Heading.ToLocalPoint(work).X > 0 ? -startLookAngle : startLookAngle;
 
     private static float YawAlong(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
 
@@ -102,37 +101,40 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     {
         served = null;
         LookForServed();
-        lookAngleStaticOrbit = FindAngle();
+        lookAngleStaticOrbit = targetLookAngle;
         FitPicture(1);
         Manager.SnapTo(Yaw);
     }
 
-    /// <summary>The work there may be done meanwhile.</summary>
+    /// <summary>The work there may be done meanwhile, but for the last load, which has to go into the truck.</summary>
     private void LookForServed()
     {
-        bool isNew = served is null;
-        served = findServed?.Invoke(Heading.Position);
-        if (isNew && served is { } place) sideOfServed = Turn.Difference(ForwardYaw + startLookAngle, YawTo(place)) > 0 ? 1 : -1;
         lastLook = Clock.UnscaledNow;
+        bed = findBed?.Invoke(Heading.Position);
+        served = findServed?.Invoke(Heading.Position) ?? (bed is null ? null : served);
+        if (!isTurned && findServed is not null) targetLookAngle = served is { } place ? FindAngle(place) : UsualAngle;
     }
 
     public override void UpdateCamera(float deltaTime)
     {
+        float turned = served is null ? 0 : Turn.Difference(lastHeading, ForwardYaw); // by the cab: the picture stands still
+        lookAngleStaticOrbit -= turned;
+        targetLookAngle -= turned;
         if (Clock.UnscaledNow > lastLook + LooksAgain) LookForServed();
         FitPicture(deltaTime * FitSpeed);
-        lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, FindAngle(), lookSmoothing * deltaTime);
+        lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, targetLookAngle, lookSmoothing * deltaTime);
         Manager.TargetLookAngle = Yaw;
         Manager.EvalTilt(lerp: true);
         Manager.SetLookAngle();
         Place(deltaTime);
     }
 
-    /// <summary>The usual angle, or the nearest from which the served place is seen beside the machine.</summary>
-    private float FindAngle()
+    /// <summary>Between the served place and the bed, or the nearest from which that place is seen beside the machine.</summary>
+    private float FindAngle(Vector3 place)
     {
-        if (isTurned || served is not { } place) return targetLookAngle;
-        float way = YawTo(place) - ForwardYaw, aside = Turn.Difference(targetLookAngle, way) * sideOfServed;
-        return way - Math.Clamp(aside, Hidden, Outside) * sideOfServed;
+        float way = YawTo(place), aside = bed is { } truck ? Turn.Difference(way, YawTo(truck)) / 2
+            : Turn.Difference(way, ForwardYaw + targetLookAngle);
+        return way - ForwardYaw + MathF.CopySign(Math.Clamp(MathF.Abs(aside), Hidden, Outside), aside);
     }
 
     /// <summary>
@@ -153,14 +155,20 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <param name="share">Of what is missing.</param>
     protected virtual void FitPicture(float share)
     {
-        Vector3 last = Transform.LocalPosition;
+        Vector3 last = served is null ? Transform.Position : lastMiddle;
         Transform.LocalPosition = startPos;
+        if (served is not null) Transform.Position = BeyondMachine(Transform.Position);
         float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize, missing = 0;
         foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);
-        if (served is { } place) missing = MathF.Max(missing, place.Y + BoomRoom - from);
+        if (served is { } place) missing = MathF.Max(missing, MathF.Max(place.Y, bed?.Y ?? place.Y) + BoomRoom - from);
         DrawBack = KrGlide.Lerp(DrawBack, missing * (1 - Lift) / (RoomAbove * UsualZoom), share);
-        Transform.LocalPosition = KrGlide.Lerp(last, startPos + Vector3.UnitY * (missing * Lift), share);
+        lastHeading = ForwardYaw;
+        Transform.Position = lastMiddle = KrGlide.Lerp(last, Transform.Position + Vector3.UnitY * (missing * Lift), share);
     }
+
+    /// <summary>As far away as a place before the cab, wherever that has turned.</summary>
+    private Vector3 BeyondMachine(Vector3 place) => Heading.Position with { Y = place.Y }
+        + Vector3.Transform(KrUtil.Distance2d(place, Heading.Position) * Vector3.UnitZ, Turn.Euler(0, Yaw, 0));
 
     /// <summary>From where the view stands now.</summary>
     protected override void TurnBy(float pan)

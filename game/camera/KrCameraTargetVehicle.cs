@@ -150,6 +150,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         const float NextPush = 5; // metres before the blade
         if (ShowsBlade) places.Add(blade!.Transform.Position + NextPush * Heading.Forward);
+        foreach (KrConcretePouringComponent chute in machine.concretePouringComponents)
+            if (chute.IsOverConcrete) places.Add(chute.Transform.Position);
     }
 
     public override void InitComponent()

@@ -125,11 +125,12 @@ internal static class Views
         view.nearerAtBlade = NearTheBlade;
     }
 
-    /// <summary>Keeps the raised arm in the picture, and the marked ground beside the machine.</summary>
+    /// <summary>Keeps the raised arm in the picture, and the marked ground and the truck beside the machine.</summary>
     public static void ShowDigging(this KrCameraTargetOrbitStatic view, Rigging rig)
     {
         view.highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
         view.findServed = WorkPlaces.MarkedGround;
+        view.findBed = WorkPlaces.Bed;
     }
 
     /// <summary>The view at work of a crane on its legs: the load, where that has to go, and as much of the crane as fits.</summary>

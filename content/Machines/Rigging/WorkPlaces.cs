@@ -19,6 +19,18 @@ internal static class WorkPlaces
         return Nearest(areas, near) is { } place && Vector3.Distance(place, near) < Reach ? place : null;
     }
 
+    /// <summary>The middle of the nearest bed on another machine, if that stands where an arm comes.</summary>
+    public static Vector3? Bed(Vector3 near)
+    {
+        const float Reach = 11, Stands = 1; // metres and km/h
+        IEnumerable<Vector3> beds = KrMachineManager.Instance.ActiveMachineData
+            .Where(static data => data.IsInstantiated && data != KrMachineManager.CurrentMachineData)
+            .Select(static data => data.machineInstance!).Where(static machine => machine.AbsCurrentSpeed < Stands)
+            .SelectMany(static machine => machine.fillStateProvider.OfType<KrBulkCargoComponent>())
+            .Select(static bed => bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2));
+        return Nearest(beds, near) is { } place && Vector3.Distance(place, near) < Reach ? place : null;
+    }
+
     public static Vector3? Nearest(IEnumerable<Vector3> places, Vector3 near) =>
         places.Select(static place => (Vector3?)place).MinBy(place => Vector3.DistanceSquared(place!.Value, near));
 }

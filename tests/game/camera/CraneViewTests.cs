@@ -93,6 +93,38 @@ public sealed class CraneViewTests : MachinesFixture
         }
     }
 
+    /// <summary>
+    /// The view wheeled round with every swing between hole and truck, and one of them was behind a lever. The last load goes to the truck
+    /// when nothing is marked any more.
+    /// </summary>
+    [Theory, InlineData(90, 52), InlineData(-90, 52), InlineData(150, -62), InlineData(40, 52), InlineData(-120, 52)]
+    public void The_picture_of_hole_and_truck_stands_still_while_the_arm_swings(float toTruck, int usual)
+    {
+        const float MostTurned = 0.5f, MostMoved = 0.1f, SwingPerFrame = 1;
+        Vector3? hole = place + 6 * Vector3.UnitZ;
+        Vector3 bed = place + Vector3.Transform(6 * Vector3.UnitZ, Turn.Euler(0, toTruck, 0)) + Vector3.UnitY;
+        crane.SetPose(place, Quaternion.Identity);
+        var view = (KrCameraTargetOrbitStatic)KrCameraManager.Instance.CurrentTarget!;
+        view.startLookAngle = usual;
+        view.findServed = _ => hole;
+        view.findBed = _ => bed;
+        KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
+        Frames((int)(3 / Clock.Step));
+        float yaw = Turn.ToEuler(Eye.Rotation).Y;
+        Vector3 eye = Eye.Position;
+        for (float way = 0; way < 2 * MathF.Abs(toTruck); way += SwingPerFrame)
+        {
+            if (way > MathF.Abs(toTruck)) hole = null;
+            float heading = MathF.Abs(toTruck) - MathF.Abs(way - MathF.Abs(toTruck));
+            crane.SetPose(place, Turn.Euler(0, MathF.CopySign(heading, toTruck), 0));
+            Frames(1);
+            Assert.Equal(0, Turn.Difference(yaw, Turn.ToEuler(Eye.Rotation).Y), MostTurned);
+            Assert.InRange(Vector3.Distance(eye, Eye.Position), 0, MostMoved);
+        }
+        foreach (Vector3 shown in new[] { place + 6 * Vector3.UnitZ, bed })
+            Assert.True(KrCameraManager.CurrentCamera!.WorldToView(shown) is { Z: > 0, X: > 0.2f and < 0.8f, Y: > 0.1f and < 0.8f });
+    }
+
     /// <summary>The usual view comes back, and without a jump.</summary>
     [Fact]
     public void A_finished_hole_is_forgotten()
