@@ -72,10 +72,10 @@ public sealed class LoaderCraneTests : FleetFixture
     }
 
     /// <summary>The crane of the first truck stands on its legs, with its boom up, where there is cargo.</summary>
-    private void RaiseCrane()
+    private void RaiseCrane(KrMachine.MachineID id = KrMachine.MachineID.DROVIK_VS_D31_DumperCrane)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        truck = Drive(id);
         truck.CycleThroughMachineStates();
         Seconds(14);
         Part("CraneBoom").MoveToState(0.95f);
@@ -330,13 +330,7 @@ public sealed class LoaderCraneTests : FleetFixture
         RaiseCrane();
         KrCargoObject load = LoadBed("Pallet_Bricks_01")[0];
         ObeyAll(load);
-        KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
-        string winch = truck.GetInChildren<KrHookMovementComponent>()!.inputAxis;
-        Push(winch, -1);
-        for (int i = 0; i < MostMoments && !hook.HasMarked; i++) Seconds(0.1f);
-        Push(winch, 0);
-        hook.SetTriggeredCargo(load);
-        hook.Connect(load);
+        TakeUp(load);
         Vector3 place = truck.MainTransform!.ToWorldPoint(new Vector3(-3.2f, 0, 0)) with { Y = Ground };
         var errand = new LeadsCrane([], place);
         List<KrText> told = [];
@@ -350,6 +344,45 @@ public sealed class LoaderCraneTests : FleetFixture
         Seconds(3);
         float missing = KrUtil.Distance2d(load.Transform.Position, place);
         Assert.True(missing < 1 && farthest < 1.2f, $"{missing} m are missing, it hung {farthest} m aside; {string.Join(", ", told)}");
+    }
+
+    /// <summary>
+    /// Walls stand in a row beside the cab. The one that was taken was swung before it had come off the ground, leaned on its neighbours
+    /// and on the cab, and was dragged over the pavement.
+    /// </summary>
+    [Theory, InlineData(-3, 4, 0), InlineData(-4, 4, 0), InlineData(-3, 2, 0),
+        InlineData(-2.5f, 5, 60), InlineData(3, 4, 0), InlineData(-4, 3, 90)]
+    public void Who_does_as_the_hints_say_lifts_a_tall_load_before_he_swings_it(float right, float ahead, float turn)
+    {
+        const int MostMoments = 200;
+        KrLayerManager.Instance.solidObjects |= KrLayerManager.Mask(KrLayer.M_Body, KrLayer.M_Comp, KrLayer.CargoObject);
+        RaiseCrane(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
+        KrCargoObject[] walls = [.. Enumerable.Range(0, 3).Select(i => PutCargo(Goods.PrecastWall,
+            truck.MainTransform!.ToWorldPoint(new Vector3(right, 0, ahead)) with { Y = Ground }
+            + Vector3.Transform(1.5f * i * MathF.Sign(right) * Vector3.UnitX, Turn.Euler(0, turn, 0)), Turn.Euler(0, turn, 0)))];
+        ObeyAll(walls[0]);
+        TakeUp(walls[0]);
+        var errand = new LeadsCrane([]);
+        List<KrText> told = [];
+        for (int i = 0; i < MostMoments && errand.Next() is { } hint; i++)
+        {
+            if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
+            Obey(hint);
+            Assert.True(walls[0].Transform.Up.Y > 0.8f, $"the wall lies on its side; {string.Join(", ", told)}");
+        }
+        Assert.True(errand.Next() is null, $"the hints were {string.Join(", ", told)}");
+    }
+
+    private void TakeUp(KrCargoObject load)
+    {
+        const int MostMoments = 100;
+        KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
+        string winch = truck.GetInChildren<KrHookMovementComponent>()!.inputAxis;
+        Push(winch, -1);
+        for (int i = 0; i < MostMoments && !hook.HasMarked; i++) Seconds(0.1f);
+        Push(winch, 0);
+        hook.SetTriggeredCargo(load);
+        hook.Connect(load);
     }
 
     private KrCargoObject[] LoadBed(params string[] goods)
