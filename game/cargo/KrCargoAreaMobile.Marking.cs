@@ -50,9 +50,22 @@ public partial class KrCargoAreaMobile
             ForgetMarked();
             return;
         }
+        if (StandsBeside(triggeredCargo))
+        {
+            if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
+            freeCargoGrid = null;
+            return;
+        }
         if (!triggeredCargo.IsFree && !triggeredCargo.triggeredLoadingComponent.IsAlive()) triggeredCargo.triggeredLoadingComponent = this;
         DrawGhost(triggeredCargo);
         GetFreeCargoGrid(triggeredCargo);
+    }
+
+    /// <summary>Its foot is lower than the floor: let go, it stays on the ground, however close to the truck that is.</summary>
+    private bool StandsBeside(KrCargoObject cargo)
+    {
+        const float HangsUneven = 0.3f; // metres
+        return Transform.ToLocalPoint(cargo.Transform.Position).Y < -HangsUneven;
     }
 
     private void DrawGhost(KrCargoObject cargo)

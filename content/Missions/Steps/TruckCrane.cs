@@ -49,10 +49,10 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     /// <summary>What comes into the bed would catch on its side and tip over, and so would what is taken off.</summary>
     protected override bool HangsLow(Vector3 goal, bool isLifting)
     {
-        const float Travels = 0.2f, Lifted = 0.5f; // metres over its goal, from a truck without sides
+        const float Uneven = 0.3f, Travels = 0.2f, Lifted = 0.5f; // metres from its goal, for a truck without sides
         const float Well = 0.45f, OverSide = 0.1f, WellOverSide = 0.3f, Inside = -0.4f, HalfPallet = 0.7f; // metres
         if (Load is var load && !load) return HangsBeside(goal, isLifting ? Well : 0);
-        if (!sides) return Drags(load, goal, isLifting ? Lifted : Travels);
+        if (!sides) return load.Transform.Position.Y < goal.Y - Uneven || Drags(load, goal, isLifting ? Lifted : Travels);
         Vector3 place = sides.Transform.ToLocalPoint(load.Transform.Position);
         if (place.Y > sides.maxHeightLeft + (isLifting ? WellOverSide : OverSide)) return false;
         // What stands upright in the bed has its middle farther from the side than what leans on that.
@@ -84,7 +84,14 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     }
 
     /// <summary>A load that is swung close to the column leans on the cab, and goes no further.</summary>
-    protected override float SwingsFrom(Vector3 goal) => Load && !(sides && When.IsOver(sides, goal)) ? PAST_CAB : 0;
+    protected override float SwingsFrom(Vector3 goal) =>
+        Load && !(sides && When.IsOver(sides, goal)) && (IsBesideCab(goal) || IsBesideCab(Hook.Transform.Position)) ? PAST_CAB : 0;
+
+    private bool IsBesideCab(Vector3 place)
+    {
+        const float Behind = 1; // metres from the column at which a load still touches the cab
+        return Vector3.Dot(place - Room.Axis.Position, Machine.MainTransform!.Forward) > -Behind;
+    }
 
     protected override Word? Move(Vector3 goal, float side, float missing)
     {

@@ -291,11 +291,12 @@ public sealed class LoaderCraneTests : FleetFixture
     }
 
     /// <summary>"Lower it onto the truck" was said while the load hung far beside it.</summary>
-    [Theory, InlineData(1), InlineData(-1)]
-    public void Who_does_as_the_hints_say_brings_a_load_over_the_bed(float turn)
+    [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, 1),
+        InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, -1), InlineData(KrMachine.MachineID.Ostrin_T66_FlatbedTruck, 1)]
+    public void Who_does_as_the_hints_say_brings_a_load_over_the_bed(KrMachine.MachineID id, float turn)
     {
         const int MostMoments = 200;
-        RaiseCrane();
+        RaiseCrane(id);
         Part("CraneArm").MoveToState(0.6f);
         Seconds(8);
         Push(Part("Column").inputAxis, turn);
@@ -351,7 +352,7 @@ public sealed class LoaderCraneTests : FleetFixture
     /// and on the cab, and was dragged over the pavement.
     /// </summary>
     [Theory, InlineData(-3, 4, 0), InlineData(-4, 4, 0), InlineData(-3, 2, 0),
-        InlineData(-2.5f, 5, 60), InlineData(3, 4, 0), InlineData(-4, 3, 90)]
+        InlineData(-2.5f, 5, 60), InlineData(3, 4, 0), InlineData(-4, 3, 90), InlineData(-3, -3, 0)]
     public void Who_does_as_the_hints_say_lifts_a_tall_load_before_he_swings_it(float right, float ahead, float turn)
     {
         const int MostMoments = 200;
@@ -371,6 +372,29 @@ public sealed class LoaderCraneTests : FleetFixture
             Assert.True(walls[0].Transform.Up.Y > 0.8f, $"the wall lies on its side; {string.Join(", ", told)}");
         }
         Assert.True(errand.Next() is null, $"the hints were {string.Join(", ", told)}");
+    }
+
+    /// <summary>"It fits there" was said of a wall that stood on the pavement and leaned on the truck, and it jumped onto that.</summary>
+    [Fact]
+    public void What_leans_on_the_truck_from_the_ground_has_to_be_lifted_first_and_stays_there_when_it_is_let_go()
+    {
+        RaiseCrane(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
+        Part("CraneArm").MoveToState(0.6f);
+        Seconds(8);
+        KrCargoAreaMobile bed = truck.CargoArea!;
+        KrCargoObject wall = PutCargo(Goods.PrecastWall, bed.Transform.ToWorldPoint(new Vector3(-2.3f, 0, -3)) with { Y = Ground },
+            Turn.Euler(0, 0, -35));
+        KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
+        hook.SetTriggeredCargo(wall);
+        hook.Connect(wall);
+        Seconds(1);
+        Assert.True(hook.HasConnectedCargo);
+        Assert.Contains(new LeadsCrane([]).Next()?.Text, (KrText?[])[KrText.Crane_lift, KrText.Hint_raiseCrane, KrText.Hint_unfoldCrane]);
+        hook.ToggleCargoConnection();
+        Seconds(1);
+        Assert.False(hook.HasConnectedCargo);
+        Assert.Empty(bed.cargoObjects);
+        Assert.Equal(Ground, wall.Transform.Position.Y, 0.3f);
     }
 
     private void TakeUp(KrCargoObject load)
@@ -418,6 +442,7 @@ public sealed class LoaderCraneTests : FleetFixture
             KrText.Hint_raiseCrane => Control("CraneBoom", extends: true),
             KrText.Hint_unfoldCrane => Control("CraneArm", extends: true),
             KrText.Crane_lift or KrText.Crane_liftOver => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1),
+            KrText.Hint_loadTruck => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, -1),
             _ => FindNamed(told.Detail!(null!)),
         };
         Push(axis, push);
