@@ -61,11 +61,15 @@ public partial class KrCargoAreaMobile
         GetFreeCargoGrid(triggeredCargo);
     }
 
-    /// <summary>Its foot is lower than the floor: let go, it stays on the ground, however close to the truck that is.</summary>
+    /// <summary>
+    /// It is on a hook, and its foot is lower than the floor: let go, it stays on the ground, however close to the truck that is. Forks
+    /// look for themselves whether they are over the floor.
+    /// </summary>
     private bool StandsBeside(KrCargoObject cargo)
     {
         const float HangsUneven = 0.3f; // metres
-        return Transform.ToLocalPoint(cargo.Transform.Position).Y < -HangsUneven;
+        return cargo.owningLoadingComponent is KrHookComponent
+            && Transform.ToLocalPoint(cargo.Transform.Position).Y < -HangsUneven;
     }
 
     private void DrawGhost(KrCargoObject cargo)
