@@ -50,9 +50,26 @@ public partial class KrCargoAreaMobile
             ForgetMarked();
             return;
         }
+        if (StandsBeside(triggeredCargo))
+        {
+            if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
+            freeCargoGrid = null;
+            return;
+        }
         if (!triggeredCargo.IsFree && !triggeredCargo.triggeredLoadingComponent.IsAlive()) triggeredCargo.triggeredLoadingComponent = this;
         DrawGhost(triggeredCargo);
         GetFreeCargoGrid(triggeredCargo);
+    }
+
+    /// <summary>
+    /// It is on a hook, and its foot is lower than the floor: let go, it stays on the ground, however close to the truck that is. Forks
+    /// look for themselves whether they are over the floor.
+    /// </summary>
+    private bool StandsBeside(KrCargoObject cargo)
+    {
+        const float HangsUneven = 0.3f; // metres
+        return cargo.owningLoadingComponent is KrHookComponent
+            && Transform.ToLocalPoint(cargo.Transform.Position).Y < -HangsUneven;
     }
 
     private void DrawGhost(KrCargoObject cargo)

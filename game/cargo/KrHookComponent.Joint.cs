@@ -37,6 +37,9 @@ public partial class KrHookComponent
     /// <summary>Metres between the hook and the top of its load.</summary>
     private float AboveLoad => Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo!.Transform.ToWorldPoint(cargoAnchor).Y;
 
+    /// <summary>The load leans or stands on something: it doesn't hang free.</summary>
+    public bool IsLoadTouching => touch && touch.IsTouching;
+
     /// <summary>Something holds the load, and the crane doesn't go on pulling.</summary>
     public bool IsLoadCaught => HasConnectedCargo && caught is { IsCaught: true };
 
@@ -100,7 +103,7 @@ public partial class KrHookComponent
         if (!jointHook || !ConnectedCargo) return;
         float length = Vector3.Distance(Transform.ToWorldPoint(jointAnchorOffset), ConnectedCargo.Transform.ToWorldPoint(cargoAnchor));
         float now = motionLimit.Limit;
-        bool isHeld = touch && touch.IsTouching;
+        bool isHeld = IsLoadTouching;
         if (isHeld && length > now + Slack) motionLimit.Limit = length - Slack;
         else if (now > ropeLength) motionLimit.Limit = MathF.Max(ropeLength, now - TakesIn * Clock.Step);
         if (motionLimit.Limit != now) jointHook.LinearLimit = motionLimit;
@@ -115,7 +118,7 @@ public partial class KrHookComponent
     /// </summary>
     private void DrawLoadAlong()
     {
-        if (!HasConnectedCargo || touch && touch.IsTouching) return;
+        if (!HasConnectedCargo || IsLoadTouching) return;
         if (cachedRigidbody && cachedRigidbody.IsKinematic) cachedRigidbody.DrawAlong(speed);
     }
 

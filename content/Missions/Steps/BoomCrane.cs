@@ -39,11 +39,9 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// </summary>
     protected override bool HangsLow(Vector3 goal, bool isLifting)
     {
-        const float ComesDown = 2, Travels = 1.2f, Lifted = 1.8f, OverRoof = 2.5f, ClearOfRoof = 5; // metres
-        if (Load is var load && load)
-            return KrUtil.Distance2d(goal, Hook.Transform.Position) > ComesDown
-                && load.Transform.Position.Y - goal.Y < (isLifting ? Lifted : Travels);
-        return Hook.NeedsLift || HangsBeside(goal, room: 0)
+        const float Travels = 1.2f, Lifted = 1.8f, OverRoof = 2.5f, ClearOfRoof = 5, BesidePiece = 6; // metres
+        if (Load is var load && load) return Drags(load, goal, isLifting ? Lifted : Travels);
+        return Hook.NeedsLift || KrUtil.Distance2d(Hook.Transform.Position, goal) < BesidePiece && HangsBeside(goal, room: 0)
             || IsOverRoof(goal) && Hook.HeightOverGround < (isLifting ? ClearOfRoof : OverRoof);
     }
 

@@ -74,20 +74,33 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
         IsDriving ? null : When.IsFolded ? start : fold;
 
     /// <summary>Lifts the hook, or what hangs on it, before it goes to a place.</summary>
-    public virtual Word? Clear(Vector3 goal) =>
-        isLow.Holds(HangsLow(goal, isLifting: false), HangsLow(goal, isLifting: true)) ? Lift(goal, KrText.Crane_lift) : null;
+    public virtual Word? Clear(Vector3 goal)
+    {
+        bool leans = Hook.IsLoadTouching && !ComesDown(goal);
+        return isLow.Holds(leans || HangsLow(goal, isLifting: false), leans || HangsLow(goal, isLifting: true))
+            ? Lift(goal, KrText.Crane_lift) : null;
+    }
+
+    /// <summary>The hook is so near to its goal that a load may touch what is there.</summary>
+    private bool ComesDown(Vector3 goal)
+    {
+        const float Near = 2;
+        return KrUtil.Distance2d(goal, Hook.Transform.Position) <= Near;
+    }
 
     /// <summary>Lower than it has to be on its way.</summary>
     /// <param name="isLifting">Who has begun to lift it goes on until it is well clear.</param>
     protected abstract bool HangsLow(Vector3 goal, bool isLifting);
 
+    /// <summary>Until it comes down at its goal, a load would drag along the ground or catch on an edge.</summary>
+    /// <param name="height">Metres by which it has to hang higher than its goal.</param>
+    protected bool Drags(KrCargoObject load, Vector3 goal, float height) =>
+        !ComesDown(goal) && load.Transform.Position.Y - goal.Y < height;
+
     /// <summary>An empty hook hangs beside a piece, lower than its top: on the way there it would be drawn through that.</summary>
     /// <param name="room">Metres by which it has to hang higher.</param>
-    protected bool HangsBeside(Vector3 mark, float room)
-    {
-        const float BesidePiece = 6;
-        return KrUtil.Distance2d(Hook.Transform.Position, mark) is > ASIDE and < BesidePiece && LowerEnd.Y < mark.Y + room;
-    }
+    protected bool HangsBeside(Vector3 mark, float room) =>
+        KrUtil.Distance2d(Hook.Transform.Position, mark) > ASIDE && LowerEnd.Y < mark.Y + room;
 
     /// <summary>The winch is the quickest, until the hook is as near to the crane's tip as it comes.</summary>
     private Word? Lift(Vector3 goal, KrText byWinch) =>
@@ -120,10 +133,14 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
         const float Well = 1, HalfHook = 0.3f, Most = 1.5f; // metres
         Vector3 end = Load is var load && load ? load.Transform.Position : LowerEnd;
         if (!isWayBarred) end.Y += Well;
+        end += MathF.Max(0, SwingsFrom(goal) - FromAxis(end)) * new Vector3(Direction.X, 0, Direction.Y);
         Vector3 size = load && load.cargoTrigger ? load.cargoTrigger.Size : Vector3.Zero;
         float half = Math.Clamp(MathF.Max(size.X, size.Z) / 2, HalfHook, Most);
         return Room.IsWayBarred(end, goal, load ? NEAR : ASIDE, TurnTo(goal), half, load ? load : Hook.Sought?.obj);
     }
+
+    /// <summary>Metres from the crane's axis to which hook or load come out before they swing to a goal.</summary>
+    protected virtual float SwingsFrom(Vector3 goal) => 0;
 
     /// <summary>Looks whether the boom itself would meet something.</summary>
     /// <param name="turn">Radians to the goal.</param>

@@ -49,9 +49,10 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     /// <summary>What comes into the bed would catch on its side and tip over, and so would what is taken off.</summary>
     protected override bool HangsLow(Vector3 goal, bool isLifting)
     {
+        const float Uneven = 0.3f, Travels = 0.2f, Lifted = 0.5f; // metres from its goal, for a truck without sides
         const float Well = 0.45f, OverSide = 0.1f, WellOverSide = 0.3f, Inside = -0.4f, HalfPallet = 0.7f; // metres
         if (Load is var load && !load) return HangsBeside(goal, isLifting ? Well : 0);
-        if (!sides) return false;
+        if (!sides) return load.Transform.Position.Y < goal.Y - Uneven || Drags(load, goal, isLifting ? Lifted : Travels);
         Vector3 place = sides.Transform.ToLocalPoint(load.Transform.Position);
         if (place.Y > sides.maxHeightLeft + (isLifting ? WellOverSide : OverSide)) return false;
         // What stands upright in the bed has its middle farther from the side than what leans on that.
@@ -63,7 +64,14 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
         place.X > sides!.minBounds.X - around && place.X < sides.maxBounds.X + around
         && place.Z > sides.minBounds.Z - around && place.Z < sides.maxBounds.Z + around;
 
-    protected override Word? Raise(Vector3 goal) =>
+    /// <summary>Once the crane stands straight up, its tip only gets higher as its beams slide out.</summary>
+    protected override Word? Raise(Vector3 goal)
+    {
+        const float IsOut = 0.97f;
+        return Straighten() ?? (Sections[0].state < IsOut ? OutOrIn(1, Sections[0].ControlFor(extends: true)) : null);
+    }
+
+    private Word? Straighten() =>
         boom.state < IS_STRAIGHT ? KrText.Hint_raiseCrane : arm.state < IS_STRAIGHT ? KrText.Hint_unfoldCrane : null;
 
     /// <summary>What stands right behind the cab is only reached with a crane that is steep and straight.</summary>
@@ -72,14 +80,22 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
         const float RoomForHook = 2, Over = 0.7f;
         if (FromAxis(mark) > BEHIND_CAB) return null;
         if (Tip.Y < mark.Y + RoomForHook && arm.state < IS_STRAIGHT) return KrText.Hint_unfoldCrane;
-        return FromAxis(Tip) > FromAxis(mark) + Over ? Raise(mark) : null;
+        return FromAxis(Tip) > FromAxis(mark) + Over ? Straighten() : null;
     }
 
     /// <summary>A load that is swung close to the column leans on the cab, and goes no further.</summary>
+    protected override float SwingsFrom(Vector3 goal) =>
+        Load && !(sides && When.IsOver(sides, goal)) && (IsBesideCab(goal) || IsBesideCab(Hook.Transform.Position)) ? PAST_CAB : 0;
+
+    private bool IsBesideCab(Vector3 place)
+    {
+        const float Behind = 1; // metres from the column at which a load still touches the cab
+        return Vector3.Dot(place - Room.Axis.Position, Machine.MainTransform!.Forward) > -Behind;
+    }
+
     protected override Word? Move(Vector3 goal, float side, float missing)
     {
-        bool leansOnCab = Load && FromAxis(Tip) < PAST_CAB && !(sides && When.IsOver(sides, goal));
-        if (leansOnCab && missing > 0 && Reach(missing) is { } past) return past;
+        if (missing > 0 && FromAxis(Tip) < SwingsFrom(goal) && Reach(missing) is { } past) return past;
         if (side != 0) return Word.Named(KrText.Crane_turn, Word.TurnKey(side));
         return missing == 0 ? null : Reach(missing);
     }

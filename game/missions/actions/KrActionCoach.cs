@@ -77,7 +77,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>Somebody tells the player each thing to do for the task.</summary>
     public static bool LooksOnAt(KrMissionCondition task) => coaches.Exists(coach => coach && coach.ParentCondition == task);
 
-    private readonly Dictionary<KrMissionHint, int> lessons = [];
+    /// <summary>How often each was told in each machine: who has got a truck's crane ready may never have sat in a larger one.</summary>
+    private readonly Dictionary<(KrMachine? Seat, KrMissionHint Hint), int> lessons = [];
     private Routine? watch;
     private KrMissionHint? due, shown;
 
@@ -154,7 +155,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
             return;
         }
         if (HasChangedSeats()) Show(null); // that was for the machine he has left
-        bool isKnown = !teachesLevers && due is { IsLesson: true } && lessons.GetValueOrDefault(due) >= LESSONS;
+        bool isKnown = !teachesLevers && due is { IsLesson: true } && lessons.GetValueOrDefault((seat, due)) >= LESSONS;
         bool knowsOn = isKnown && Clock.UnscaledNow - movedAt < HESITATES;
         if (Clock.UnscaledNow - dueSince >= (knowsOn ? STUCK : MOMENT)) Show(due);
         else if (isKnown || shown is { IsAim: true } && Clock.UnscaledNow - dueSince >= SHORT_PAUSE // a hook that swings comes back
@@ -227,7 +228,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         TakeBack();
         if (hint is null) return;
         shown = hint;
-        lessons[hint] = lessons.GetValueOrDefault(hint) + 1;
+        lessons[(seat, hint)] = lessons.GetValueOrDefault((seat, hint)) + 1;
         string names = shownDetail = detail;
         namesQuickWay = NeedsQuickWay(hint);
         KrUIVerticalAlignment edge = hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top;

@@ -72,10 +72,10 @@ public sealed class LoaderCraneTests : FleetFixture
     }
 
     /// <summary>The crane of the first truck stands on its legs, with its boom up, where there is cargo.</summary>
-    private void RaiseCrane()
+    private void RaiseCrane(KrMachine.MachineID id = KrMachine.MachineID.DROVIK_VS_D31_DumperCrane)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        truck = Drive(id);
         truck.CycleThroughMachineStates();
         Seconds(14);
         Part("CraneBoom").MoveToState(0.95f);
@@ -291,11 +291,12 @@ public sealed class LoaderCraneTests : FleetFixture
     }
 
     /// <summary>"Lower it onto the truck" was said while the load hung far beside it.</summary>
-    [Theory, InlineData(1), InlineData(-1)]
-    public void Who_does_as_the_hints_say_brings_a_load_over_the_bed(float turn)
+    [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, 1),
+        InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, -1), InlineData(KrMachine.MachineID.Ostrin_T66_FlatbedTruck, 1)]
+    public void Who_does_as_the_hints_say_brings_a_load_over_the_bed(KrMachine.MachineID id, float turn)
     {
         const int MostMoments = 200;
-        RaiseCrane();
+        RaiseCrane(id);
         Part("CraneArm").MoveToState(0.6f);
         Seconds(8);
         Push(Part("Column").inputAxis, turn);
@@ -330,13 +331,7 @@ public sealed class LoaderCraneTests : FleetFixture
         RaiseCrane();
         KrCargoObject load = LoadBed("Pallet_Bricks_01")[0];
         ObeyAll(load);
-        KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
-        string winch = truck.GetInChildren<KrHookMovementComponent>()!.inputAxis;
-        Push(winch, -1);
-        for (int i = 0; i < MostMoments && !hook.HasMarked; i++) Seconds(0.1f);
-        Push(winch, 0);
-        hook.SetTriggeredCargo(load);
-        hook.Connect(load);
+        TakeUp(load);
         Vector3 place = truck.MainTransform!.ToWorldPoint(new Vector3(-3.2f, 0, 0)) with { Y = Ground };
         var errand = new LeadsCrane([], place);
         List<KrText> told = [];
@@ -350,6 +345,68 @@ public sealed class LoaderCraneTests : FleetFixture
         Seconds(3);
         float missing = KrUtil.Distance2d(load.Transform.Position, place);
         Assert.True(missing < 1 && farthest < 1.2f, $"{missing} m are missing, it hung {farthest} m aside; {string.Join(", ", told)}");
+    }
+
+    /// <summary>
+    /// Walls stand in a row beside the cab. The one that was taken was swung before it had come off the ground, leaned on its neighbours
+    /// and on the cab, and was dragged over the pavement.
+    /// </summary>
+    [Theory, InlineData(-3, 4, 0), InlineData(-4, 4, 0), InlineData(-3, 2, 0),
+        InlineData(-2.5f, 5, 60), InlineData(3, 4, 0), InlineData(-4, 3, 90), InlineData(-3, -3, 0)]
+    public void Who_does_as_the_hints_say_lifts_a_tall_load_before_he_swings_it(float right, float ahead, float turn)
+    {
+        const int MostMoments = 200;
+        KrLayerManager.Instance.solidObjects |= KrLayerManager.Mask(KrLayer.M_Body, KrLayer.M_Comp, KrLayer.CargoObject);
+        RaiseCrane(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
+        KrCargoObject[] walls = [.. Enumerable.Range(0, 3).Select(i => PutCargo(Goods.PrecastWall,
+            truck.MainTransform!.ToWorldPoint(new Vector3(right, 0, ahead)) with { Y = Ground }
+            + Vector3.Transform(1.5f * i * MathF.Sign(right) * Vector3.UnitX, Turn.Euler(0, turn, 0)), Turn.Euler(0, turn, 0)))];
+        ObeyAll(walls[0]);
+        TakeUp(walls[0]);
+        var errand = new LeadsCrane([]);
+        List<KrText> told = [];
+        for (int i = 0; i < MostMoments && errand.Next() is { } hint; i++)
+        {
+            if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
+            Obey(hint);
+            Assert.True(walls[0].Transform.Up.Y > 0.8f, $"the wall lies on its side; {string.Join(", ", told)}");
+        }
+        Assert.True(errand.Next() is null, $"the hints were {string.Join(", ", told)}");
+    }
+
+    /// <summary>"It fits there" was said of a wall that stood on the pavement and leaned on the truck, and it jumped onto that.</summary>
+    [Fact]
+    public void What_leans_on_the_truck_from_the_ground_has_to_be_lifted_first_and_stays_there_when_it_is_let_go()
+    {
+        RaiseCrane(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
+        Part("CraneArm").MoveToState(0.6f);
+        Seconds(8);
+        KrCargoAreaMobile bed = truck.CargoArea!;
+        KrCargoObject wall = PutCargo(Goods.PrecastWall, bed.Transform.ToWorldPoint(new Vector3(-2.3f, 0, -3)) with { Y = Ground },
+            Turn.Euler(0, 0, -35));
+        KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
+        hook.SetTriggeredCargo(wall);
+        hook.Connect(wall);
+        Seconds(1);
+        Assert.True(hook.HasConnectedCargo);
+        Assert.Contains(new LeadsCrane([]).Next()?.Text, (KrText?[])[KrText.Crane_lift, KrText.Hint_raiseCrane, KrText.Hint_unfoldCrane]);
+        hook.ToggleCargoConnection();
+        Seconds(1);
+        Assert.False(hook.HasConnectedCargo);
+        Assert.Empty(bed.cargoObjects);
+        Assert.Equal(Ground, wall.Transform.Position.Y, 0.3f);
+    }
+
+    private void TakeUp(KrCargoObject load)
+    {
+        const int MostMoments = 100;
+        KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
+        string winch = truck.GetInChildren<KrHookMovementComponent>()!.inputAxis;
+        Push(winch, -1);
+        for (int i = 0; i < MostMoments && !hook.HasMarked; i++) Seconds(0.1f);
+        Push(winch, 0);
+        hook.SetTriggeredCargo(load);
+        hook.Connect(load);
     }
 
     private KrCargoObject[] LoadBed(params string[] goods)
@@ -385,6 +442,7 @@ public sealed class LoaderCraneTests : FleetFixture
             KrText.Hint_raiseCrane => Control("CraneBoom", extends: true),
             KrText.Hint_unfoldCrane => Control("CraneArm", extends: true),
             KrText.Crane_lift or KrText.Crane_liftOver => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1),
+            KrText.Hint_loadTruck => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, -1),
             _ => FindNamed(told.Detail!(null!)),
         };
         Push(axis, push);

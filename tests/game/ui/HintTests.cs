@@ -179,6 +179,27 @@ public sealed class HintTests : UiFixture
         Assert.Equal(Text(KrText.okay) + "\n" + Text(KrText.Hint_quickWay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
     }
 
+    /// <summary>Who had got a truck's crane ready twice came to the site with a large crane, and nobody said anything.</summary>
+    [Fact]
+    public void What_a_player_knows_of_one_machine_he_is_told_in_another()
+    {
+        new SceneObject("fleet").Add<KrMachineManager>();
+        bool isDone = false;
+        Pass(0.1f);
+        Coached(_ => !isDone).Object.GetInChildren<KrActionCoach>()!.hints.RemoveAt(1);
+        KrMachine truck = new SceneObject("truck").Add<KrVehicle>(), crane = new SceneObject("crane").Add<KrVehicle>();
+        foreach (var (seat, expected) in new[] { (truck, true), (truck, true), (truck, false), (crane, true) })
+        {
+            KrMachineManager.Instance.machineHandler.currentMachine = seat;
+            Pass(1.5f); // who sits there longer without doing anything is told in any case
+            Assert.Equal(expected, Banner.IsOpen);
+            isDone = true;
+            KrMachineManager.Instance.machineHandler.currentMachine = null;
+            Pass(2);
+            isDone = false;
+        }
+    }
+
     [Fact]
     public void Of_steps_side_by_side_each_is_coached_until_all_are_done()
     {
