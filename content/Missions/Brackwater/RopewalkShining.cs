@@ -67,7 +67,7 @@ internal sealed class RopewalkShining : MissionPlan
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
             Complete(UseUp(TREE, 2)),
             Happens(Music(Ropewalk.SONG), FlyOnSite(8, (new(21, 6, -3), new(4, 0.5f, 2)), (new(0, 4, -2), new(-3, 1, 5)),
-                (new(-12.6f, 1.8f, 10.3f), new(-2, 1.6f, 7.6f))), Note(KrText.Varga, KrText.RopewalkShining_word)),
+                (new(-10.8f, 1.9f, 9.2f), new(-2, 1.7f, 7.6f))), Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];
 }
