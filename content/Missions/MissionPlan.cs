@@ -122,7 +122,9 @@ internal abstract class MissionPlan
         Resources.Register(path, () =>
         {
             var root = new SceneObject(name);
-            structure.Value.Put(root, Vector3.Zero, turn).Get<MeshRenderer>()!.CarriesThings = true; // forms, or the next piece
+            SceneObject thing = structure.Value.Put(root, Vector3.Zero, turn);
+            thing.Get<MeshRenderer>()!.CarriesThings = true; // forms, or the next piece
+            SiteVisitors.Join(thing, structure.Value.People);
             return root;
         });
     }
