@@ -92,7 +92,8 @@ internal abstract class MissionPlan
     /// in their old places they would stand in the middle of it.
     /// </summary>
     protected Step Complete(params Act[] acts) =>
-        Steps.Meanwhile([Acts.SendAway(), Acts.TidyUp(), .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts]);
+        Steps.Meanwhile([Acts.SendAway(), Acts.TidyUp(), .. Stages.Length == 0 ? [] : (Act[])[Acts.ClearStages()],
+            .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts]);
 
     /// <summary>Where the game finds a prop.</summary>
     public static string PathOfProp(string mission, string prop) => $"MissionProps/{mission}/{prop}";
@@ -121,7 +122,9 @@ internal abstract class MissionPlan
         Resources.Register(path, () =>
         {
             var root = new SceneObject(name);
-            structure.Value.Put(root, Vector3.Zero, turn).Get<MeshRenderer>()!.CarriesThings = true; // forms, or the next piece
+            SceneObject thing = structure.Value.Put(root, Vector3.Zero, turn);
+            thing.Get<MeshRenderer>()!.CarriesThings = true; // forms, or the next piece
+            SiteVisitors.Join(thing, structure.Value.People);
             return root;
         });
     }

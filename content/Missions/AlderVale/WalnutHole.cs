@@ -1,4 +1,3 @@
-using Kr.Content.Cargo;
 using Kr.Content.World.Sites;
 using Kr.Events;
 using Kr.Localization;
@@ -57,9 +56,10 @@ internal sealed class WalnutHole : MissionPlan
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
             Dig(hole, minutes: 2.6f, done: 0.6f)
                 .Opens(Coaches.Digging(excavator, middle, DROVIK_VS_D31_DumperCrane)),
-            Crew(Bring(excavator.Machine, new(-4.6f, -6.5f), 0), // the tree would grow through it, or be hidden behind its arm
-                Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(middle.X, Saplings.PLANTED, middle.Y)))),
             Happens(Hedda(KrText.Walnut_done)),
+            Complete(),
+            Happens(FlyOnSite(5, (new(11, 6, -17), new(0, 1, 0)), (new(6, 3.5f, -11), new(0, 1.3f, 2)),
+                (new(2.9f, 1.7f, -5.5f), new(0.8f, 1.5f, 4)))),
         ],
         [
             Happens(Hedda(KrText.Walnut_truck)),

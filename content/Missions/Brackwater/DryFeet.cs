@@ -120,8 +120,11 @@ internal sealed class DryFeet : MissionPlan
             Happens(Over()),
             Happens(Black(), Remove(LAKE + " 1 0"), Show(Id, LAKE + " 2", isSolid: false), Pause(1)),
             Happens(Over()),
-            Happens(Black(), Remove(LAKE + " 2 0"), Pause(1)),
-            Happens(Over(), Note(KrText.Okonkwo, KrText.DryFeet_word)),
+            Complete(Remove(LAKE + " 2 0"), UseUp(SHORING, 1), UseUp(PIPES, 2), UseUp(GENERATOR, 1), UseUp(Goods.PrecastWall, 3),
+                UseUp(ROOF, 1)),
+            Happens(Over()),
+            Happens(FlyOnSite(7, (new(12, 7, -20), new(0, 2, 0)), (new(-3, 5, -17), new(-1, 2, 1)),
+                (new(-9.7f, 2.9f, -5.5f), new(-2.8f, 1.7f, 3))), Note(KrText.Okonkwo, KrText.DryFeet_word)),
         ],
     ];
 

@@ -58,8 +58,9 @@ internal sealed class GoneByHighWater : MissionPlan
             Happens(Hedda(KrText.HighWater_flat)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
-            Crew(Show(Id, ROAD, isSolid: false)),
-            Happens(FlyAlongTheStreet(), Note(KrText.Varga, KrText.HighWater_done)),
+            Complete(Show(Id, ROAD, isSolid: false)),
+            Happens(FlyOnSite(8, (new(-26, 6, -3), new(-8, 0.5f, 3)), (new(-11, 3.5f, 0), new(3, 1.5f, 7)),
+                (new(-1.6f, 1.9f, 3), new(5.6f, 2.3f, 9.7f))), Note(KrText.Varga, KrText.HighWater_done)),
         ],
     ];
 }

@@ -93,7 +93,7 @@ internal sealed class GrainTallRound : MissionPlan
         [
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
             Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
-            Crew(SendAway(), Flat(), ClearStages(), Show(Id, FINISHED), Remove("Grain bucket"), UseUp(BOARDS, 2), UseUp(LID, 1)),
+            Complete(Remove("Grain bucket"), UseUp(BOARDS, 2), UseUp(LID, 1)),
             Happens(FlyOnSite(7, (new(17, 5, -24), new(0, 7, 0)), (new(2, 14, -31), new(0, 12, 0)), (new(-18, 27, -24), new(0, 15, 0))),
                 Note(KrText.Tolliver, KrText.Grain_word)),
         ],

@@ -118,7 +118,9 @@ internal sealed class LastTwelveMetres : MissionPlan
             Happens(Hedda(KrText.Bridge_test)),
             OnBridge(0).Opens(Hint(KrText.Bridge_over)).Closes(Fireworks(40, 600), Fireworks(10, 640)),
             OnBridge(-20),
-            Happens(FlyRound(Sight), Note(KrText.Okonkwo, KrText.Bridge_word)),
+            Complete(UseUp([.. girders.Slots.Take(3)]), UseUp([.. slabs.Slots.Take(2)])),
+            Happens(FlyOnSite(8, (new(23, 7, -17), new(4, 1, 0)), (new(14, 4, -16), new(2, 1.5f, -3)),
+                (new(5, 2.2f, -15.2f), new(1.5f, 1.9f, -6))), Note(KrText.Okonkwo, KrText.Bridge_word)),
         ],
     ];
 

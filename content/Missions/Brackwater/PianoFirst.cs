@@ -109,8 +109,7 @@ internal sealed class PianoFirst : MissionPlan
         [
             Happens(Hedda(KrText.Piano_roof)),
             Set(isOwn: false, roof).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Crew(SendAway(), Flat(), ClearStages(), Remove(HOUSE + " 0"), Show(Id, FINISHED), UseUp(walls.Slots),
-                UseUp(slabs), UseUp(roof)),
+            Complete(Remove(HOUSE + " 0"), UseUp(walls.Slots), UseUp(slabs), UseUp(roof)),
             Happens(Music("piano"), FlyOnSite(7, (new(11, 5, -19), middle), (new(1, 9, -22), middle), (new(-10, 12, -20), middle)),
                 Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),
         ],

@@ -86,8 +86,7 @@ internal sealed class RoomForCoffee : MissionPlan
             Happens(Hour(EVENING, stands: true), Hedda(KrText.Coffee_roof)),
             Set(isOwn: false, [.. roof.Slots.Take(2)])
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Crew(SendAway(), Flat(), Shape(under), ClearStages(), Show(Id, FINISHED), UseUp(columns.Slots), UseUp([.. beams.Slots.Take(3)]),
-                UseUp([.. roof.Slots.Take(2)])),
+            Complete(UseUp(columns.Slots), UseUp([.. beams.Slots.Take(3)]), UseUp([.. roof.Slots.Take(2)])),
             Happens(FlyOnSite(7, (new(24, 9, -22), new(2, 2, 0)), (new(2, 12, -27), new(0, 3, 0)), (new(-22, 7, -20), new(-2, 3, 0))),
                 Note(KrText.Varga, KrText.Coffee_word)),
         ],

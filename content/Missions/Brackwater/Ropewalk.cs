@@ -43,14 +43,6 @@ internal static class Ropewalk
         Lid(f, 0.06);
     }
 
-    /// <summary>From the road to the houses, while the ground of the site is still open.</summary>
-    public static void Pavements(Form f)
-    {
-        const double Houses = 12.4, Top = 0.09, Edge = HALF + 0.25;
-        f.BothSides(() => f.Use(Kerb).Block((-LENGTH / 2, -0.2, HALF), (LENGTH / 2, Top + 0.01, Edge))
-            .Use(Flagstones).Block((-LENGTH / 2, -0.2, Edge), (LENGTH / 2, Top, Houses)));
-    }
-
     /// <summary>The street is open, and everybody is out in it.</summary>
     public static void Finished(Form f)
     {

@@ -12,7 +12,7 @@ internal sealed class RopewalkMarble : MissionPlan
     private const string DUCT = "PlasticCanal_Module_2m", CABLE = "DrumLargeCable_01", DRUM = "DrumLarge_01", MARBLE = "Marble";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
-    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f, DUSK = 0.8f;
 
     /// <summary>Metres to the bottom of the ducts, and from the street's middle to what is laid out beside it.</summary>
     private const float BOTTOM = -0.7f, ASIDE = -8.5f;
@@ -84,7 +84,9 @@ internal sealed class RopewalkMarble : MissionPlan
             Happens(Hedda(KrText.RopewalkMarble_test), Put(Id, MARBLE, areSolid: false, (new(0, CROWN + Marble.Radius, 0), 0)),
                 FlyOnSite(SECONDS_OF_THE_TEST + 1, (new(-1.3f, 0.75f, 0.6f), new(0, 0.12f, -0.2f)),
                     (new(-1.1f, 0.6f, -0.8f), new(0, 0.1f, -1.2f)), (new(-1.2f, 0.5f, -3.6f), new(0, 0.05f, -2.9f)))),
-            Happens(Music(Ropewalk.SONG), Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
+            Complete(Hour(DUSK, stands: true), Remove(MARBLE + " 0"), UseUp(DUCT, 3), UseUp(CABLE, 1), UseUp(DRUM, 1)),
+            Happens(Music(Ropewalk.SONG), FlyOnSite(7, (new(-27, 6, 3.5f), new(-6, 0.5f, 0)), (new(-21, 3.6f, 2.6f), new(-5, 0.8f, 0)),
+                (new(-15.8f, 2.2f, 1.6f), new(-4, 0.9f, -0.2f))), Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
         ],
     ];
 

@@ -9,7 +9,7 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>The first hot asphalt. Afterwards cars come back to a street that has been shut since the player arrived.</summary>
 internal sealed class RopewalkShining : MissionPlan
 {
-    private const string KERBS = "Pallet_ConcreteBricks_01", TREE = "Tree_Cargo", PAVEMENTS = "Pavements";
+    private const string KERBS = "Pallet_ConcreteBricks_01", TREE = "Tree_Cargo";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
     private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f;
@@ -29,8 +29,6 @@ internal sealed class RopewalkShining : MissionPlan
     public override Action<Form> Result => Ropewalk.Finished;
 
     public override (int Part, Action<Form> Build)[] Stages => [(1, Ropewalk.Paved)];
-
-    public override (string Name, Action<Form> Build)[] Props => [(PAVEMENTS, Ropewalk.Pavements)];
 
     public override KrMissionMetaData Record => new()
     {
@@ -67,8 +65,9 @@ internal sealed class RopewalkShining : MissionPlan
             Set(TREE, isOwn: true, (new(-9, 0, 7.5f), 0), (new(9, 0, 7.5f), 0))
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
-            Crew(Flat(), Show(Id, PAVEMENTS, isSolid: false)),
-            Happens(Music(Ropewalk.SONG), FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkShining_word)),
+            Complete(UseUp(TREE, 2)),
+            Happens(Music(Ropewalk.SONG), FlyOnSite(8, (new(21, 6, -3), new(4, 0.5f, 2)), (new(0, 4, -2), new(-3, 1, 5)),
+                (new(-10.8f, 1.9f, 9.2f), new(-2, 1.7f, 7.6f))), Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];
 }

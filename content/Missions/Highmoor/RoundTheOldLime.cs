@@ -45,9 +45,6 @@ internal sealed class RoundTheOldLime : MissionPlan
     /// <summary>No earth comes up through the floor.</summary>
     private static readonly Patch under = Patch.Box(-0.2f, left, 11.6f, 10.6f);
 
-    /// <summary>Nor between the flagstones round the tree.</summary>
-    private static readonly Patch paving = Patch.Box(-0.15f, new(0, -4), 12.6f, 15.6f);
-
     /// <summary>Eight cubic metres on top of the slabs.</summary>
     private static readonly Slab screed = Slab.Box(0.2f, left, width: 8, depth: 5) with { Floor = 3 * STOREY + 0.02f };
 
@@ -159,8 +156,7 @@ internal sealed class RoundTheOldLime : MissionPlan
             (Set(BOARDS, isOwn: true, (new(left.X - 2, ROOF, left.Y), 90))
             & Set(SLATES, isOwn: true, (new(left.X + 1, ROOF, left.Y), 0), (new(left.X + 3, ROOF, left.Y), 0)))
                 .EachOpens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
-            Crew(SendAway(), Flat(), Shape(paving), ClearStages(), Show(Id, FINISHED), Remove(TREE + " 0"), UseUp(Goods.PrecastWall, 3),
-                UseUp(Goods.Slab, 2), UseUp(BOARDS, 1), UseUp(SLATES, 2)),
+            Complete(Remove(TREE + " 0"), UseUp(Goods.PrecastWall, 3), UseUp(Goods.Slab, 2), UseUp(BOARDS, 1), UseUp(SLATES, 2)),
             Happens(FlyOnSite(7, (new(20, 5, -25), court), (new(0, 8, -28), court), (new(-22, 12, -26), court)),
                 Note(KrText.Sable, KrText.OldLime_word)),
         ],

@@ -168,10 +168,10 @@ internal sealed class TheLantern : MissionPlan
                 Bring(FIRST, new(seedling.X, seedling.Y - 3.6f), 0, isLent: true, isEntered: true), Pause()),
             Happens(Note(KrText.Wren, KrText.Lantern_item), Hedda(KrText.Lantern_small, KrText.Lantern_hole)),
             Dig(hole, minutes: 1, done: 0.6f).Opens(Coaches.DiggingWithAny(seedling)),
-            Crew(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), Shape(hole with { Height = 0 }),
-                Stand(new Piece("Seedling", "Tree_Cargo", new(seedling.X, Saplings.PLANTED, seedling.Y)))),
+            Complete(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), UseUp(PIANO, 1)),
             Happens(Music("fair"), Fireworks(-560, 1150), Fireworks(-515, 1150),
-                FlyOnSite(12, (new(22, 2, -40), new(19, 2, -30)), (new(10, 9, -62), new(0, 14, 0)), (new(-42, 22, -50), new(0, 16, 0)))),
+                FlyOnSite(14, (new(22, 2, -40), new(19, 2, -30)), (new(4, 12, -62), new(0, 14, 0)), (new(-58, 20, -30), new(0, 15, 0)),
+                    (new(-60, 9, 40), new(-6, 12.4f, 4)))),
             Happens(Hedda(KrText.Lantern_word)),
         ],
     ];

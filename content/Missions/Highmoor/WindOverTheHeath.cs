@@ -117,7 +117,7 @@ internal sealed class WindOverTheHeath : MissionPlan
                 .EachOpens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
             Set(NACELLE, isOwn: true, (new(foot.X, FOOT + 2 * PIECE, foot.Y), 180))
                 .EachOpens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
-            Crew(SendAway(), Flat(), UseUp(BLADE, 3), UseUp(TOWER, 2), UseUp(NACELLE, 1), Show(Id, FINISHED),
+            Complete(UseUp(BLADE, 3), UseUp(TOWER, 2), UseUp(NACELLE, 1),
                 Put(Id, ROTOR, areSolid: false, (Vector3.Zero, 0))),
             Happens(FlyOnSite(10, (new(20, 3, -34), new(4, 12, 12)), (new(-6, 12, -46), new(4, 30, 12)),
                 (new(-30, 34, -36), new(4, 38, 12)))),

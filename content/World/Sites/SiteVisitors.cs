@@ -45,6 +45,12 @@ internal sealed class SiteVisitors : Component, IFrameHook
             }
     }
 
+    /// <summary>Puts people on something that a mission shows. They go with it.</summary>
+    public static void Join(SceneObject thing, KrCrowdData[] people)
+    {
+        foreach (KrCrowdData crowd in people) new SceneObject("Visitors", thing).Add<SiteVisitors>().Show(crowd);
+    }
+
     /// <summary>Whether a group is out at a time of the day, which runs from 0 to 1.</summary>
     internal static bool IsOut(int group, float daytime)
     {

@@ -13,4 +13,7 @@ public sealed class KrActionTidyUp : KrMissionAction
         if (Mission.site) Mission.site.TidyUp();
         yield break;
     }
+
+    /// <summary>A mission that goes on has been given its fence and its ground again.</summary>
+    public override IEnumerator OnRestore() => DoAction();
 }

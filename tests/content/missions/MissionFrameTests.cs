@@ -29,6 +29,30 @@ public sealed class MissionFrameTests
                      select plan.Id);
     }
 
+    /// <summary>
+    /// The player sees what has become of the work, as it stays, and not only who comes back later. Nothing of the site is left in the
+    /// picture; on streets and beside houses there is no fence.
+    /// </summary>
+    [Fact]
+    public void The_last_flight_shows_the_finished_site()
+    {
+        string[] fenced = [.. from site in Plan.Sites where site is { IsHard: false, IsOnRoad: false } select site.Id];
+        Assert.Empty(from plan in career
+                     where plan.Result is not null
+                     let before = BeforeLastFlight(plan)
+                     where !before.OfType<KrActionLoadObject>().Any(act => act.templatePaths.Contains($"MissionProps/{plan.Id}/Finished"))
+                         || (plan.Site is null || fenced.Contains(plan.Site)) && !before.OfType<KrActionTidyUp>().Any()
+                     select plan.Id);
+    }
+
+    private static KrMissionAction[] BeforeLastFlight(MissionPlan plan)
+    {
+        var tasks = new List<KrMissionCondition>();
+        foreach (KrSubmission part in plan.Build().Get<KrMission>()!.submissions) part.GetAllChildConditions(tasks);
+        KrMissionAction[] acts = [.. tasks.SelectMany(static task => task.initActions.Concat(task.fullfillActions))];
+        return acts[..Math.Max(0, Array.FindLastIndex(acts, static act => act is KrActionCameraMovement))];
+    }
+
     private static bool BeginsWithFlight(MissionPlan plan)
     {
         var tasks = new List<KrMissionCondition>();

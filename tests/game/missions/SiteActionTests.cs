@@ -32,13 +32,20 @@ public class SiteActionTests : SiteFixture
         Assert.Equal(edge & KrTerrain.Border, Ground.GetTopStateAtTextureIndex(0, 64) & KrTerrain.Border);
     }
 
-    /// <summary>The last talks of a mission are held before the finished site; then the mission ends as any other.</summary>
+    /// <summary>
+    /// The last talks of a mission are held before the finished site, also when the game was left meanwhile; then the mission ends as any
+    /// other.
+    /// </summary>
     [Fact]
     public void A_tidied_site_has_no_dug_ground_and_can_still_be_finished()
     {
-        KrMission mission = Create<KrConditionDebug>(static _ => { }, static place => place.Add<KrActionTidyUp>());
+        KrMission Tidied() => Create<KrConditionDebug>(static _ => { }, static place => place.Add<KrActionTidyUp>());
+        KrMission mission = Tidied();
         Start(mission);
         Frames(mission, 5);
+        Assert.Equal((0, KrConstructionSiteState.Construction), (Site.terrains.Count, Site.state));
+        Site.HandleTerrains(load: true, deleteFromProfile: false, save: false); // as each site of a mission that goes on
+        SaveAndRestore(ref mission, Tidied);
         Assert.Equal((0, KrConstructionSiteState.Construction), (Site.terrains.Count, Site.state));
         Site.SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
         Assert.Equal((0, KrConstructionSiteState.Final), (Site.terrains.Count, Site.state));

@@ -36,6 +36,7 @@ public sealed class DigsTheWalnutHole : CareerJourney
         truck = KrMachineManager.Instance.GetMachine(DROVIK_VS_D31_DumperCrane)!;
         DigUntil(static () => !Task<KrConditionDigging>(), truck, MostBuckets);
         HearOut("5 good hole");
+        SeeTheResult("5 orchard");
         DriveHome(truck);
         HearOut("8 yard");
         Until(() => !Mission || Mission.metaData.missionID != Id, "the mission has ended", 60);
