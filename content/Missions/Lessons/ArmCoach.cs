@@ -30,7 +30,7 @@ internal sealed class ArmCoach(Vector2 hole, bool isDug) : HintGuide
     protected internal override Word? Decide(KrMissionCondition task)
     {
         MachineID chosen = task.Mission.selectedMachine;
-        if (KrMachineManager.CurrentMachineID != chosen) return KrText.Hint_digger;
+        if (KrMachineManager.CurrentMachineData?.machineID != chosen) return KrText.Hint_digger;
         if (digger?.Machine != chosen) Take(DiggerOf(Array.Find(AllMachines.Definitions, machine => machine.Id == chosen)!));
         if (!isDug) return bites.Approach(task) ?? (bites.HasLoad(task) ? TipAside(task, digger!) : bites.Fill(task));
         if (When.Drives(chosen)(task)) return KrText.Hint_wakeArm;

@@ -40,7 +40,7 @@ internal abstract class CraneErrand : HintGuide
         PlayersCrane? crane = PlayersCrane.Find(Crane);
         if (crane != Crane) Forget();
         Crane = crane;
-        Pieces = [.. FindPieces(task).Where(static piece => !piece.IsInPlace && !piece.data.isForceStatic)];
+        Pieces = [.. FindPieces(task).Where(CanBeMoved)];
         KrCargoObject? load = crane?.Load;
         Piece = load ? load.cargoRef : ChoosePiece();
         Goal = load ? FindPlace(task, crane!, load) : Piece?.IndicatorPosition;
@@ -53,6 +53,9 @@ internal abstract class CraneErrand : HintGuide
         TellHook(null, null);
         Crane = null;
     }
+
+    /// <summary>Some stand in their places for good.</summary>
+    protected static bool CanBeMoved(KrCargoManager.CargoRef piece) => !piece.IsInPlace && !piece.data.isForceStatic;
 
     private void TellHook(KrCargoManager.CargoRef? sought, Vector3? goalOfLoad)
     {

@@ -78,11 +78,15 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     {
         const float Far = 0.6f, OnItsBack = -0.4f, Best = -0.12f, Away = 0.15f, Slides = 1.6f; // times as far, it no longer cuts
         Lever much = new(lean, -Far, Best, Far, TILTS), little = new(lean, OnItsBack, Best, Away, TILTS) { MostEase = Slides };
-        return task => Say(much.Judge(task), KrText.Hint_pointDown, KrText.Hint_pointBack)
-            ?? Say(little.Judge(task), new(KrText.Hint_tiltABit, Coaches.Key("RightRight")),
-                new(KrText.Hint_tiltABit, Coaches.Key("RightLeft")));
+        return task =>
+        {
+            int side = SideOf(much, task);
+            if (side != 0) return side > 0 ? KrText.Hint_pointBack : KrText.Hint_pointDown;
+            side = SideOf(little, task);
+            return side == 0 ? null : new Word(KrText.Hint_tiltABit, Coaches.Key(side > 0 ? "RightLeft" : "RightRight"));
+        };
 
-        Word? Say(int side, Word open, Word close) => side > 0 ? close : side < 0 && canOpen() ? open : null;
+        int SideOf(Lever lever, KrMissionCondition task) => lever.Judge(task) is var side && side < 0 && !canOpen() ? 0 : side;
     }
 
     /// <returns>-1 if it is too small, 1 if it is too large.</returns>

@@ -38,10 +38,10 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        bool isForStore = task is KrConditionCargoStored;
         bool holds = Crane is { Load: var load } && load, isAtGoal = !IsAway(task);
-        bool isPieceThere = left.Exists(piece => isForStore ? IsInYard(piece.Position, task) : IsWithin(2 * NEAR, piece.Position, task));
-        if (isForStore && isPieceThere) return KrText.Straps_send;
+        bool isPieceThere = left.Exists(piece => IsThere(piece, task));
+        if (holds && !IsClients(Piece!)) return KrText.Hint_notWanted;
+        if (isPieceThere && task is KrConditionCargoStored) return KrText.Straps_send;
         if (left.Exists(static piece => piece.IsForked)) return null;
         if (holds && isAtGoal) return KrText.Hint_unload;
         if (isAtGoal && isPieceThere) return Untie() ?? TakeNext(null);
@@ -81,16 +81,16 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
     {
-        bedForLoad = IsAway(task) ? FindBed() : null;
+        bedForLoad = IsAway(task) && IsClients(load.cargoRef) ? FindBed() : null;
         return bedForLoad ? bedForLoad.FindRoomFor(load) : null;
     }
 
-    /// <summary>At their goal those on the truck are meant, and else the others.</summary>
+    /// <summary>Who stands at the goal beside a truck that has brought some unloads those first. Elsewhere the others are meant.</summary>
     protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task)
     {
         left = FindLeft(task);
-        bool unloads = !IsAway(task) && left.Exists(static piece => piece.IsLoaded);
-        return left.Where(piece => piece.IsLoaded == unloads);
+        List<KrCargoManager.CargoRef> brought = IsAway(task) ? [] : left.FindAll(piece => piece.IsLoaded && IsThere(piece, task));
+        return brought.Count > 0 ? brought : left.Where(static piece => !piece.IsLoaded);
     }
 
     /// <summary>Who brings them one at a time doesn't come back for what he has set down before he has the others, too.</summary>
@@ -99,11 +99,18 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
         List<string> done = task is KrConditionDeliverObjectsBase wanted ? wanted.connectedCargoObjects : [];
         List<KrCargoManager.CargoRef> all = [.. kinds
             .SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
-            .Where(piece => piece.data.isMissionObject && !done.Contains(piece.data.cargoUID))];
+            .Where(piece => IsClients(piece) && CanBeMoved(piece) && !done.Contains(piece.data.cargoUID))];
         if (task is not KrConditionCargoStored || IsInYard(When.Player, task)) return all;
         List<KrCargoManager.CargoRef> elsewhere = all.FindAll(piece => !IsInYard(piece.Position, task));
         return elsewhere.Count > 0 ? elsewhere : all;
     }
+
+    /// <summary>The player may have pieces of the same kind himself.</summary>
+    private bool IsClients(KrCargoManager.CargoRef piece) => piece.data.isMissionObject && kinds.Contains(piece.data.cargoID);
+
+    /// <summary>It is where all of them have to go.</summary>
+    private bool IsThere(KrCargoManager.CargoRef piece, KrMissionCondition task) =>
+        task is KrConditionCargoStored ? IsInYard(piece.Position, task) : IsWithin(2 * NEAR, piece.Position, task);
 
     private bool IsAway(KrMissionCondition task) => !IsWithin(NEAR, When.Player, task);
 

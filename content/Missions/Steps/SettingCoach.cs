@@ -7,6 +7,12 @@ namespace Kr.Content.Missions;
 /// <summary>Looks on while cargo is lifted into its places, whichever crane the player has.</summary>
 internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bool needsTower) : CraneErrand
 {
+    /// <summary>Where what hangs on the hook belongs. Nowhere if it isn't wanted.</summary>
+    private KrConditionDeliverObjectsTrigger? picture;
+
+    /// <summary>It would snap into its place now.</summary>
+    private bool fitsNow;
+
     /// <param name="place">Where the pieces are wanted on the site.</param>
     /// <param name="buy">Told while none of them is there.</param>
     /// <param name="seller">Where they are to be had; nothing for the town's merchant.</param>
@@ -20,7 +26,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         if (Piece is null) return Fetch(task);
         if (ChangeMachine(task) is { } change) return change;
         if (Crane is not { } crane) return ToSite(task);
-        if (crane.Load is var load && load) return Bring(task, crane, load);
+        if (crane.Load is var load && load) return Bring(crane);
         if ((DriveThere(task, crane) ?? Untie()) is { } first) return first;
         bool isOnTruck = crane is TruckCrane { IsDriving: true };
         return isOnTruck && IsPieceNear(NearestSlot(task)) && HasCraneNear(When.OnSite(task, site)) ? KrText.Crane_seat : TakeUp(crane);
@@ -71,10 +77,10 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     /// <summary>A crane that carries nothing along can work with it.</summary>
     private bool IsPieceNear(Vector3 place) => KrUtil.Distance2d(Piece!.Position, place) <= 2 * NEAR;
 
-    private Word Bring(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
+    private Word Bring(PlayersCrane crane)
     {
-        if (NextPicture(task, crane, load) is var picture && !picture) return KrText.Hint_notWanted;
-        if (IsOverPlace(task, load)) return KrText.Hint_letGo;
+        if (!picture) return KrText.Hint_notWanted;
+        if (fitsNow) return KrText.Hint_letGo;
         Vector3 place = picture.Transform.Position;
         if (!crane.Reaches(place)) return When.GoodsBed is var bed && bed ? LoadOnto(bed, crane) : crane.GetReady() ?? KrText.Hint_unload;
         return GoTo(crane, place) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
@@ -82,7 +88,9 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
     {
-        if (IsOverPlace(task, load) || NextPicture(task, crane, load) is var picture && !picture) return null;
+        picture = NextPicture(task, crane, load);
+        fitsNow = IsOverPlace(task, load);
+        if (!picture || fitsNow) return null;
         Vector3 place = picture.Transform.Position;
         return When.GoodsBed && !crane.Reaches(place) ? RoomOnOwnBed(load) : place;
     }
@@ -118,7 +126,6 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         ? slots.Select(static slot => slot.Transform.Position).MinBy(static place => KrUtil.Distance2d(place, When.Player))
         : When.OnSite(task, site);
 
-    /// <summary>What hangs on the hook would snap into its place now.</summary>
     private static bool IsOverPlace(KrMissionCondition task, KrCargoObject load) =>
         SideBySide(task).Any(wanted => wanted.triggeredCargos.Contains(load));
 

@@ -52,17 +52,12 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
         const float Uneven = 0.3f, Travels = 0.2f, Lifted = 0.5f; // metres from its goal, for a truck without sides
         const float Well = 0.45f, OverSide = 0.1f, WellOverSide = 0.3f, Inside = -0.4f, HalfPallet = 0.7f; // metres
         if (Load is var load && !load) return HangsBeside(goal, isLifting ? Well : 0);
-        if (!sides) return load.Transform.Position.Y < goal.Y - Uneven || Drags(load, goal, isLifting ? Lifted : Travels);
-        Vector3 place = sides.Transform.ToLocalPoint(load.Transform.Position);
-        if (place.Y > sides.maxHeightLeft + (isLifting ? WellOverSide : OverSide)) return false;
+        if (!sides) return load.Transform.Position.Y < goal.Y + (isLifting ? Lifted : -Uneven) || Drags(load, goal, Travels);
+        Vector3 place = load.Transform.Position;
+        if (sides.Transform.ToLocalPoint(place).Y > sides.maxHeightLeft + (isLifting ? WellOverSide : OverSide)) return false;
         // What stands upright in the bed has its middle farther from the side than what leans on that.
-        return When.IsOver(sides, goal) ? !IsInBed(place, Inside) : IsInBed(place, HalfPallet);
+        return When.IsOver(sides, goal) ? !When.IsOver(sides, place, Inside) : When.IsOver(sides, place, HalfPallet);
     }
-
-    /// <param name="around">Metres beyond its sides that count, too.</param>
-    private bool IsInBed(Vector3 place, float around) =>
-        place.X > sides!.minBounds.X - around && place.X < sides.maxBounds.X + around
-        && place.Z > sides.minBounds.Z - around && place.Z < sides.maxBounds.Z + around;
 
     /// <summary>Once the crane stands straight up, its tip only gets higher as its beams slide out.</summary>
     protected override Word? Raise(Vector3 goal)

@@ -285,10 +285,12 @@ internal static class When
             && !IsOver(bed, found.Transform.Position);
 
     /// <summary>A place is above the bed of a truck, or in it.</summary>
-    public static bool IsOver(KrBulkCargoComponent bed, Vector3 place)
+    /// <param name="around">Metres beyond its sides that count, too.</param>
+    public static bool IsOver(KrBulkCargoComponent bed, Vector3 place, float around = 0)
     {
         Vector3 local = bed.Transform.ToLocalPoint(place);
-        return local.X > bed.minBounds.X && local.X < bed.maxBounds.X && local.Z > bed.minBounds.Z && local.Z < bed.maxBounds.Z;
+        return local.X > bed.minBounds.X - around && local.X < bed.maxBounds.X + around
+            && local.Z > bed.minBounds.Z - around && local.Z < bed.maxBounds.Z + around;
     }
 
     /// <summary>There is less room than that below the bucket, however it is turned.</summary>

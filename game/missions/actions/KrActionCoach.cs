@@ -182,7 +182,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (found is null && next is not null && IsDue(next, task)) found = next;
         bool isWay = found is { Goal: not null, IsAim: false };
         if (!isWay && KrMachineManager.CurrentMachine is var machine && machine && machine.TellsWayOut) return null;
-        return found is { LeadsToList: true } && LooksThroughMachines && IsDue(choice, task) ? choice : found;
+        return LooksThroughMachines && found is { LeadsToList: true } && IsDue(choice, task) ? choice : found;
     }
 
     private KrMissionHint? AskGuide(KrMissionCondition task)

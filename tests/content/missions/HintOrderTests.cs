@@ -29,17 +29,21 @@ public sealed class HintOrderTests : FleetFixture
             KrMission mission = plan.Build().Get<KrMission>()!;
             foreach (KrMissionCondition task in TasksOf(mission))
                 foreach (KrActionCoach coach in task.initActions.OfType<KrActionCoach>())
-                    foreach (KrMissionHint hint in coach.hints.Where(static hint => !hint.IsForMenu)) Ask(plan.Id, hint, task);
+                {
+                    foreach (KrMissionHint hint in coach.hints.Where(static hint => !hint.IsForMenu))
+                        Ask($"{plan.Id} {hint.Text}", () => hint.IsDue(task));
+                    if (coach.guide is { } guide) Ask($"{plan.Id} {guide.GetType().Name}", () => guide.Look(task));
+                }
             mission.Object.Destroy();
         }
         Assert.Empty(failed);
         Assert.True(asked > 100, $"only {asked} hints were found");
 
-        void Ask(string mission, KrMissionHint hint, KrMissionCondition task)
+        void Ask(string name, Action ask)
         {
             asked++;
-            try { hint.IsDue(task); }
-            catch (Exception failure) { failed.Add($"{mission} {hint.Text}: {failure}"); }
+            try { ask(); }
+            catch (Exception failure) { failed.Add($"{name}: {failure}"); }
         }
     }
 

@@ -40,6 +40,23 @@ public sealed partial class MachineHintTests
         Assert.Equal(KrText.Hint_cargoToSite, Told(coach, task));
     }
 
+    /// <summary>He was led to pieces that were on their way already, and to those that stood in their places.</summary>
+    [Fact]
+    public void Who_comes_back_to_the_site_is_led_to_what_nobody_has_fetched_yet()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        KrMissionCondition task = new SceneObject("task").Add<KrConditionDeliverObjects>();
+        task.Transform.Position = machine.GetPosition();
+        KrMachine truck = Park(Ostrin_T66_FlatbedTruck, machine.GetPosition() + new Vector3(100, 0, 0));
+        Assert.True(truck.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
+        PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 5)).cargoRef.data.isForceStatic = true;
+        KrCargoObject next = PutBricks(machine.GetPosition() + new Vector3(0, 0, 150));
+        GiveBricksToClient();
+        KrMissionHint told = HintOf(MovingCoach.Hauling(Bricks, Vector2.Zero), task);
+        Assert.Equal((KrText.Hint_toCargo, next.Transform.Position), (told.Text, told.Goal?.Invoke(task)));
+    }
+
     /// <summary>At home, nobody lifts them off the truck again.</summary>
     [Fact]
     public void Who_takes_pallets_home_straps_them_down_and_sends_them_into_the_warehouse_there()
@@ -177,6 +194,9 @@ public sealed partial class MachineHintTests
         Assert.Equal(KrText.Hint_craneReady, Told(coach, task));
 
         KrHookComponent hook = LiftBricks();
+        Assert.Equal(KrText.Hint_notWanted, Told(coach, task)); // these are his own
+        Assert.Null(hook.GoalOfLoad);
+        GiveBricksToClient();
         Assert.Contains(Told(coach, task), (KrText[])[.. wayThere, KrText.Hint_turnToTruck]);
         KrCargoObject load = hook.ConnectedCargo!;
         load.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
