@@ -45,7 +45,7 @@ public partial class KrCameraManager
 
     private float tiltAngle, lookAngle, zoomDistance, zoomDistanceTarget;
     private Quaternion preCalcRotation = Quaternion.Identity;
-    private Vector3 currentTargetPosition;
+    private Vector3 currentTargetPosition, lastStep;
     private float collisionLerpOffset, collisionLerpTime = 1;
 
     /// <summary>Degrees by which the camera looks down more steeply than the player wants, to look over the ground.</summary>
@@ -164,7 +164,6 @@ public partial class KrCameraManager
         {
             Vector3 point = CurrentTarget!.Transform.Position;
             if (towedLength > 0.01f && CurrentTarget.machine.MainTransform is { } body) point -= body.Forward * (towedLength * 0.4f);
-            point += Vector3.Transform(beside * Vector3.UnitX, preCalcRotation);
             return point + Vector3.UnitY * cameraCollision!.EarthAbove(point);
         }
     }
@@ -212,11 +211,25 @@ public partial class KrCameraManager
             collisionLerpTime = 0;
         }
         Vector3 place = wanted + Direction(currentTargetPosition - wanted) * nearer + Vector3.UnitY * HeightOverTarget;
-        return IsInSomething(place) && LooksAtTarget ? StayInRange() : place;
+        if (IsInSomething(place) && LooksAtTarget) place = StayInRange();
+        lastStep = StepAside(place);
+        return place + lastStep;
     }
 
+    /// <summary>As far as no ground is in the way. What stands beside the target has no part in where the camera looks from.</summary>
+    private Vector3 StepAside(Vector3 place)
+    {
+        Vector3 way = Direction(Aside);
+        if (!collisionCheckActive || way == Vector3.Zero) return Aside;
+        float tooFar = cameraCollision!.SimpleCollision(place, place + Aside + way * (2 * cameraBounds));
+        return way * MathF.Max(0, MathF.Abs(beside) - tooFar);
+    }
+
+    /// <summary>Where the camera would be without its step aside.</summary>
+    private Vector3 StraightBehind => cameraPivot!.Position - lastStep;
+
     private bool LooksAtTarget =>
-        Vector3.Dot(cameraPivot!.Forward, Direction(currentTargetPosition - cameraPivot.Position)) > StillInMiddle;
+        Vector3.Dot(cameraPivot!.Forward, Direction(currentTargetPosition - StraightBehind)) > StillInMiddle;
 
     private bool IsInSomething(Vector3 position) =>
         SphereIntersectionEnabled && cameraCollision!.SphereIntersection(position, 2 * cameraBounds);
@@ -224,9 +237,9 @@ public partial class KrCameraManager
     /// <summary>The wanted place is inside something: the camera waits where it is, unless the target has gone too far.</summary>
     private Vector3 StayInRange()
     {
-        Vector3 toCamera = cameraPivot!.Position - currentTargetPosition;
+        Vector3 toCamera = StraightBehind - currentTargetPosition;
         float longest = Distance(CurrentTarget!.zoomMax);
-        return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;
+        return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : StraightBehind;
     }
 
     private static Vector3 Direction(Vector3 v) => v.LengthSquared() > 1e-10f ? Vector3.Normalize(v) : Vector3.Zero;

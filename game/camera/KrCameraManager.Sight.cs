@@ -21,6 +21,8 @@ public partial class KrCameraManager
     /// <summary>Metres by which the camera stands farther right than straight before its target.</summary>
     private float beside;
 
+    private Vector3 Aside => Vector3.Transform(beside * Vector3.UnitX, preCalcRotation);
+
     private void FindSeen(float deltaTime)
     {
         seen.Clear();
@@ -82,10 +84,11 @@ public partial class KrCameraManager
     /// <summary>The lowest angle from the wanted one on from which no ground hides anything, or as little as can be.</summary>
     private float RiseOverGround(float wanted)
     {
+        Vector3 middle = LooksAt + Aside;
         float best = wanted, most = 0;
         for (float tilt = wanted; tilt <= maxTiltAngle; tilt += TiltStep)
         {
-            float free = ShareSeen(tilt);
+            float free = ShareSeen(middle, tilt);
             if (free < most + 0.01f) continue;
             best = tilt;
             most = free;
@@ -94,11 +97,11 @@ public partial class KrCameraManager
         return best;
     }
 
-    /// <summary>How much of the ways from there to the camera leads through the open.</summary>
-    private float ShareSeen(float tilt)
+    /// <summary>How much of the ways from there to a camera that looks down on a point leads through the open.</summary>
+    private float ShareSeen(Vector3 middle, float tilt)
     {
         Quaternion look = Turn.Euler(tilt, Turn.ToEuler(preCalcRotation).Y, 0);
-        Vector3 eye = LooksAt - Vector3.Transform(Vector3.UnitZ * Distance(zoomDistanceTarget), look);
+        Vector3 eye = middle - Vector3.Transform(Vector3.UnitZ * Distance(zoomDistanceTarget), look);
         float free = 0;
         foreach (Vector3 place in seen) free += 1 - cameraCollision!.SimpleCollision(place, eye) / Vector3.Distance(place, eye);
         return seen.Count > 0 ? free / seen.Count : 1;

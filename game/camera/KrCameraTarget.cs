@@ -69,7 +69,7 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Degrees from bottom to top.</summary>
     public float FieldOfView => 60;
 
-    public virtual KrText CameraName { get => cameraName; set => cameraName = value; }
+    public KrText CameraName => cameraName;
 
     /// <summary>km/h, negative backwards.</summary>
     public float TargetSpeed => targetRigidbody ? Vector3.Dot(targetRigidbody.Velocity, targetRigidbody.Transform.Forward) * 3.6f : 0;

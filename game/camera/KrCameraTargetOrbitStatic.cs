@@ -132,9 +132,10 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Between the served place and the bed, or the nearest from which that place is seen beside the machine.</summary>
     private float FindAngle(Vector3 place)
     {
-        float way = YawTo(place), aside = bed is { } truck ? Turn.Difference(way, YawTo(truck)) / 2
-            : Turn.Difference(way, ForwardYaw + targetLookAngle);
-        return way - ForwardYaw + MathF.CopySign(Math.Clamp(MathF.Abs(aside), Hidden, Outside), aside);
+        float way = YawTo(place), now = Turn.Difference(way, ForwardYaw + targetLookAngle);
+        float aside = bed is { } truck ? Turn.Difference(way, YawTo(truck)) / 2 : now;
+        bool isOpposite = MathF.Abs(aside) > Outside; // either side will do: the view stays on its own
+        return way - ForwardYaw + MathF.CopySign(Math.Clamp(MathF.Abs(aside), Hidden, Outside), isOpposite ? now : aside);
     }
 
     /// <summary>

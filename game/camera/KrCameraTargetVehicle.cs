@@ -17,9 +17,6 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>km/h between which the view sinks from over the machine's roof to the height for the road.</summary>
     private const float WorkingSpeed = 12, RoadSpeed = 35;
 
-    /// <summary>A machine that turns faster than this, in degrees per second, is followed even on the spot.</summary>
-    private const float TurnsOnSpot = 4;
-
     /// <summary>Degrees by which a machine nods anyway.</summary>
     private const float LevelGround = 3;
 
@@ -137,9 +134,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>The view stays on the blade and what lies before it, also while the machine backs up for the next push.</summary>
     private bool ShowsBlade => blade && IsAtWork;
 
-    private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || IsTurning;
-
-    private bool IsTurning => targetRigidbody && MathF.Abs(targetRigidbody.AngularVelocity.Y) > TurnsOnSpot * (MathF.PI / 180);
+    /// <summary>A machine that turns on the spot is followed, too.</summary>
+    private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || machine.IsTurning;
 
     public override float LooksDown(float tilt, float toFoot) =>
         KrGlide.Lerp(tilt, MathF.Min(tilt, MathF.Max(ToHorizon, toFoot - ToFoot)), shareAhead);
@@ -209,7 +205,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
             sincePush = 0;
             return yaw;
         }
-        if (TargetSpeed < -ClearlyMoving || TargetSpeed < ClearlyMoving && IsTurning) sincePush += deltaTime;
+        if (TargetSpeed < -ClearlyMoving || TargetSpeed < ClearlyMoving && machine.IsTurning) sincePush += deltaTime;
         if (IsAtWork && sincePush > BeginsAnew) workBegan = Clock.UnscaledNow;
         if (IsAtWork && !looksBack && lastPan > workBegan) return yaw + turned; // as the player wants to see his work
         bool turnsToWork = (IsAtWork || isBeforeWork) && workBegan > lastPan;

@@ -48,7 +48,7 @@ public abstract partial class KrMachine
     public bool IsAtRest => AbsCurrentSpeed < 0.5f && !IsTurning
         && !Array.Exists(machineComponents, static part => part is KrMovementComponent { DidMove: true });
 
-    private bool IsTurning =>
+    public bool IsTurning =>
         machineController && machineController.cachedRigidbody is var body && body && MathF.Abs(body.AngularVelocity.Y) > 0.05f;
 
     /// <summary>Stands at once, with all that it tows: who gets out has no time to brake.</summary>

@@ -44,22 +44,24 @@ public partial class KrUIHUDController
         }
     }
 
-    /// <summary>What lies along the upper edge and below it, seen or not.</summary>
+    /// <summary>What lies along the upper edge, seen or not.</summary>
     internal UiRect[] Panels => layout.Panels;
 
     /// <summary>The map is away at work, and all panels are when the player has cleared the view.</summary>
     internal bool IsSeen(UiRect panel) =>
         panels.Alpha > 0 && panel.Object.ActiveInHierarchy && panel.Object.Get<CanvasGroup>() is not { Alpha: 0 };
 
+    private bool LiesOver(UiRect panel, Vector2 screen) => IsSeen(panel) && panel.OnScreen.Contains(screen);
+
     /// <summary>The controls in the lower corners, shown or not.</summary>
     internal KrUIVirtualInput[] Controls => virtualInputs;
 
-    /// <summary>A panel, a control or a hint lies over this point of the screen.</summary>
+    /// <summary>A panel, the list of keys, a control or a hint lies over this point of the screen.</summary>
     internal static bool Covers(Vector2 screen)
     {
         if (!Instance) return false;
-        foreach (UiRect panel in Instance.Panels)
-            if (Instance.IsSeen(panel) && panel.OnScreen.Contains(screen)) return true;
+        foreach (UiRect panel in Instance.Panels) if (Instance.LiesOver(panel, screen)) return true;
+        if (Instance.LiesOver(Instance.help.UiRect, screen)) return true;
         foreach (KrUIVirtualInput control in Instance.Controls)
             if (control.Object.ActiveInHierarchy && control.rTrans.OnScreen.Contains(screen)) return true;
         return KrUIWindowController.Instance && KrUIWindowController.Instance.overlayWindow.OverView is { } hint && hint.Contains(screen);

@@ -42,7 +42,7 @@ public sealed class HudLayout : UiComponent
 
     public HudHelp help = null!;
 
-    /// <summary>What lies along the upper edge, and the list of keys below it.</summary>
+    /// <summary>What lies along the upper edge.</summary>
     internal UiRect[] Panels { get; private set; } = [];
 
     private float keyScale = 1;
@@ -67,7 +67,7 @@ public sealed class HudLayout : UiComponent
 
     protected override void OnEnable()
     {
-        Panels = [company, views, dashboard, map, help.UiRect];
+        Panels = [company, views, dashboard, map];
         Arrange();
     }
 

@@ -76,8 +76,9 @@ public sealed class HudLayoutTests : UiFixture
         Rect free = FreePart();
         Assert.True(WaySign.Shows(camera, Behind(free)));
         Assert.False(WaySign.Shows(camera, camera.Transform.Position - camera.Transform.Forward));
-        UiRect[] seen = Array.FindAll(Hud.Panels, Hud.IsSeen);
-        Assert.Contains(Hud.GetInChildren<HudHelp>()!.UiRect, seen);
+        UiRect keys = Hud.GetInChildren<HudHelp>()!.UiRect;
+        Assert.True(Hud.IsSeen(keys));
+        UiRect[] seen = [keys, .. Array.FindAll(Hud.Panels, Hud.IsSeen)];
         foreach (UiRect panel in seen) Assert.False(WaySign.Shows(camera, Behind(panel.OnScreen)), panel.Object.Path);
 
         Vector3 Behind(Rect part) => camera.ViewRay(part.Center / Display.Size).At(10);
