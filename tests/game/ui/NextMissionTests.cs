@@ -17,7 +17,7 @@ public sealed class NextMissionTests : UiFixture
     [InlineData(ScreenType.ContactCredits, true)]
     public void Who_is_in_the_company_s_menu_is_asked_before_the_next_mission_begins(ScreenType page, bool isAsked)
     {
-        KrMissionManager missions = new SceneObject("missions").Add<KrMissionManager>();
+        KrMissionManager missions = IdleManager.Add<KrMissionManager>();
         if (page != ScreenType.None) KrUIManager.CompanyMenu.OpenMenu(KrUIMenu.MenuParams.Everything, page);
         new SceneObject("company").Add<Company>().StartRoutine(missions.StartNextMission("Next", null, null));
         Pass(5);
