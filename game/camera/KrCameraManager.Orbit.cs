@@ -219,9 +219,9 @@ public partial class KrCameraManager
     /// <summary>As far as no ground is in the way. What stands beside the target has no part in where the camera looks from.</summary>
     private Vector3 StepAside(Vector3 place)
     {
-        Vector3 way = Direction(Aside);
-        if (!collisionCheckActive || way == Vector3.Zero) return Aside;
-        float tooFar = cameraCollision!.SimpleCollision(place, place + Aside + way * (2 * cameraBounds));
+        Vector3 step = Aside, way = Direction(step);
+        if (!collisionCheckActive || way == Vector3.Zero) return step;
+        float tooFar = cameraCollision!.SimpleCollision(place, place + step + way * (2 * cameraBounds));
         return way * MathF.Max(0, MathF.Abs(beside) - tooFar);
     }
 

@@ -130,6 +130,23 @@ public sealed class HudDisplayTests : UiFixture
         }
     }
 
+    /// <summary>The list is long: below it, the bar would be far from what it tells about.</summary>
+    [Fact]
+    public void A_bar_over_the_world_stays_at_its_thing_behind_the_list_of_keys()
+    {
+        new SceneObject("Cameras").Add<KrCameraManager>();
+        KrUIHUDController.HelpActive = true;
+        Frames(10);
+        Assert.True(Hud.IsSeen(Hud.help.UiRect));
+        Rect keys = Hud.help.UiRect.OnScreen;
+        var bucket = new Bucket();
+        bucket.SceneObject.Transform.Position = KrCameraManager.CurrentCamera!.ViewRay(keys.Center / Display.Size).At(20);
+        Hud.RegisterFillState(bucket, bucket.SceneObject.Transform);
+        Frames(2);
+        Rect bar = Hud.stateController.Object.GetInChildren<KrUIStateControllerItem>()!.rTrans.OnScreen;
+        Assert.True(bar.Y > keys.Y, $"{bar} was pushed below {keys}");
+    }
+
     [Fact]
     public void Bars_over_the_world_do_not_cover_each_other()
     {
