@@ -133,7 +133,7 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
   // Where rock begins is told by few vertices: its edge is broken here, or one would see their triangles.
   float stone = vKind.w * smoothstep(0.25, 0.6, vKind.w + 0.7 * (mid - 0.5)), bare = smoothstep(0.5, 0.8, stone);
   vec4 weights = vec4(vColour * vec3(1.0 - bare, 1.0 - 0.8 * bare, 1.0), vMore.x);
-  return Ground(weights, vKind.y, vKind.z, stone, 1.0, 1.0, mix(vec3(1.0), vec3(0.90, 0.87, 0.84), vColour.g), 0.0);
+  return Ground(weights, vKind.y, vKind.z, stone, 1.0 + 1.4 * bare, 1.0, mix(vec3(1.0), vec3(0.90, 0.87, 0.84), vColour.g), 0.0);
 }
 #endif
 
@@ -165,6 +165,35 @@ float traces(vec2 at, float seed) {
 }
 
 #ifndef TERRAIN
+// The ground as one sees it from the east or the west, from the south or the north: the place there, what a pixel covers of it, and how much
+// of the paint comes from this side.
+struct Side {
+  vec2 at, dx, dy;
+  float share;
+};
+
+Side sideOf(vec3 along, float share, vec3 at, vec3 px, vec3 py) {
+  return Side(vec2(dot(at, along), at.y), vec2(dot(px, along), px.y), vec2(dot(py, along), py.y), share);
+}
+
+vec4 grimeOn(Side s, vec2 size) {
+  return s.share < 0.01 ? vec4(0.0) : s.share * textureGrad(uPaint, vec3(s.at / size, GRIME), s.dx / size, s.dy / size);
+}
+
+void layRock(Side s, float weight) {
+  lay(ROCK, 0.9 * weight * s.share, s.at / 4.3, s.dx / 4.3, s.dy / 4.3, 0.0);
+  lay(ROCK, weight * s.share, s.at / 1.1, s.dx / 1.1, s.dy / 1.1, 0.0);
+}
+
+// The colours of a rock face: layers as the sea once left them, joints, and what water has washed down.
+vec3 strata(Side a, Side b, float high, float mid) {
+  float layers = (grimeOn(a, vec2(47.0, 15.0)) + grimeOn(b, vec2(47.0, 15.0))).r, streaks = (grimeOn(a, vec2(5.0, 44.0)) + grimeOn(b, vec2(5.0, 44.0))).g,
+      joints = abs((grimeOn(a, vec2(13.0, 21.0)) + grimeOn(b, vec2(13.0, 21.0))).b - 0.5);
+  float bed = abs(fract((high + 1.5 * mid) * 0.4 + 0.5 * layers) - 0.5);
+  vec3 face = mix(vec3(0.44, 0.41, 0.37), vec3(0.98, 0.91, 0.80), smoothstep(0.28, 0.72, layers)) * (0.82 + 0.34 * streaks);
+  return face * (1.0 - 0.55 * (1.0 - smoothstep(0.02, 0.10, bed)) * smoothstep(0.35, 0.6, mid) - 0.35 * (1.0 - smoothstep(0.004, 0.03, joints)));
+}
+
 // A field of ripe corn from afar: ears with dark between them, patches that the wind has bent, and the ways in which the tractor went.
 float ripe(vec2 at, vec2 dx, vec2 dy, float wide) {
   const float APART = 18.0, WHEEL_TRACK = 0.9, HALF_WIDE = 0.24;   // metres
@@ -283,6 +312,22 @@ void main() {
     if (side.x > side.z) u = vec3(0, 0, 1);
   }
   vec2 f = vec2(dot(at, u), dot(at, v));
+#if !defined TERRAIN && DETAIL > 0
+  float upright = isRock ? 1.0 - smoothstep(0.74, 0.90, n.y) : 0.0;   // how much of it is painted from the sides
+  vec3 across = vec3(1, 0, 0);
+  Side eastern, southern;
+  if (upright > 0.0) {   // what is painted from above would run down a rock face in streaks
+    vec2 facing = pow(side.xz, vec2(8.0));
+    float share = facing.x / (facing.x + facing.y);
+    across = normalize(vec3(n.z, 0.0, -n.x));
+    eastern = sideOf(vec3(0.0, 0.0, -sign(n.x)), share, at, px, py);
+    southern = sideOf(vec3(sign(n.z), 0.0, 0.0), 1.0 - share, at, px, py);
+    vec4 tones = grimeOn(eastern, vec2(17.0)) + grimeOn(southern, vec2(17.0));
+    float bare = upright * smoothstep(0.3, 0.5, vKind.w);
+    mid = mix(mid, tones.g, bare);
+    wide = mix(wide, tones.r, bare);
+  }
+#endif
   Ground s = describe(n, f, wide, mid);
   vec4 w = s.weights;
   float driven = smoothstep(0.3, 0.6, s.corn) * (1.0 - w.x);   // corn on a yard stands for wheels
@@ -352,8 +397,15 @@ void main() {
   lay(GRAVEL, w.z, f / 1.9, fx / 1.9, fy / 1.9, pick);
   lay(GRAVEL, 1.1 * driven * w.z * smoothstep(0.52, 0.62, wide), f / 1.3, fx / 1.3, fy / 1.3, pick);   // washed stones of a finer grain
   lay(ASPHALT, w.w, f / 1.7, fx / 1.7, fy / 1.7, pick);
-  lay(ROCK, s.rock, f / 7.0, fx / 7.0, fy / 7.0, 0.0);
-  lay(ROCK, s.rock * 0.8, f / 2.2, fx / 2.2, fy / 2.2, 0.0);
+#ifndef TERRAIN
+  layRock(Side(g, dx, dy, 1.0 - upright), s.rock);
+  if (upright > 0.0) {
+    layRock(eastern, s.rock * upright);
+    layRock(southern, s.rock * upright);
+    u = normalize(mix(vec3(1, 0, 0), across, upright));
+    v = mix(vec3(0, 0, 1), vec3(0, 1, 0), upright);
+  }
+#endif
 #endif
   vec3 albedo = pow(paint.rgb / total, vec3(2.2)) * s.tint;
   bump /= total;
@@ -369,15 +421,7 @@ void main() {
   }
 #endif
 #if !defined TERRAIN && DETAIL > 0
-  if (s.rock > 0.4 && side.y < steep) {   // layers as the sea once left them, a little aslant; joints, and what water has washed down
-    vec2 layered = vec2(f.x / 47.0, (f.y + 0.09 * f.x + 1.5 * mid) / 15.0), washed = vec2(f.x / 5.0, f.y / 44.0), jointed = vec2(f.x / 13.0, f.y / 21.0);
-    float layers = textureGrad(uPaint, vec3(layered, GRIME), fx / 47.0, fy / 15.0).r, streaks = textureGrad(uPaint, vec3(washed, GRIME), fx / 5.0, fy / 44.0).g,
-        joints = abs(textureGrad(uPaint, vec3(jointed, GRIME), fx / 13.0, fy / 21.0).b - 0.5);
-    float bed = abs(fract(layered.y * 6.0 + 0.5 * layers) - 0.5);
-    vec3 face = mix(vec3(0.44, 0.41, 0.37), vec3(0.98, 0.91, 0.80), smoothstep(0.28, 0.72, layers)) * (0.74 + 0.5 * streaks);
-    face *= 1.0 - 0.55 * (1.0 - smoothstep(0.02, 0.10, bed)) * smoothstep(0.35, 0.6, mid) - 0.35 * (1.0 - smoothstep(0.004, 0.03, joints));
-    albedo *= mix(vec3(1.0), face, smoothstep(0.4, 0.8, s.rock));
-  }
+  if (s.rock > 0.4 && upright > 0.0) albedo *= mix(vec3(1.0), strata(eastern, southern, at.y, mid), upright * smoothstep(0.4, 0.8, s.rock));
 #endif
 #if !defined TERRAIN && DETAIL > 0
   float nearer = clamp(dFdy(s.corn) / max(fwidth(s.corn), 1e-5), 0.0, 1.0);
