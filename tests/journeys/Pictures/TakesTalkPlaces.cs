@@ -10,7 +10,8 @@ namespace Journeys;
 
 /// <summary>
 /// Takes the pictures behind a talk: a building site and the training ground, each by day and by night. They are out of focus and without
-/// machines, so that the site could be any of the player's. What matters stands in the upper half, over the card with the talk.
+/// machines. Only trees are behind the site's fence, so that it could be any of the player's, in town or in the country. What matters
+/// stands in the upper half, over the card with the talk.
 /// </summary>
 public sealed class TakesTalkPlaces : ResultViews, IKeepsPictures
 {
@@ -31,7 +32,7 @@ public sealed class TakesTalkPlaces : ResultViews, IKeepsPictures
         LoadWorld();
         KrQualitySettings.StreetLamps = true;
         if (Case == Site)
-            Show("EVO1_Residential_002", new(9.6f, 1.9f, -9.5f), new(-9, 0.3f, 3.5f), KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_DAY,
+            Show("EVO1_Land_002", new(-9.6f, 1.9f, -9.5f), new(7, 0.3f, 3.5f), KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_DAY,
                 KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_NIGHT);
         else
             Show("EVO1_Tutorial_001", new(-8.5f, 2.3f, 9.5f), new(-1.7f, 0.6f, -4.7f), KrUIHelper.PATH_TUTORIAL_DIALOGUE_BACKGROUND_DAY,
