@@ -65,8 +65,8 @@ internal static class ParticleEffects
             p.WorldForce = new(0.35f, 0, 0.15f);
             p.EndDistance = 0; // high chimneys are seen from afar; the game hides their smoke itself
         });
-        Single(ParticleType.EngineSteam, p => Billow(p, 0.6f, 2.2f, 3));
-        Single(ParticleType.LittleSteam, p => Billow(p, 0.17f, 1.2f, 1.3f));
+        Single(ParticleType.EngineSteam, p => Billow(p, 0.6f, 3, 2.2f));
+        Single(ParticleType.LittleSteam, p => Billow(p, 0.17f, 1.3f, 1.2f));
         Single(ParticleType.Fire, Flames);
         Single(ParticleType.Sparks, Sparks);
         Single(ParticleType.Fountain, p => Water(p, 6, 4));
@@ -179,18 +179,13 @@ internal static class ParticleEffects
     }
 
     /// <summary>What an engine puffs out: few clouds, each dense enough to be seen by itself.</summary>
-    private static void Billow(Particles p, float size, float speed, float life)
+    private static void Billow(Particles p, float size, float life, float speed)
     {
-        p.StartColor = new(0.8f, 0.8f, 0.84f, 0.9f);
+        Rise(p, new(0.8f, 0.8f, 0.84f, 0.9f), size, life, speed);
         p.ColorOverLife = new((0, new(1, 1, 1, 0)), (0.05f, Color.White), (0.5f, new(1, 1, 1, 0.8f)), (1, new(1, 1, 1, 0)));
-        p.StartSize = size;
         p.Growth = 4;
-        p.StartSpeed = speed;
-        p.StartLife = life;
-        p.Spread = 10;
         p.Drag = 0.5f;
         p.Gravity = -0.03f;
-        p.Rate = 8;
     }
 
     /// <summary>Tongues that narrow and redden on their way up.</summary>

@@ -186,7 +186,7 @@ public sealed partial class KrTrafficSystemManager
 
     private bool IsFree(TrafficSystemNode node)
     {
-        if (node.Lane is not { IsOpen: true, From: null } || activeStage != KrEVOStage.None && node.evoStage != activeStage) return false;
+        if (node.Lane is not { IsOpen: true } || activeStage != KrEVOStage.None && node.evoStage != activeStage) return false;
         foreach (TrafficSystemVehicle vehicle in vehicles)
         {
             Vector3 way = node.position - vehicle.Transform.Position;

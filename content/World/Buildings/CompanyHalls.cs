@@ -6,8 +6,7 @@ namespace Kr.Content.World.Buildings;
 
 /// <summary>
 /// The old halls that the company leases, one in each town. Their gables look at the street, their gates stand open, and what goes on
-/// inside
-/// goes on before them as well.
+/// inside goes on before them as well.
 /// </summary>
 internal static class CompanyHalls
 {
@@ -65,21 +64,24 @@ internal static class CompanyHalls
     /// <summary>From here the coopers' fire lights whoever stands round it.</summary>
     public static Vector3 FireLight => gateway + BarrelWork.Hearth + new Vector3(0, 0.6f, 0.3f);
 
-    /// <summary>What burns and steams in one of the halls and before it, and which way it rises.</summary>
-    public static (ParticleType Type, Vector3 From, Vector3 Towards)[] EffectsOf(string hall)
+    /// <summary>What burns and steams in a hall and before it, and which way it rises. Other buildings have none of it.</summary>
+    public static (ParticleType Type, Vector3 From, Vector3 Towards)[] EffectsOf(string building)
     {
         Vector3 up = Vector3.UnitY, pastTheSign = new(-0.9f, 1, 0.4f);
-        return hall == "Cooperage"
-            ?
+        return building switch
+        {
+            "Cooperage" =>
             [
                 (ParticleType.LittleSteam, gateway + BarrelWork.Bath, up), (ParticleType.Fire, gateway + BarrelWork.Hearth, up),
                 (ParticleType.Sparks, gateway + BarrelWork.Hearth, up),
-            ]
-            :
+            ],
+            "EngineHouse" =>
             [
                 (ParticleType.EngineSteam, SteamRides.BigSteam - new Vector3((float)EnginesAside, 0, (float)Back), pastTheSign),
                 (ParticleType.LittleSteam, SteamRides.LittleSteam + gateway + new Vector3((float)EnginesAside + 0.25f, 0, 0), up),
-            ];
+            ],
+            _ => [],
+        };
     }
 
     private static void Locker(Form f)

@@ -29,9 +29,9 @@ public sealed partial class Facade
 
     private void SideWall(Form f)
     {
-        bool hasEaves = b.Roof is not (Roof.Eaves or Roof.Mansard);   // others end here below a gable, which goes on without a seam
-        f.Use(b.SideWall).Sheet(0, 0, length, hasEaves ? b.Height - SootyTop : b.Height);
-        if (hasEaves) f.Sooty(0, b.Height - SootyTop, length, b.Height);
+        bool hasGable = b.Roof is Roof.Eaves or Roof.Mansard;   // the wall goes on in it without a seam
+        f.Use(b.SideWall).Sheet(0, 0, length, hasGable ? b.Height : b.Height - SootyTop);
+        if (!hasGable) f.Sooty(0, b.Height - SootyTop, length, b.Height);
         TurnCorner(f);
         if (b.Roof == Roof.Flat) Stairwell(f);
         else if (b.IsTimbered)
@@ -39,7 +39,12 @@ public sealed partial class Facade
             Framework(f);
             BlindWindows(f, 0, 1);
         }
-        else BlindWindows(f, Math.Max(1, FirstStoreyOver(Feature(f))), b.Storeys);
+        else
+        {
+            double top = Feature(f);
+            BlindWindows(f, Math.Max(1, FirstStoreyOver(top)), b.Storeys);
+            if (hasGable) AtticWindow(f, isBesideChimney: top > b.Height);
+        }
         for (int storey = 1; storey < b.Storeys; storey++) Landing(f, storey);
         if (!f.Coarse) f.Use(Granite).Ledge(0, -Footing, length, 0.45, 5 * Coat);
     }
@@ -88,6 +93,14 @@ public sealed partial class Facade
         Sashes(f.Use(b.Frames), o, 4 * Coat, 0.06, 1, 0.5);
         f.Use(b.Trim).Ledge(o.Left - 0.14, Sill - 0.08, o.Right + 0.14, Sill, 0.1);
     });
+
+    /// <summary>In the middle of the gable, or where a chimney goes up, next to it on the yard's side.</summary>
+    private void AtticWindow(Form f, bool isBesideChimney)
+    {
+        const double Wide = 0.84, Sill = 0.75, Head = 1.85, Aside = 1.6;
+        double from = (length - Wide) / 2 + (isBesideChimney ? Aside : 0), left = Left(from, from + Wide);
+        Roofs.Attic(f, b, new(OpeningKind.Window, 0, left, b.Height + Sill, left + Wide, b.Height + Head), 2 * Coat);
+    }
 
     /// <summary>A strip in the colour of the balconies marks the stairs of newer houses.</summary>
     private void Stairwell(Form f) => Coated(f.Use(b.Accent), length * 0.16 - 0.35, b.FloorOf(1), length * 0.16 + 1.25, b.Height);

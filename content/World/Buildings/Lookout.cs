@@ -1,4 +1,5 @@
 using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
 using Kr.Content.World.Sites;
 using static Kr.Content.Modelling.Paints;
 
@@ -112,15 +113,14 @@ internal static class Lookout
             for (int i = 0; i < rim.Length; i++) // wet earth
             {
                 Flat a = Wider(rim[i]), b = Wider(rim[(i + 1) % rim.Length]);
-                f.Pane((x, 0.02, z), (b.X, 0.02, b.Y), (a.X, 0.02, a.Y), (x, 0.02, z));
+                f.Patch((x, 0.02, z), (b.X, 0.02, b.Y), (a.X, 0.02, a.Y));
             }
             f.Use(PondWater).Pool(0.03, 0.3, rim);
             for (int i = 0; i < (f.Coarse ? 0 : 14); i++)
             {
                 double turn = dice.Between(0, Math.Tau), away = radius * dice.Between(1, 1.5), size = dice.Between(0.04, 0.15);
-                f.At((x + 1.5 * away * Math.Cos(turn), 0, z + 0.8 * away * Math.Sin(turn)), () => f.Use(Rock.Lighter(i * 5 % 4 * 9 - 20))
-                    .Lathe((0, -0.02, 0), (0, 9, 0), 7, (0, size), (size * 0.5, size * 0.95), (size * 0.9, size * 0.5), (size, 0)),
-                    yaw: i * 50);
+                Undergrowth.Pebble(f.Use(Rock.Lighter(i * 5 % 4 * 9 - 20)),
+                    (x + 1.5 * away * Math.Cos(turn), -0.02, z + 0.8 * away * Math.Sin(turn)), size, i * 50);
             }
 
             Flat Wider(Flat place) => new(x + (place.X - x) * 1.2, z + (place.Y - z) * 1.3);

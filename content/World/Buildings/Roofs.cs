@@ -109,17 +109,15 @@ internal static class Roofs
         else
             f.Use(isSeen ? b.Wall : b.SideWall)
                 .Face(0, false, [.. half, .. half.SkipLast(1).Reverse().Select(p => (Flat)(-p.X, p.Y))]);
-        if (b.Rooms != RoomKind.Home) return;
+        if (b.Rooms != RoomKind.Home || !isSeen && !b.IsTimbered) return;   // a plain side wall has windows of its own
 
-        bool isPlain = !isSeen && !b.IsTimbered;
         for (double y = 0; y < rise - 2.4; y += 2.5)
         {
             double room = d * (1 - (y + 2.1) / rise), wide = d * (1 - y / rise);
-            int count = isPlain ? 1 : Math.Max(1, (int)(room * 2 / 1.9));
+            int count = Math.Max(1, (int)(room * 2 / 1.9));
             for (int i = 0; i < count; i++)
                 Attic(f, b, new(OpeningKind.Window, i, (i - (count - 1) / 2.0) * 2 - 0.42, y + 0.75, (i - (count - 1) / 2.0) * 2 + 0.42,
                     y + 1.85), z);
-            if (isPlain) return;
             if (!b.IsTimbered) continue;
             f.Use(b.Trim).Ledge(-wide, y - 0.12, wide, y + 0.14, 0.1)
                 .Sheet(-wide + 0.75 * d / rise, y + 0.55, wide - 0.75 * d / rise, y + 0.72, 0.025);
@@ -129,7 +127,7 @@ internal static class Roofs
     }
 
     /// <summary>A small window that lies on its wall.</summary>
-    private static void Attic(Form f, Building b, Opening o, double z)
+    internal static void Attic(Form f, Building b, Opening o, double z)
     {
         var dice = new Dice(b.Seed, (int)(o.Left * 9), (int)o.Sill);
         f.Use(b.Panes).Room(o.Left, o.Sill, o.Right, o.Head, z, RoomKind.Home, dice.Next(), dice.Pick(1, 1, 7, 5));

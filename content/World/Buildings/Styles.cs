@@ -196,26 +196,4 @@ public static class Styles
             Frames = ShopGreen,
         };
     }
-
-    /// <summary>
-    /// Houses side by side from x = 0 to `length`, each about `width` wide, their fronts near z = 0. The two at the ends have windows round
-    /// the corner.
-    /// </summary>
-    public static void Row(Form f, int seed, double length, double width, Func<int, double, Building> style)
-    {
-        var dice = new Dice(seed);
-        for (double x = 0; x < length - 0.01; seed++)
-        {
-            double wide = length - x < width * 1.45 ? length - x : Math.Min(width * dice.Between(0.75, 1.3), length - x - width * 0.7);
-            Building house = style(seed, wide);
-            if (x == 0 || x + wide > length - 0.01) house = house with { IsTerraced = false };
-            house.Build(f, (x + wide / 2, 0, -house.Depth / 2 - dice.Between(0, 0.3)));
-            x += wide;
-        }
-    }
-
-    /// <summary>Four rows round a courtyard, with their fronts on the edges of an oblong about the origin.</summary>
-    public static void Block(Form f, int seed, double width, double depth, double houseWidth, Func<int, double, Building> style) =>
-        f.Around(Form.Oblong(width, depth),
-            (length, side) => Row(f, seed + side * 20, length - style(seed, houseWidth).Depth, houseWidth, style));
 }

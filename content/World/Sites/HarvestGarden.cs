@@ -28,7 +28,7 @@ internal static class HarvestGarden
         Table(f);
         Guests(f);
         Lamps(f);
-        foreach (double z in new[] { -6.4, -7.3, -8.2 }) Sunflowers(f, z, -Half, Half);
+        Sunflowers(f, plot: 1);
         Rows(f, (-Half, 5.4), (-2.3, 10.2), 3, isByTheWay: true);
         Rows(f, (0.9, 6.4), (8.6, 10.2), 2, isByTheWay: true);
         foreach (var (x, z, high) in new[] { (5, 6.2, 1.45), (5.2, 6.5, 2.2), (5.7, 6.4, 1.8), (6.4, 6.2, 2.4) }) // beside the way in
@@ -38,7 +38,7 @@ internal static class HarvestGarden
     /// <summary>The second plot: more rows, and somebody who guards them.</summary>
     public static void Field(Form f)
     {
-        foreach (double z in new[] { -6.4, -7.3, -8.2 }) Sunflowers(f, z, -Half, Half);
+        Sunflowers(f, plot: 2);
         Rows(f, (-Half, -Half), (Half, -9.2), 4);
         Rows(f, (-Half, -5), (-1, 1), 5);
         Rows(f, (1, -5), (Half, 1), 6);
@@ -136,13 +136,14 @@ internal static class HarvestGarden
         f.Loft(below, (_, _) => leaf.Lighter(-8));
     }
 
-    /// <summary>A row along x that looks at the street.</summary>
-    private static void Sunflowers(Form f, double z, double from, double to)
+    /// <summary>Three rows across a plot that look at the street.</summary>
+    private static void Sunflowers(Form f, int plot)
     {
-        var dice = new Dice((int)(z * 10));
-        for (double x = from + 0.3; x < to; x += f.Coarse ? 1.5 : 0.84)
-            f.At((x + dice.Between(-0.15, 0.15), 0, z + dice.Between(-0.2, 0.2)), () =>
-                Sunflower(f, dice.Between(1.7, 2.7), dice.Next(99)), yaw: dice.Between(-28, 28));
+        var dice = new Dice(plot);
+        foreach (double z in new[] { -6.4, -7.3, -8.2 })
+            for (double x = 0.3 - Half; x < Half; x += f.Coarse ? 1.5 : 0.84)
+                f.At((x + dice.Between(-0.15, 0.15), 0, z + dice.Between(-0.2, 0.2)), () =>
+                    Sunflower(f, dice.Between(1.7, 2.7), dice.Next(99)), yaw: dice.Between(-28, 28));
     }
 
     private static void Sunflower(Form f, double high, int seed, bool isClose = false)

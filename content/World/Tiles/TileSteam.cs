@@ -64,9 +64,7 @@ internal static class TileSteam
             "Fountain" => rim.Select(place => Effect(ParticleType.FountainCascades, thing, place, place with { Y = 0 }))
                 .Prepend(Effect(ParticleType.Fountain, thing, nozzle, Vector3.UnitY)),
             "Manhole" when IsSteaming(thing.At.OnMap()) => [Effect(ParticleType.CitySteam, thing, Vector3.Zero, Vector3.UnitY)],
-            "Cooperage" or "EngineHouse" => CompanyHalls.EffectsOf(thing.Item.Name)
-                .Select(effect => Effect(effect.Type, thing, effect.From, effect.Towards)),
-            _ => [],
+            _ => CompanyHalls.EffectsOf(thing.Item.Name).Select(effect => Effect(effect.Type, thing, effect.From, effect.Towards)),
         };
     }
 

@@ -11,9 +11,9 @@ public class TownTests
 {
     private static readonly Dictionary<string, Action<Form, int>> styles = new()
     {
-        ["town houses"] = (f, seed) => Styles.Row(f, seed * 9, 30 + seed, 8.5, Styles.TownHouse),
-        ["tenements"] = (f, seed) => Styles.Row(f, seed * 9, 40 + seed, 16, Styles.Tenement),
-        ["storehouses"] = (f, seed) => Styles.Row(f, seed * 9, 30, 15, Styles.Storehouse),
+        ["town houses"] = (f, seed) => Row(f, seed * 9, 30 + seed, 8.5, Styles.TownHouse),
+        ["tenements"] = (f, seed) => Row(f, seed * 9, 40 + seed, 16, Styles.Tenement),
+        ["storehouses"] = (f, seed) => Row(f, seed * 9, 30, 15, Styles.Storehouse),
         ["family house"] = (f, seed) => Styles.FamilyHouse(seed).Build(f),
         ["apartments"] = (f, seed) => Styles.Apartments(seed, 20 + seed, 8).Build(f),
         ["tower"] = (f, seed) => Styles.Tower(f, seed, 26, 22, 10 + seed),
@@ -79,6 +79,23 @@ public class TownTests
         Bounds crane = new(new(width / 2 - 4.3f, 2, 4.3f - depth / 2), new(7.4f, 3.8f, 7.4f));
         Assert.All(project.Steps,
             step => Assert.DoesNotContain(SolidsOf(step.Standing + project.During), box => box.Intersects(cargo) || box.Intersects(crane)));
+    }
+
+    /// <summary>
+    /// Houses side by side from x = 0 to `length`, each about `width` wide, their fronts near z = 0. The two at the ends have windows round
+    /// the corner.
+    /// </summary>
+    private static void Row(Form f, int seed, double length, double width, Func<int, double, Building> style)
+    {
+        var dice = new Dice(seed);
+        for (double x = 0; x < length - 0.01; seed++)
+        {
+            double wide = length - x < width * 1.45 ? length - x : Math.Min(width * dice.Between(0.75, 1.3), length - x - width * 0.7);
+            Building house = style(seed, wide);
+            if (x == 0 || x + wide > length - 0.01) house = house with { IsTerraced = false };
+            house.Build(f, (x + wide / 2, 0, -house.Depth / 2 - dice.Between(0, 0.3)));
+            x += wide;
+        }
     }
 
     private static Form Built(Action<Form> build)

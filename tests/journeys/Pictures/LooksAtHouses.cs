@@ -45,12 +45,5 @@ public sealed class LooksAtHouses : ModelJourney
         ShowFar("far", new(Apart * 1.5f, 4, -Away), new(Apart * 1.5f, 6, 0), 25);
     }
 
-    private static void Put(Mesh mesh, Vector3 at, float turn) => new SceneObject(mesh.Name).Add<MeshRenderer>(r =>
-    {
-        r.Mesh = mesh;
-        r.Material = Models.Material;
-        r.Shadows = ShadowCasting.On;
-        r.ReceivesShadows = true;
-        r.Transform.SetPose(at, Turn.Euler(0, turn, 0));
-    });
+    private static void Put(Mesh house, Vector3 at, float turn) => Place(house).Transform.SetPose(at, Turn.Euler(0, turn, 0));
 }
