@@ -72,7 +72,7 @@ internal static class Hooks
         rig.AddPace(turns).runs = runs;
     }
 
-    /// <summary>For mobile cranes: at the end of a long boom the hook is hard to stop over a piece.</summary>
+    /// <summary>For mobile and truck cranes: at the end of a long boom the hook is hard to stop over a piece.</summary>
     public static void ComesGentlyTo(this Rigging rig, KrMovementComponent turns) => rig.AddPace(turns);
 
     private static KrCranePaceComponent AddPace(this Rigging rig, KrMovementComponent turns) =>

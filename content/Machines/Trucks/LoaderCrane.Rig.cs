@@ -50,6 +50,7 @@ internal sealed partial record LoaderCrane
         List<KrMovementComponent> parts = [column, boom, arm, .. AddExtensions(rig, uid + 7)];
         rig.AddFolding("Column", parts, KrText.foldCrane);
         AddWinch(rig, uid + 15, boom, ranks, height);
+        rig.ComesGentlyTo(column);
         AddViews(rig);
     }
 

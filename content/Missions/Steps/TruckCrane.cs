@@ -16,6 +16,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
 
     private readonly KrMovementComponent boom = Part(machine, BOOM)!, arm = Part(machine, "CraneArm")!;
     private readonly KrMovementComponent? tippingBed = Part(machine, "Bed");
+    private readonly Latch turnsRight = new(), turnsLeft = new();
     private readonly KrBulkCargoComponent? sides = machine.GetInChildren<KrBulkCargoComponent>();
 
     public static bool Fits(KrMachine machine) => Part(machine, BOOM);
@@ -91,8 +92,20 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     protected override Word? Move(Vector3 goal, float side, float missing)
     {
         if (missing > 0 && FromAxis(Tip) < SwingsFrom(goal) && Reach(missing) is { } past) return past;
-        if (side != 0) return Word.Named(KrText.Crane_turn, Word.TurnKey(side));
-        return missing == 0 ? null : Reach(missing);
+        if (!HasToTurn(side, missing) && missing != 0 && Reach(missing) is { } move) return move;
+        return side == 0 ? null : Word.Named(KrText.Crane_turn, Word.TurnKey(side));
+    }
+
+    /// <summary>
+    /// A hook that hangs near its column passes the way to a far goal before the driver can let go: he would turn to and fro. As long as it
+    /// has to come out far, it only has to point there roughly.
+    /// </summary>
+    private bool HasToTurn(float side, float missing)
+    {
+        const float Roughly = 0.25f; // metres to the side for each metre that is missing
+        float aside = Roughly * MathF.Abs(missing);
+        bool isToRight = turnsRight.Holds(side > aside, side > 0), isToLeft = turnsLeft.Holds(side < -aside, side < 0);
+        return isToRight || isToLeft;
     }
 
     /// <summary>

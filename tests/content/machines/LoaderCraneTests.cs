@@ -437,18 +437,48 @@ public sealed class LoaderCraneTests : FleetFixture
     private void Obey(KrMissionHint told)
     {
         const float Moment = 0.4f;
-        (string axis, float push) = told.Text switch
-        {
-            KrText.Hint_raiseCrane => Control("CraneBoom", extends: true),
-            KrText.Hint_unfoldCrane => Control("CraneArm", extends: true),
-            KrText.Crane_lift or KrText.Crane_liftOver => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1),
-            KrText.Hint_loadTruck => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, -1),
-            _ => FindNamed(told.Detail!(null!)),
-        };
+        (string axis, float push) = ControlOf(told);
         Push(axis, push);
         Seconds(Moment);
         Push(axis, 0);
         Seconds(Moment); // the crane runs out before the next word
+    }
+
+    private (string Axis, float Push) ControlOf(KrMissionHint told) => told.Text switch
+    {
+        KrText.Hint_raiseCrane => Control("CraneBoom", extends: true),
+        KrText.Hint_unfoldCrane => Control("CraneArm", extends: true),
+        KrText.Crane_lift or KrText.Crane_liftOver => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1),
+        KrText.Hint_loadTruck => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, -1),
+        _ => FindNamed(told.Detail!(null!)),
+    };
+
+    /// <summary>
+    /// While the hook hung near its column, it passed the way to a far piece before anybody could let go of the lever: he was sent to the
+    /// right, to the left, and so on for ever.
+    /// </summary>
+    [Theory, InlineData(60), InlineData(130)]
+    public void Who_lets_go_late_is_not_sent_to_and_fro(float turn)
+    {
+        const float Away = 8, Late = 0.5f, Moment = 0.1f, NearEnough = 1; // metres, and seconds
+        const int MostWords = 12;
+        RaiseCrane(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
+        Transform column = Part("Column").Transform;
+        Vector3 place = column.Position + Vector3.Transform(Away * column.Forward, Turn.Euler(0, turn, 0));
+        var errand = new LeadsCrane([PutBricks(place with { Y = Ground + 0.5f }).cargoRef]);
+        List<string> told = [];
+        while (told.Count < MostWords && NextControl() is var (axis, push))
+        {
+            told.Add($"{axis} {push}");
+            Push(axis, push);
+            while (NextControl() == (axis, push)) Seconds(Moment);
+            Seconds(Late);
+            Push(axis, 0);
+            Seconds(Late);
+        }
+        Assert.True(KrUtil.Distance2d(Tip, place) < NearEnough, string.Join(", ", told));
+
+        (string Axis, float Push)? NextControl() => errand.Next() is { Text: not KrText.Hint_takeUp } hint ? ControlOf(hint) : null;
     }
 
     private (string Axis, float Push) Control(string part, bool extends) =>
