@@ -92,7 +92,7 @@ internal abstract class MissionPlan
     /// in their old places they would stand in the middle of it.
     /// </summary>
     protected Step Complete(params Act[] acts) =>
-        Steps.Meanwhile([Acts.SendAway(), Acts.TidyUp(), .. Stages.Length == 0 ? [] : (Act[])[Acts.ClearStages()],
+        Steps.Meanwhile([Acts.SendAway(), Acts.TidyUp(), Acts.ClearStages(),
             .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts]);
 
     /// <summary>Where the game finds a prop.</summary>
@@ -125,6 +125,7 @@ internal abstract class MissionPlan
             SceneObject thing = structure.Value.Put(root, Vector3.Zero, turn);
             thing.Get<MeshRenderer>()!.CarriesThings = true; // forms, or the next piece
             SiteVisitors.Join(thing, structure.Value.People);
+            if (name == FINISHED) thing.Add<ShownFloors>();
             return root;
         });
     }

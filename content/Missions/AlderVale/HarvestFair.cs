@@ -59,8 +59,7 @@ internal sealed class HarvestFair : MissionPlan
         [
             Happens(Hedda(KrText.HarvestFair_lamps)),
             Clear().Opens(Hint(KrText.HarvestFair_clear)),
-            Crew(Hour(DUSK), UseUp(GENERATOR, 1), UseUp(CABLE, 2), UseUp(DRUM, 1), Remove("Fair toilet 1", "Fair toilet 2"),
-                Show(Id, FINISHED)),
+            Complete(Hour(DUSK), UseUp(GENERATOR, 1), UseUp(CABLE, 2), UseUp(DRUM, 1), Remove("Fair toilet 1", "Fair toilet 2")),
             Happens(Music("fair"), Fireworks(-275, -340),
                 Fly(9, (Over(-305, -392, 9), Over(-285, -365, 2)), (Over(-270, -394, 12), Over(-275, -360, 3)),
                     (Over(-244, -388, 17), Over(-275, -352, 12)))),

@@ -15,8 +15,8 @@ internal sealed class GoneByHighWater : MissionPlan
     /// <summary>Metres of the whole road.</summary>
     private const double LENGTH = 75, WIDTH = 8;
 
-    /// <summary>Half past three, and a quarter past six.</summary>
-    private const float Night = 0.146f, Dawn = 0.26f;
+    /// <summary>Half past three, a quarter past six, and when the first soup is sold.</summary>
+    private const float Night = 0.146f, Dawn = 0.26f, Breakfast = 0.32f;
 
     private static readonly Lane lane = new("GoneByHighWater", Vector3.Zero, Width: 6, Length: 26, Turn: 90);
 
@@ -58,7 +58,7 @@ internal sealed class GoneByHighWater : MissionPlan
             Happens(Hedda(KrText.HighWater_flat)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
-            Complete(Show(Id, ROAD, isSolid: false)),
+            Complete(Hour(Breakfast), Show(Id, ROAD, isSolid: false)),
             Happens(FlyOnSite(8, (new(-26, 6, -3), new(-8, 0.5f, 3)), (new(-11, 3.5f, 0), new(3, 1.5f, 7)),
                 (new(-1.6f, 1.9f, 3), new(5.6f, 2.3f, 9.7f))), Note(KrText.Varga, KrText.HighWater_done)),
         ],

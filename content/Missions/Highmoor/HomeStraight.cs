@@ -63,10 +63,9 @@ internal sealed class HomeStraight : MissionPlan
             Happens(Hour(LATE, stands: true), Hedda(KrText.Straight_trees)),
             Set(TREE, isOwn: false, (new(-4.5f, 0, -10.6f), 0), (new(0, 0, -10.6f), 0), (new(4.5f, 0, -10.6f), 0))
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
-            Crew(SendAway(), UseUp(TREE, 3), Show(Id, FINISHED)),
         ],
         [
-            Happens(Black(), Hour(EVENING, stands: true), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true), Pause()),
+            Complete(Hour(EVENING, stands: true), UseUp(TREE, 3), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true)),
             Happens(Hedda(KrText.Straight_car)),
             Park(new(40, 0), width: 8, depth: 8, heading: 90).Opens(Hint(KrText.Straight_drive)),
             Happens(FlyOnSite(8, (new(-40, 6, -5), new(-18, 0, 0)), (new(-8, 3, -4), new(14, 1, 0)), (new(14, 2, -3), new(36, 4, 0)))),

@@ -121,7 +121,7 @@ internal sealed class SomewhereALeak : MissionPlan
             Happens(Hour(LATE, stands: true), Show(Id, BESIDE, isSolid: false), Hedda(KrText.Leak_pave)),
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
-            Crew(SendAway(), Flat(), Remove(MARKET + " 0", PAVEMENT + " 0", BESIDE + " 0"), Show(Id, STREET), Show(Id, FINISHED)),
+            Complete(Remove(MARKET + " 0", PAVEMENT + " 0", BESIDE + " 0")),
             Happens(FlyAlongTheStreet(), Note(KrText.Okonkwo, KrText.Leak_word)),
         ],
     ];

@@ -1,5 +1,6 @@
 using Kr.Persistence;
 using Kr.TrafficSystem;
+using Kr.UI;
 using Kr.VisualFx;
 
 namespace Kr.Content.World.Sites;
@@ -87,6 +88,7 @@ internal sealed class SiteVisitors : Component, IFrameHook
     {
         if (!shown || !KrVisualFxSystem.Instance) return;
         bool isOut = IsOut(group, KrVisualFxSystem.Instance.CurrentDaytime);
-        if (isOut != shown!.Enabled && !shown.IsVisible && !KrTrafficSystemManager.IsSeen(Transform.Position)) shown.Enabled = isOut;
+        bool isSeen = !KrUIWindowController.IsBlack && (shown!.IsVisible || KrTrafficSystemManager.IsSeen(Transform.Position));
+        if (isOut != shown!.Enabled && !isSeen) shown.Enabled = isOut;
     }
 }

@@ -8,13 +8,12 @@ public sealed class KrActionDeleteObjects : KrMissionAction
     /// <summary>The uids of <see cref="KrActionLoadObject"/>.</summary>
     public List<string> guids = [];
 
-    /// <summary>Also what the steps so far have left standing: the finished building takes its place.</summary>
+    /// <summary>Also what the steps so far have left standing, or poured: the finished building takes its place.</summary>
     public bool clearsStages;
 
     public override IEnumerator DoAction()
     {
-        if (clearsStages)
-            foreach (KrSubmission step in Mission.submissions) step.UnloadOptimizedMesh();
+        if (clearsStages) foreach (KrSubmission step in Mission.submissions) Clear(step);
         foreach (string uid in guids)
         {
             if (Mission.GetConnectedObject(uid) is var thing && thing)
@@ -30,4 +29,12 @@ public sealed class KrActionDeleteObjects : KrMissionAction
     }
 
     public override IEnumerator OnRestore() => DoAction();
+
+    private static void Clear(KrSubmission step)
+    {
+        step.UnloadOptimizedMesh();
+        var tasks = new List<KrMissionCondition>();
+        step.GetAllChildConditions(tasks);
+        foreach (KrConditionConcrete poured in tasks.OfType<KrConditionConcrete>()) poured.DestroyFinalState();
+    }
 }

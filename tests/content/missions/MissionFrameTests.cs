@@ -31,17 +31,16 @@ public sealed class MissionFrameTests
 
     /// <summary>
     /// The player sees what has become of the work, as it stays, and not only who comes back later. Nothing of the site is left in the
-    /// picture; on streets and beside houses there is no fence.
+    /// picture: neither a fence nor, on streets, the barriers.
     /// </summary>
     [Fact]
     public void The_last_flight_shows_the_finished_site()
     {
-        string[] fenced = [.. from site in Plan.Sites where site is { IsHard: false, IsOnRoad: false } select site.Id];
         Assert.Empty(from plan in career
                      where plan.Result is not null
                      let before = BeforeLastFlight(plan)
                      where !before.OfType<KrActionLoadObject>().Any(act => act.templatePaths.Contains($"MissionProps/{plan.Id}/Finished"))
-                         || (plan.Site is null || fenced.Contains(plan.Site)) && !before.OfType<KrActionTidyUp>().Any()
+                         || !before.OfType<KrActionTidyUp>().Any()
                      select plan.Id);
     }
 

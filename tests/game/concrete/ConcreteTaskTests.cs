@@ -70,6 +70,24 @@ public sealed class ConcreteTaskTests : MissionsFixture
         Assert.Empty(TaskOf(mission).Forms);
     }
 
+    /// <summary>It has its own floor, and the cap of a pile would stand beside it.</summary>
+    [Fact]
+    public void The_finished_building_takes_the_place_of_what_was_poured()
+    {
+        KrMission mission = Create([static parent =>
+        {
+            KrMissionCondition slab = Slab(parent), next = Task()(slab.Object);
+            next.initActions.Add(next.Object.Add<KrActionDeleteObjects>(static remove => remove.clearsStages = true));
+            slab.conditions.Add(next);
+            return slab;
+        }]);
+        Start(mission);
+        Pour(mission, 0.13f);
+        Frames(mission, 10);
+
+        Assert.True(finished.IsDestroyed);
+    }
+
     [Fact]
     public void A_step_that_begins_anew_has_an_empty_form()
     {

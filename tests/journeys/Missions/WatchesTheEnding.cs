@@ -1,0 +1,83 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Missions;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+
+namespace Journeys;
+
+/// <summary>
+/// The last flight of a mission in moving pictures, as a player sees it: with all that the mission has put on its site, and taken away, by
+/// then. Of the last part each task is skipped by itself; the earlier parts are skipped whole.
+/// </summary>
+public sealed class WatchesTheEnding : MissionJourney
+{
+    /// <summary>Shares of the flight's time.</summary>
+    private static readonly float[] moments = [0.1f, 0.4f, 0.7f, 0.98f];
+
+    public override IEnumerable<string> Cases => AllMissions.Ids;
+
+    public override bool IsLong => true;
+
+    public override (int Width, int Height) WindowSize => (960, 540);
+
+    protected override void Play()
+    {
+        PictureSettings.Apply(QualityOr(PictureLevel.High));
+        BeginAfterOpeners(20, Case);
+        Company.PlayerUnlockedEVOStage = KrEVOStage.EVO3; // else machines are sent back over the border
+        int last = Mission!.submissions.Count - 1;
+        for (int part = 0; part < last; part++)
+        {
+            int now = part;
+            AwaitWork(Case, now);
+            if (IsAt(Case, now)) SkipPart(() => IsAt(Case, now), $"part {now + 1}");
+        }
+        Until(() => IsAt(Case, last), "the last part begins", 60);
+        KrMachineManager.CurrentMachine!.SetToNextGlobalJumpPoint(Mission.Transform.Position, SetObjectParams.ResetStore);
+        Pass(4);
+        KrActionCameraMovement flight = Mission.Object.GetAllInChildren<KrActionCameraMovement>().Last();
+        WorkUntil(() => Begins(flight));
+        Watch(flight);
+    }
+
+    private void WorkUntil(Func<bool> isReached)
+    {
+        const float Longest = 400, Reading = 0.6f;
+        double end = Clock.UnscaledNow + Longest, next = 0;
+        for (; !isReached(); Step())
+        {
+            Check(Clock.UnscaledNow < end && Mission, "the last flight begins");
+            if (Clock.UnscaledNow < next) continue;
+            next = Clock.UnscaledNow + Reading;
+            if (KrUIManager.ActiveWindow) PressOkay();
+            else if (NextTask() is var task && task) task!.SkipCondition(null);
+        }
+    }
+
+    private static KrMissionCondition? NextTask() => KrUIWindowController.IsBlack || !Mission!.ActiveSubmission ? null
+        : Mission.ActiveSubmission!.ActiveConditions.Find(static task => task is not KrConditionGroup);
+
+    private static bool Begins(KrActionCameraMovement flight)
+    {
+        const float Near = 0.5f;
+        return Vector3.Distance(Camera.Main!.Transform.Position, flight.GetCameraPosition(0)) < Near;
+    }
+
+    private void Watch(KrActionCameraMovement flight)
+    {
+        const float Moved = 0.02f;
+        Until(() => Vector3.Distance(Camera.Main!.Transform.Position, flight.GetCameraPosition(0)) > Moved, "the camera flies", 60);
+        float passed = 0;
+        for (int i = 0; i < moments.Length; i++)
+        {
+            float moment = moments[i] * flight.animationTime;
+            Pass(moment - passed);
+            passed = moment;
+            Thread.Sleep(500); // grass and people are made meanwhile
+            Picture($"{i + 1}");
+        }
+    }
+}
