@@ -48,8 +48,16 @@ public abstract partial class KrMachine
     public bool IsAtRest => AbsCurrentSpeed < 0.5f && !IsTurning
         && !Array.Exists(machineComponents, static part => part is KrMovementComponent { DidMove: true });
 
-    public bool IsTurning =>
-        machineController && machineController.cachedRigidbody is var body && body && MathF.Abs(body.AngularVelocity.Y) > 0.05f;
+    /// <summary>It turns, if only on the spot. Whoever leans on a wall with his tail trembles.</summary>
+    public bool IsTurning
+    {
+        get
+        {
+            const float Trembling = 0.07f; // radians per second
+            return machineController && machineController.cachedRigidbody is var body && body
+                && MathF.Abs(body.AngularVelocity.Y) > Trembling;
+        }
+    }
 
     /// <summary>Stands at once, with all that it tows: who gets out has no time to brake.</summary>
     public void Halt()
