@@ -73,7 +73,8 @@ internal static class Hooks
     }
 
     /// <summary>For mobile and truck cranes: at the end of a long boom the hook is hard to stop over a piece.</summary>
-    public static void ComesGentlyTo(this Rigging rig, KrMovementComponent turns) => rig.AddPace(turns);
+    public static void ComesGentlyTo(this Rigging rig, KrMovementComponent turns, params KrMovementComponent[] slides) =>
+        rig.AddPace(turns).slides = slides;
 
     private static KrCranePaceComponent AddPace(this Rigging rig, KrMovementComponent turns) =>
         turns.Object.Add<KrCranePaceComponent>(pace =>

@@ -47,10 +47,11 @@ internal sealed partial record LoaderCrane
             part.maxSpeed = 0.6f;
             part.speedIncrease = 0.5f;
         });
-        List<KrMovementComponent> parts = [column, boom, arm, .. AddExtensions(rig, uid + 7)];
+        KrMovementComponent[] beams = [.. AddExtensions(rig, uid + 7)];
+        List<KrMovementComponent> parts = [column, boom, arm, .. beams];
         rig.AddFolding("Column", parts, KrText.foldCrane);
         AddWinch(rig, uid + 15, boom, ranks, height);
-        rig.ComesGentlyTo(column);
+        rig.ComesGentlyTo(column, beams);
         AddViews(rig);
     }
 

@@ -23,6 +23,9 @@ public sealed class KrCranePaceComponent : KrMachineComponent
     /// <summary>A tower crane's trolley. A boom has none, and slows down only where the player is led, not at all that it passes.</summary>
     public KrMovementComponent? runs;
 
+    /// <summary>A truck crane's beams, which slide out of each other together: the hook is as fast as all of them.</summary>
+    public KrMovementComponent[] slides = [];
+
     /// <summary>Hangs still below the trolley, while the hook itself swings.</summary>
     public KrHookMovementComponent rope = null!;
 
@@ -33,18 +36,20 @@ public sealed class KrCranePaceComponent : KrMachineComponent
     public float secondsToHaste = 2.5f;
 
     private (float Speed, float Increase) usualTurn, usualRun;
-    private float usualWinch;
+    private float usualWinch, usualSlide;
 
     public override void InitComponent()
     {
         usualTurn = (turns.maxSpeed, turns.speedIncrease);
         if (runs) usualRun = (runs!.maxSpeed, runs.speedIncrease);
         usualWinch = rope.extensionsSpeed;
+        if (slides.Length > 0) usualSlide = slides[0].maxSpeed;
     }
 
     public override void FixedUpdateComponent()
     {
         (turns.maxSpeed, turns.speedIncrease) = usualTurn;
+        foreach (KrMovementComponent beam in slides) beam.maxSpeed = usualSlide;
         KrHookComponent hook = rope.hook!;
         Vector3? goal = hook.IsLed || runs ? hook.Goal : null;
         if (runs) Prepare(runs!, goal is null);
@@ -76,6 +81,7 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         float aside = MathF.Abs(ArcTo(way, arm)) * reach, along = MathF.Abs(way.Length() - arm.Length());
         turns.maxSpeed = MathF.Min(turns.maxSpeed, Gentle(aside) / reach);
         if (runs) runs!.maxSpeed = MathF.Min(runs.maxSpeed, Gentle(along));
+        foreach (KrMovementComponent beam in slides) beam.maxSpeed = MathF.Min(usualSlide, Gentle(along) / slides.Length);
     }
 
     private void Hurry(KrMovementComponent trolley, float reach)

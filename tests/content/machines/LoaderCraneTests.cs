@@ -460,7 +460,7 @@ public sealed class LoaderCraneTests : FleetFixture
     [Theory, InlineData(60), InlineData(130)]
     public void Who_lets_go_late_is_not_sent_to_and_fro(float turn)
     {
-        const float Away = 8, Late = 0.5f, Moment = 0.1f, NearEnough = 1; // metres, and seconds
+        const float Away = 8, Late = 0.7f, Moment = 0.1f, NearEnough = 1; // metres, and seconds
         const int MostWords = 12;
         RaiseCrane(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
         Transform column = Part("Column").Transform;
