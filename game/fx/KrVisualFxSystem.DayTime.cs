@@ -137,7 +137,8 @@ public partial class KrVisualFxSystem
         }
         isGloomy = rain.intensity > (isGloomy ? BRIGHTER_RAIN : GLOOMY_RAIN);
         if (AreLampsLit != wereLampsLit) SwitchLamps();
-        if (lightsHintWaits && !KrAdministration.CinematicActive) ShowLightsHint();
+        // Behind a black screen a flight may be next.
+        if (lightsHintWaits && !KrAdministration.CinematicActive && !KrUIWindowController.IsBlack) ShowLightsHint();
     }
 
     private void SwitchLamps()

@@ -41,6 +41,13 @@ public partial class KrLocationManager
         KrEvents.EvoBarrierRemoved.Fire(this, new KrEvoBarrierRemovedArgs(stage));
     }
 
+    /// <summary>The border is open in the last pictures of the mission that opens it; closed again if that is given up.</summary>
+    internal void ShowBarriers(KrEVOStage stageBehind, bool areShown)
+    {
+        SceneObject? barriers = stageBehind == KrEVOStage.EVO2 ? evo1Barries : stageBehind == KrEVOStage.EVO3 ? evo2Barries : null;
+        if (barriers) barriers!.SetActive(areShown);
+    }
+
     private void SetBarriers(ref SceneObject? barriers, string template, bool isClosed)
     {
         if (isClosed && !barriers && Resources.Exists<Template>(template)) barriers = Resources.Create(template, parent: Object);

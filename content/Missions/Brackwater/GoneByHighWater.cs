@@ -10,8 +10,6 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>The dock road is rebuilt in one night: milled, paved and rolled before the first ship.</summary>
 internal sealed class GoneByHighWater : MissionPlan
 {
-    private const string ROAD = "Dock road";
-
     /// <summary>Metres of the whole road.</summary>
     private const double LENGTH = 75, WIDTH = 8;
 
@@ -31,10 +29,6 @@ internal sealed class GoneByHighWater : MissionPlan
         Grounds.Asphalt(f, LENGTH, WIDTH);
         DockRoad.Build(f, LENGTH);
     };
-
-    /// <summary>The crew lays the ends of the road: just above what the player has rolled.</summary>
-    public override (string Name, Action<Form> Build)[] Props =>
-        [(ROAD, static f => f.At((0, RoadTemplates.Rise, 0), () => Grounds.Asphalt(f, LENGTH, WIDTH)))];
 
     public override KrMissionMetaData Record => new()
     {
@@ -58,7 +52,7 @@ internal sealed class GoneByHighWater : MissionPlan
             Happens(Hedda(KrText.HighWater_flat)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
-            Complete(Hour(Breakfast), Show(Id, ROAD, isSolid: false)),
+            Complete(Hour(Breakfast)),
             Happens(FlyOnSite(8, (new(-26, 6, -3), new(-8, 0.5f, 3)), (new(-11, 3.5f, 0), new(3, 1.5f, 7)),
                 (new(-1.6f, 1.9f, 3), new(5.6f, 2.3f, 9.7f))), Note(KrText.Varga, KrText.HighWater_done)),
         ],

@@ -83,7 +83,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
             Crew(SendAway(), Flat(), Shape(Ground)), // what has slid over the edge would tip a bulldozer over
             Level(rubble, minutes: 4, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(middle)),
             Complete(Show(Id, GARDENS)),
-            Happens(FlyOnSite(8, (new(24, 7, -24), new(11, 0.5f, 0)), (new(4, 5, -23), new(-3, 1, 0)),
+            Happens(FlyOnSite(8, (new(20, 7, -22), new(9, 0.5f, 0)), (new(4, 5, -23), new(-3, 1, 0)),
                 (new(-14.4f, 2.2f, -13), new(-11.4f, 1.6f, 0)))),
             Happens(Note(KrText.Okonkwo, KrText.Gasworks_word)),
         ],

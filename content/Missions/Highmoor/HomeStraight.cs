@@ -68,7 +68,8 @@ internal sealed class HomeStraight : MissionPlan
             Complete(Hour(EVENING, stands: true), UseUp(TREE, 3), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true)),
             Happens(Hedda(KrText.Straight_car)),
             Park(new(40, 0), width: 8, depth: 8, heading: 90).Opens(Hint(KrText.Straight_drive)),
-            Happens(FlyOnSite(8, (new(-40, 6, -5), new(-18, 0, 0)), (new(-8, 3, -4), new(14, 1, 0)), (new(14, 2, -3), new(36, 4, 0)))),
+            Happens(FlyOnSite(8, (new(-40, 6, -5), new(-18, 0, 0)), (new(-6, 3.2f, -2), new(13, 1.5f, 7)),
+                (new(23.5f, 2.4f, 5), new(15.5f, 1.8f, 9.3f)))),
             Happens(Note(KrText.Okonkwo, KrText.Straight_word)),
         ],
     ];

@@ -8,7 +8,7 @@ public sealed class KrActionDeleteObjects : KrMissionAction
     /// <summary>The uids of <see cref="KrActionLoadObject"/>.</summary>
     public List<string> guids = [];
 
-    /// <summary>Also what the steps so far have left standing, or poured: the finished building takes its place.</summary>
+    /// <summary>Also what the steps so far have left standing, poured or paved: the finished site takes its place.</summary>
     public bool clearsStages;
 
     public override IEnumerator DoAction()
@@ -36,5 +36,6 @@ public sealed class KrActionDeleteObjects : KrMissionAction
         var tasks = new List<KrMissionCondition>();
         step.GetAllChildConditions(tasks);
         foreach (KrConditionConcrete poured in tasks.OfType<KrConditionConcrete>()) poured.DestroyFinalState();
+        foreach (KrConditionRoadWorks paved in tasks.OfType<KrConditionRoadWorks>()) paved.RemoveRoad();
     }
 }

@@ -11,7 +11,18 @@ public sealed class KrActionTidyUp : KrMissionAction
     public override IEnumerator DoAction()
     {
         if (Mission.site) Mission.site.TidyUp();
+        ShowBorder(false);
         yield break;
+    }
+
+    public override void OnMissionEnd(KrMissionOperation operation)
+    {
+        if (operation != KrMissionOperation.FinishMission) ShowBorder(true);
+    }
+
+    private void ShowBorder(bool isShown)
+    {
+        if (KrLocationManager.Instance) KrLocationManager.Instance.ShowBarriers(Mission.metaData.unlockedEvoStage, isShown);
     }
 
     /// <summary>A mission that goes on has been given its fence and its ground again.</summary>

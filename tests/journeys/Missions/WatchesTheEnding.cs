@@ -10,12 +10,12 @@ namespace Journeys;
 
 /// <summary>
 /// The last flight of a mission in moving pictures, as a player sees it: with all that the mission has put on its site, and taken away, by
-/// then. Of the last part each task is skipped by itself; the earlier parts are skipped whole.
+/// then. Of its part each task is skipped by itself; the earlier parts are skipped whole.
 /// </summary>
 public sealed class WatchesTheEnding : MissionJourney
 {
     /// <summary>Shares of the flight's time.</summary>
-    private static readonly float[] moments = [0.1f, 0.4f, 0.7f, 0.98f];
+    private static readonly float[] moments = [0.1f, 0.4f, 0.7f, 0.93f];
 
     public override IEnumerable<string> Cases => AllMissions.Ids;
 
@@ -28,7 +28,8 @@ public sealed class WatchesTheEnding : MissionJourney
         PictureSettings.Apply(QualityOr(PictureLevel.High));
         BeginAfterOpeners(20, Case);
         Company.PlayerUnlockedEVOStage = KrEVOStage.EVO3; // else machines are sent back over the border
-        int last = Mission!.submissions.Count - 1;
+        int last = Mission!.submissions.FindLastIndex(static part => FlightsOf(part).Any());
+        KrActionCameraMovement flight = FlightsOf(Mission.submissions[last]).Last();
         for (int part = 0; part < last; part++)
         {
             int now = part;
@@ -38,10 +39,12 @@ public sealed class WatchesTheEnding : MissionJourney
         Until(() => IsAt(Case, last), "the last part begins", 60);
         KrMachineManager.CurrentMachine!.SetToNextGlobalJumpPoint(Mission.Transform.Position, SetObjectParams.ResetStore);
         Pass(4);
-        KrActionCameraMovement flight = Mission.Object.GetAllInChildren<KrActionCameraMovement>().Last();
         WorkUntil(() => Begins(flight));
         Watch(flight);
     }
+
+    private static IEnumerable<KrActionCameraMovement> FlightsOf(KrSubmission part) =>
+        part.Object.GetAllInChildren<KrActionCameraMovement>();
 
     private void WorkUntil(Func<bool> isReached)
     {

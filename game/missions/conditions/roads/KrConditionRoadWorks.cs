@@ -207,6 +207,13 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
         roadInstance = null;
     }
 
+    /// <summary>Takes away what has been worked on, however far it has come.</summary>
+    internal void RemoveRoad()
+    {
+        ClearRoadInstance();
+        ClearOptimizedRoad();
+    }
+
     public void ClearLocation()
     {
         if (location is not null && KrLocationManager.Instance) KrLocationManager.UnregisterLocation(location.uid);
