@@ -137,8 +137,7 @@ public partial class KrVisualFxSystem
         }
         isGloomy = rain.intensity > (isGloomy ? BRIGHTER_RAIN : GLOOMY_RAIN);
         if (AreLampsLit != wereLampsLit) SwitchLamps();
-        // Behind a black screen a flight may be next.
-        if (lightsHintWaits && !KrAdministration.CinematicActive && !KrUIWindowController.IsBlack) ShowLightsHint();
+        if (lightsHintWaits && !KrAdministration.CinematicActive) ShowLightsHint();
     }
 
     private void SwitchLamps()
