@@ -14,12 +14,13 @@ namespace Journeys;
 /// <summary>
 /// Somebody who has never sat in a drilling rig or a crane does what the hints say, and nothing else, from a place that isn't quite right:
 /// both piles of "Ferry on Stilts" get drilled, and its beams and slabs come to lie on them. A tower crane sets the boards of "Grain. Tall.
-/// Round." past the silo, and its bucket is filled by mixer, from the street on, and by pump.
+/// Round." past the silo, and its bucket is filled by mixer, from the street on, and by pump. A truck's own crane lifts over the truck.
 /// </summary>
 public sealed partial class LiftsAsTold : MissionJourney
 {
     private const string Ferry = "EVOII_Special_50x25_01", Piles = "Piles", Beams = "Beams", Boards = "Boards", Pump = "Pump",
-        Mixer = "Mixer", Silo = "EVOII_Industrial_25x25_01";
+        Mixer = "Mixer", Silo = "EVOII_Industrial_25x25_01",
+        Truck = "Truck", Street = "EVOII_Roadworks_Campaign_50x25_03";
 
     private const float MostMinutes = 14, Moment = 0.25f, Longest = 5, SeatTurns = 9;
 
@@ -39,7 +40,7 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private readonly HashSet<string> pictures = [];
 
-    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump, Mixer];
+    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump, Mixer, Truck];
 
     public override bool IsLong => true;
 
@@ -49,6 +50,7 @@ public sealed partial class LiftsAsTold : MissionJourney
         if (Case == Boards) SetBoards();
         else if (Case == Pump) FillByPump();
         else if (Case == Mixer) FillByMixer();
+        else if (Case == Truck) SetInTheStreet();
         else BuildTheFerry();
     }
 
