@@ -57,6 +57,10 @@ void main() {
     if (distance(world, uPusher[0].xyz) < uPusher[0].w) world = giveWay(world, at.y);
   }
 #endif
+#if !defined PARTS && !defined BELT && !defined GROUND
+  const float WITHIN = 0.03;   // the foot that stays of a faded house would flicker in its neighbour's side wall
+  world -= vNormal * WITHIN * (1.0 - min(aMore.y, 1.0));
+#endif
   vLocal = aPosition;
   vLocalNormal = aNormal;
 #ifdef GROUND
