@@ -31,6 +31,9 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
 
     private const float FARTHEST_GLIDE = 1, GLIDE_SPEED = 1;
 
+    /// <summary>Metres from the middle to a machine from which on the sign of the progress goes to the other side.</summary>
+    private const float CLEARLY_ASIDE = 1;
+
     /// <summary>Seconds between two rebuildings of the collider, which cost far more than those of the picture.</summary>
     private const double SOLID_DELAY = 0.2;
 
@@ -40,6 +43,9 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
     private MeshCollider mCollider = null!;
     private Mesh combinedMesh = null!;
     private ShaderValues? mpb;
+
+    /// <summary>Where that sign stands: -1 or 1 for the sides, 0 for the middle.</summary>
+    private Vector3 cornerOfSign;
     private bool updateMesh;
     private bool lateUpdateStuff;
     private bool isSolidOld;
@@ -87,7 +93,7 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
         mCollider = Object.GetOrAdd<MeshCollider>();
         mCollider.Mesh = combinedMesh;
         Object.Layer = (int)KrLayer.PavingGround;
-        progressPosition = meshRenderer.WorldBounds.Center;
+        progressPosition = FindPlaceOfSign();
     }
 
     public float CalculateSurfaceArea()
@@ -136,10 +142,26 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
         combinedMesh.RecalculateBounds();
         combinedMesh.Changed();
         isSolidOld = true;
-        Vector3 middle = meshRenderer.WorldBounds.Center;
-        bool isFar = Vector3.Distance(progressPosition, middle) > FARTHEST_GLIDE;
-        progressPosition = isFar ? middle : Vector3.Lerp(progressPosition, middle, MathF.Min(1, Clock.Delta * GLIDE_SPEED));
+        Vector3 place = FindPlaceOfSign();
+        bool isFar = Vector3.Distance(progressPosition, place) > FARTHEST_GLIDE;
+        progressPosition = isFar ? place : Vector3.Lerp(progressPosition, place, MathF.Min(1, Clock.Delta * GLIDE_SPEED));
     }
+
+    /// <summary>The corner that is farthest from the machine: the player watches the concrete come out of that.</summary>
+    private Vector3 FindPlaceOfSign()
+    {
+        Bounds box = combinedMesh.Bounds;
+        if (KrMachineManager.CurrentMachine is { } machine && machine)
+        {
+            Vector3 way = Transform.ToLocalPoint(machine.GetPosition()) - box.Center;
+            cornerOfSign = new(Opposite(way.X, cornerOfSign.X), 0, Opposite(way.Z, cornerOfSign.Z));
+        }
+        return Transform.ToWorldPoint(box.Center + cornerOfSign * box.Size / 2);
+    }
+
+    /// <summary>-1 or 1. A machine that shunts before the middle doesn't send the sign to and fro.</summary>
+    private static float Opposite(float way, float before) =>
+        before == 0 || MathF.Abs(way) > CLEARLY_ASIDE ? -MathF.CopySign(1, way) : before;
 
     /// <summary>Puts the finished concrete in the place of the fresh, or takes it away again. Nothing can be poured any more.</summary>
     public void ShowFinalState(bool show)

@@ -58,6 +58,24 @@ public sealed class ConcreteOutletTests : PartsFixture
         return form;
     }
 
+    /// <summary>It hung over the middle, where the player watches the concrete fall..</summary>
+    [Fact]
+    public void The_sign_of_the_progress_stands_at_the_far_corner()
+    {
+        KrConcreteLogicParent form = PutForm(0.2f);
+        Vector3 machine = KrMachineManager.CurrentMachine!.GetPosition();
+        float height = 0;
+        foreach (var (aside, side) in new[] { (-6, -1), (-0.7f, -1), (0.7f, -1), (6, 1), (-0.7f, 1) })
+        {
+            form.Transform.Position = machine + new Vector3(aside, 0, 6);
+            form.SetMeshToHeight(height += 0.02f);
+            form.OnLateUpdate();
+            Vector3 sign = form.progressPosition - form.Get<MeshRenderer>()!.WorldBounds.Center;
+            Assert.Equal(0.5f * side, sign.X, 0.01f);
+            Assert.Equal(0.5f, sign.Z, 0.01f);
+        }
+    }
+
     /// <summary>A metre wide, round its origin.</summary>
     private static Mesh Plate()
     {

@@ -19,11 +19,14 @@ public sealed partial class PlaysByHand
 
     private void Pour(KrConditionConcrete task)
     {
-        Vector3 middle = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition);
+        Vector3 middle = MiddleOf(task.Forms[0]);
         if (HasBucket) PourByBucket(task);
         else if (middle.Y > HighestOfAChute) Pump(task);
         else PourByChute(middle);
     }
+
+    private static Vector3 MiddleOf(KrConcreteLogicParent form) =>
+        Mission!.Transform.ToLocalPoint(form.Get<MeshRenderer>()!.WorldBounds.Center);
 
     private void PourByChute(Vector3 middle)
     {
@@ -136,7 +139,7 @@ public sealed partial class PlaysByHand
     {
         const int MostMoves = 40;
         const float Low = 5, FarFromAFloor = 13, Above = 15, Spare = 0.7f;
-        float height = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition).Y;
+        float height = MiddleOf(task.Forms[0]).Y;
         KrMachine pump = Take(height < Low ? BR_KR_ConcretePump : LongPump);
         FetchConcrete();
         KrConcretePouringComponent outlet = pump.concretePouringComponents[0];
@@ -149,7 +152,7 @@ public sealed partial class PlaysByHand
         float lastArm = high + LengthOfTheHose + 1.6f;
         if (isOverARoof) StandBeforeAHouse(pump, slab.Center, driver.ReachOverARoof(lastArm) + Spare);
         else if (isOverAFloor) StandBeforeAHouse(pump, slab.Center, FarFromAFloor);
-        else StandForLifting(Mission.Transform.ToLocalPoint(slab.Center).X);
+        else StandForLifting(Mission!.Transform.ToLocalPoint(slab.Center).X);
         SwitchTo(KrMachineState.Function1);
         Until(() => pump.isStabilized, "the pump stands on its legs", 40);
         Pass(2);
