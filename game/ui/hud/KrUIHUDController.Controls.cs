@@ -157,6 +157,9 @@ public partial class KrUIHUDController
         if (Tilt) Tilt.SetActive(active: false, routeEnabled: true);
     }
 
+    /// <summary>What a hook finds or takes brings no control back into a view that the player has cleared.</summary>
+    private bool MayAppear => virtualInputsActive || !isViewCleared;
+
     private static readonly Vector2 ActionBesideStick = new(-500, 430);
     private static readonly Vector2 ActionOverPedals = new(-584, 596);
 
@@ -169,7 +172,7 @@ public partial class KrUIHUDController
         // Where the stick makes room for the lever of a track, the button moves with it.
         Vector2 besideStick = ActionBesideStick + new Vector2(rightStick.rTrans.AnchoredPosition.X + StickMargin, 0);
         vInputSpecialAction.rTrans.AnchoredPosition = vInputBrake.Object.ActiveSelf ? ActionOverPedals : besideStick;
-        vInputSpecialAction.SetActive(setActive, routeEnabled: false);
+        vInputSpecialAction.SetActive(setActive && MayAppear, routeEnabled: false);
         vInputSpecialAction.SetEnabled(setEnabled);
         layout.Arrange();
     }
@@ -179,7 +182,7 @@ public partial class KrUIHUDController
     {
         if (!sliderHorizontal) return;
         sliderHorizontal.SetIcons(IconType.Hook_Rotate_Left_Right);
-        sliderHorizontal.SetActive(setActive, routeEnabled: false);
+        sliderHorizontal.SetActive(setActive && MayAppear, routeEnabled: false);
         sliderHorizontal.SetEnabled(setEnabled);
         layout.Arrange();
     }

@@ -248,6 +248,30 @@ public sealed class HudControlsTests : UiFixture
         }
     }
 
+    /// <summary>It only comes back together with the controls.</summary>
+    [Fact]
+    public void What_a_hook_finds_brings_nothing_back_into_a_cleared_view()
+    {
+        const InputElement OfHook = InputElement.Button_SpecialAction | InputElement.Slider_Horizontal;
+        Mouse.MoveTo(Display.Size / 2);
+        Pass(3);
+        try
+        {
+            foreach (var (isCleared, expected) in new[] { (true, InputElement.Undefined), (false, OfHook) })
+            {
+                KrUIHUDController.HelpActive = !isCleared;
+                Frames(2);
+                Hud.SetupSpecialActionButton(setActive: true, setEnabled: true, KrMachineCategory.Hook);
+                Hud.SetupHorizontalSlider(setActive: true, setEnabled: true);
+                Assert.Equal(expected, Shown() & OfHook);
+            }
+        }
+        finally
+        {
+            KrUIHUDController.HelpActive = true;
+        }
+    }
+
     /// <summary>
     /// The next task was to drive to the dealer's, and there was nothing to drive with. Later, one touch of a key was enough for that.
     /// </summary>
