@@ -78,9 +78,10 @@ public class KrCameraCollisionCheck : KrBehaviour
         return false;
     }
 
-    /// <summary>The land, and earth that can be dug unless a truck carries it.</summary>
+    /// <summary>The land, and earth that can be dug unless a truck carries it. Poured concrete is part of a building.</summary>
     private static bool IsGround(Collider collider) =>
-        !collider.Body && (collider is MeshCollider || collider.Object.Layer != (int)KrLayer.Default);
+        !collider.Body && (collider is MeshCollider || collider.Object.Layer != (int)KrLayer.Default)
+        && !collider.Get<KrConcreteLogicParent>();
 
     private bool Blocks(Vector3 start, Vector3 end, out RayHit hit, int layers)
     {

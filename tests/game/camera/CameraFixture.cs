@@ -65,10 +65,11 @@ public abstract class CameraFixture : MachinesFixture
 
     protected static void Pass(float seconds) => Frames((int)MathF.Round(seconds / Clock.Step));
 
-    protected static void Wall(Vector3 at, Vector3 size, KrLayer layer = KrLayer.Default)
+    protected static SceneObject Wall(Vector3 at, Vector3 size, KrLayer layer = KrLayer.Default)
     {
         var wall = new SceneObject("wall") { Layer = (int)layer };
         wall.Transform.Position = at;
         wall.Add<BoxCollider>(box => box.Size = size);
+        return wall;
     }
 }

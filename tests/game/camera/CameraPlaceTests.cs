@@ -175,6 +175,13 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.Equal(2, check.SimpleTerrainCollision(new(300, 50, 300), new(300, 50, 310)), 0.01f);
     }
 
+    [Fact]
+    public void Concrete_that_is_being_poured_is_no_ground()
+    {
+        Wall(new(200, 50, 202.5f), new(4, 4, 1), KrLayer.DigableGround).Add<KrConcreteLogicParent>();
+        Assert.Equal(0, Manager.cameraCollision!.SimpleCollision(new(200, 50, 200), new(200, 50, 210)));
+    }
+
     [Theory]
     [InlineData(0, 10, 2)]   // across the whole picture, 3 m from the nearest place
     [InlineData(5.1f, 10, 2)] // reaches only into a corner

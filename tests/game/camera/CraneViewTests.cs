@@ -74,6 +74,21 @@ public sealed class CraneViewTests : MachinesFixture
             Assert.True(KrCameraManager.CurrentCamera!.WorldToView(shown) is { Z: > 0, X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f });
     }
 
+    [Fact]
+    public void Nothing_that_a_crane_works_with_is_behind_the_list_of_keys()
+    {
+        const float EndOfList = 0.2f, ToUpperEdge = 0.577f; // share of the picture's width, and a slope
+        Vector3[] work = [new(-14, 0, 0), new(9, 2, 0), new(3, -4, 6)];
+        var fit = new KrCameraFit(Quaternion.Identity, default, nearest: 15);
+        foreach (Vector3 point in work) fit.Include(point);
+        (Vector3 middle, float distance) = fit.Find();
+        foreach (Vector3 point in work)
+        {
+            float aside = (point.X - middle.X) / (point.Z + distance) * Display.Height / Display.Width;
+            Assert.InRange(0.5f + aside / (2 * ToUpperEdge), EndOfList, 0.95f);
+        }
+    }
+
     /// <summary>Swung to the side, cab and arm hid the hole.</summary>
     [Fact]
     public void Marked_ground_is_never_behind_the_machine_wherever_the_arm_swings()
