@@ -121,16 +121,16 @@ public static class Stock
         Add("Flag", Role.Furniture, static f => Furniture.Flag(f, OstrinYellow));
         Add("TreeGrate", Role.Furniture, YardThings.TreeGrate);
         Add("Pillar", Role.Furniture, RoadThings.Pillar);
-        Add(SpeedTraps.Model, Role.Furniture, SpeedTraps.Build);
+        Add(SpeedTraps.Model, Role.Loose, SpeedTraps.Build);
         Add("GiveWay", Role.Loose, RoadThings.GiveWay);
         Add("GuardRail", Role.Furniture, RoadThings.GuardRail);
         Add("TrafficLight", Role.Post, static f => RoadThings.TrafficLight(f, 0));
         Add("TrafficLightArm", Role.Post, static f => RoadThings.TrafficLight(f, 5));
         Add("RoadBlock", Role.Building, RoadThings.RoadBlock);
         Add(Boundary.Fence, Role.Bush, Boundary.BuildFence);
-        Add(Boundary.Sign, Role.Furniture, Boundary.BuildSign);
+        Add(Boundary.Sign, Role.Loose, Boundary.BuildSign);
         foreach (string town in new[] { "Alder Vale", "Brackwater", "Highmoor" })
-            Add($"Sign {town}", Role.Furniture, f => RoadThings.TownSign(f, town));
+            Add($"Sign {town}", Role.Loose, f => RoadThings.TownSign(f, town));
 
         Add("Minster", Role.Building, Minster.Build);
         Add("Keep", Role.Building, Landmarks.Keep);
@@ -154,7 +154,7 @@ public static class Stock
         Add("Workbench", Role.Furniture, YardThings.Workbench);
         Add("Weighbridge", Role.Furniture, YardThings.Weighbridge);
         Add("Pennants", Role.Furniture, YardThings.Pennants);
-        Add("SafetyBoard", Role.Furniture, YardThings.SafetyBoard);
+        Add("SafetyBoard", Role.Loose, YardThings.SafetyBoard);
         foreach (var (name, length) in new[] { ("LongBed", 17), ("Bed", 11), ("ShortBed", 8) })
             Add(name, Role.Furniture, f => YardBeds.Bed(f, length));
         Add("FlowerBed", Role.Furniture, YardBeds.FlowerBed);

@@ -1,6 +1,7 @@
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.TrafficSystem;
 
 namespace Kr.Pooling.DynamicObject;
 
@@ -88,7 +89,12 @@ public sealed class KrDynamicObjectScript : Component, ITriggerEnter
         Body machine = owner.machineController.cachedRigidbody;
         Vector3 speed = machine.Velocity;
         if (speed.LengthSquared() < SQR_SLOW) despawnTimer = -1;
-        else KnockAway(machine, speed);
+        else
+        {
+            // Told before it flies: at the machine's own speed, hardly a blow is left to be felt.
+            if (boxCollider) KrTrafficFines.OnDamage(owner, speed.Length() * 3.6f, boxCollider, Transform.Position, speed.Length());
+            KnockAway(machine, speed);
+        }
         objectCollided?.Invoke(this);
     }
 

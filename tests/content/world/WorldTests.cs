@@ -81,6 +81,14 @@ public class WorldTests
             .Any(p => IsInLane(p) || IsOnStand(p) || Array.Exists(Plan.Sites, s => s.Area.DistanceTo(p) < -0.3f))
         select $"{thing.Item.Name} at {thing.At:0}");
 
+    /// <summary>A post as thick as an arm stopped a lorry dead. That of a weighbridge stands on its plate.</summary>
+    [Fact]
+    public void ThinPostsGiveWay() => None(
+        from item in Stock.All
+        where item.Role == Role.Furniture && item.Name != "Weighbridge" && item.Look.Boxes is { Length: > 0 } boxes
+            && Array.TrueForAll(boxes, static box => MathF.Max(box.Size.X, box.Size.Z) < 0.22f)
+        select item.Name);
+
     /// <summary>Those of one row may do so at their backs, on the inside of a bend.</summary>
     [Fact]
     public void HousesOfTwoStreetsDontGrowIntoEachOther()

@@ -131,6 +131,24 @@ public sealed class TrafficTests : LocationFixture
         Assert.Equal(charge, before - Profile.PlayerMoney);
     }
 
+    /// <summary>It flies away as fast as the truck is, so the two hardly ever met again.</summary>
+    [Theory]
+    [InlineData(20, 400)]
+    [InlineData(5, 0)]
+    public void Who_knocks_a_post_over_pays_for_it(float speed, int charge)
+    {
+        KrGameSettings.TrafficViolations = true;
+        Driven.SetMachineState(KrMachineState.Drive);
+        Body body = Driven.machineController!.cachedRigidbody!;
+        body.Velocity = body.Transform.Forward * speed / 3.6f;
+        int before = Profile.PlayerMoney;
+        BoxCollider box = new SceneObject("post").Add<BoxCollider>();
+        KrDynamicObjectScript post = box.Object.Add<KrDynamicObjectScript>();
+        post.Spawn(new() { rotation = Quaternion.Identity, scale = Vector3.One });
+        post.OnTriggerEnter(body.Object.GetAllInChildren<Collider>().First(part => part.Body == body));
+        Assert.Equal(charge, before - Profile.PlayerMoney);
+    }
+
     /// <summary>"You broke something", three times, and never what.</summary>
     [Fact]
     public void Who_pays_for_damage_is_told_what_he_has_broken()
