@@ -18,6 +18,9 @@ public partial class KrDiggingComponent
     private readonly Refusals refusals = new();
     private float heldFor;
 
+    /// <summary>The bucket was swung against something, such as a truck's side, which may keep it from rising as well.</summary>
+    private bool leansAside;
+
     private void TellWhyItStops(bool canDig)
     {
         if (isFrontLoader) return;
@@ -25,13 +28,15 @@ public partial class KrDiggingComponent
         for (KrMovementComponent? part = movementComponent; part; part = part.ParentComponent)
         {
             isHeld |= part.IsStalled;
+            if (part.Swings) leansAside = part.IsHeldBack || leansAside && !part.IsPushed;
             if (!part.IsHeldBack) continue;
             if (part.Swings) refusals.Tell(WhyNotSwing(part));
             else if (!canDig) refusals.Tell(KrText.MovementBlocker_NotOnSite);
             else isHeld = true;
         }
         heldFor = isHeld ? heldFor + Clock.Delta : MathF.Max(0, MathF.Min(heldFor, Patience) - Clock.Delta);
-        if (isHeld && heldFor > (TouchesGround ? PatienceOnGround : Patience)) refusals.Tell(KrText.hud_ArmBlocked);
+        if (isHeld && heldFor > (TouchesGround ? PatienceOnGround : Patience))
+            refusals.Tell(leansAside ? KrText.hud_SwingAway : KrText.hud_ArmBlocked);
     }
 
     /// <summary>Cab or counterweight touches something, or the arm does.</summary>
