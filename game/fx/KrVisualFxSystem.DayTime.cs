@@ -27,8 +27,11 @@ public partial class KrVisualFxSystem
     /// <summary>Seconds for which a driver without lights reads how to switch them on.</summary>
     private const int HintTime = 6, HintID = -63;
 
-    /// <summary>It got dark during a flight of the camera, in which no hint is read.</summary>
+    /// <summary>Seconds at the wheel in the dark until he is told. A film may begin right after the hour was set.</summary>
+    private const float HintDelay = 3;
+
     private bool lightsHintWaits;
+    private double lightsHintTime;
 
     // Groups of windows that light up together: a product of their numbers says which.
     private static readonly int[] lightCodes = [2, 3, 5, 7, 11, 17, 19, 23, 29];
@@ -137,7 +140,7 @@ public partial class KrVisualFxSystem
         }
         isGloomy = rain.intensity > (isGloomy ? BRIGHTER_RAIN : GLOOMY_RAIN);
         if (AreLampsLit != wereLampsLit) SwitchLamps();
-        if (lightsHintWaits && !KrAdministration.CinematicActive) ShowLightsHint();
+        if (lightsHintWaits) AwaitLightsHint();
     }
 
     private void SwitchLamps()
@@ -148,8 +151,10 @@ public partial class KrVisualFxSystem
         nextLightSwitch = 0;
     }
 
-    private void ShowLightsHint()
+    private void AwaitLightsHint()
     {
+        if (KrAdministration.CinematicActive) lightsHintTime = Clock.Now + HintDelay;
+        if (Clock.Now < lightsHintTime) return;
         lightsHintWaits = false;
         if (!IsDay && DrivesWithoutLights) KrUIWindowController.ShowMessageWindow(KrText.hint_headlights, HintTime, HintID);
     }
@@ -172,6 +177,7 @@ public partial class KrVisualFxSystem
         }
         if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
         lightsHintWaits = !IsDay && !timelapse && KrAdministration.GameRunning && DrivesWithoutLights;
+        lightsHintTime = Clock.Now + HintDelay;
         if (IsDay)
         {
             if (nightWithoutLights) KrAchievementManager.IncreaseAchievement(KrAchievements.NightWithoutLights, 1);
