@@ -43,12 +43,13 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
         if (holds && !IsClients(Piece!)) return KrText.Hint_notWanted;
         if (isPieceThere && task is KrConditionCargoStored) return KrText.Straps_send;
         if (left.Exists(static piece => piece.IsForked)) return null;
-        if (holds && isAtGoal) return KrText.Hint_unload;
+        if (holds && isAtGoal) return (Goal is { } inside ? GoTo(Crane!, inside) : null) ?? KrText.Hint_unload;
         if (isAtGoal && isPieceThere) return Untie() ?? TakeNext(null);
         if (!holds && left.TrueForAll(static piece => piece.IsLoaded))
         {
-            if (isPieceThere) return Crane is null ? KrText.Hint_craneMachine : DriveOff(Word.To(to(task), KrText.Hint_craneToSite));
-            return left.Exists(IsOnOwnBed) ? DriveOff(Word.To(to(task), bring)) : GoodsTruck.Find(task);
+            if (left.Exists(IsOnOwnBed)) return DriveOff(Word.To(to(task), bring));
+            if (!isPieceThere) return GoodsTruck.Find(task);
+            return Crane is null ? KrText.Hint_craneMachine : DriveOff(Word.To(to(task), KrText.Hint_craneToSite));
         }
         KrCargoAreaMobile? bed = holds ? bedForLoad : FindBed();
         if (!bed) return holds ? KrText.Hint_truckFirst : GoodsTruck.Find(task);
@@ -81,8 +82,10 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
     {
-        bedForLoad = IsAway(task) && IsClients(load.cargoRef) ? FindBed() : null;
-        return bedForLoad ? bedForLoad.FindRoomFor(load) : null;
+        bool isWanted = IsClients(load.cargoRef), isAway = IsAway(task);
+        bedForLoad = isWanted && isAway ? FindBed() : null;
+        if (bedForLoad) return bedForLoad.FindRoomFor(load);
+        return isWanted && !isAway && PlaceOf(task)?.ContainsPosition(load.Transform.Position) == false ? to(task) : null;
     }
 
     /// <summary>Who stands at the goal beside a truck that has brought some unloads those first. Elsewhere the others are meant.</summary>
@@ -112,7 +115,16 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
     private bool IsThere(KrCargoManager.CargoRef piece, KrMissionCondition task) =>
         task is KrConditionCargoStored ? IsInYard(piece.Position, task) : IsWithin(2 * NEAR, piece.Position, task);
 
-    private bool IsAway(KrMissionCondition task) => !IsWithin(NEAR, When.Player, task);
+    /// <summary>A crane reaches over a fence. A truck has to bring its goods in: what is set down in the street doesn't count.</summary>
+    private bool IsAway(KrMissionCondition task)
+    {
+        if (PlaceOf(task) is not { } place || When.GoodsBed is var bed && !bed) return !IsWithin(NEAR, When.Player, task);
+        bool isLoadThere = Crane?.Load is var load && load && place.ContainsPosition(load.Transform.Position);
+        return !isLoadThere && !place.ContainsPosition(bed.Transform.Position);
+    }
+
+    /// <summary>Where the pieces count, wherever they stand there.</summary>
+    private static KrLocation? PlaceOf(KrMissionCondition task) => task is KrConditionDeliverObjects wanted ? wanted.Location : null;
 
     private bool IsInYard(Vector3 place, KrMissionCondition task)
     {

@@ -14,8 +14,11 @@ namespace Kr.Content.Missions;
 internal sealed class PouringCoach(
     Vector2 place, Func<KrMissionCondition, Vector3> chute, Func<KrMissionCondition, Bounds?>? bucket = null) : HintGuide
 {
-    /// <summary>Shares of a drum: as good as empty, full enough to leave the plant, and not worth the way to the site.</summary>
-    private const float EMPTY = 0.02f, FULL = 0.95f, SCRAPS = 0.3f;
+    /// <summary>Shares of a drum: as good as empty, and full enough to leave the plant.</summary>
+    private const float EMPTY = 0.02f, FULL = 0.95f;
+
+    /// <summary>The part of a load that isn't worth the way to the site.</summary>
+    private const float SCRAPS = 0.3f;
 
     /// <summary>Metres from what is to be filled at which the truck begins to manoeuvre.</summary>
     private const float ARRIVED = 17;
@@ -62,17 +65,28 @@ internal sealed class PouringCoach(
         if (truck is null) return KrText.Hint_mixer;
         Bounds? goal = GoalOf(task);
         if (truck.IsPump && PumpStand.IsTooShort(task, goal)) return KrText.Hint_longerBoom;
-        if (isBelowChute(task) && truck.Drum.FillState < FULL)
+        float load = LoadFor(truck, task);
+        if (isBelowChute(task) && truck.Drum.FillState < load)
             return KrGravelPlantUnloader.IsAnyUnloading ? KrText.Hint_fills : KrText.Hint_fillDrum;
         bool stands = truck.IsPump && !When.IsDriving;
         if (stands && (truck.Drum.FillState < EMPTY || !PumpStand.Reaches(goal, ALREADY_STANDS)))
             return When.IsFolded ? KrText.Hint_driveOff : KrText.Hint_foldPump;
-        bool isEmpty = truck.Drum.FillState < (isNotNear(task) && When.IsDriving ? SCRAPS : EMPTY);
+        bool isEmpty = truck.Drum.FillState < (isNotNear(task) && When.IsDriving ? SCRAPS * load : EMPTY);
         if (isEmpty) return Word.To(chute(task), KrText.Hint_concreteChute);
         if (truck.Outlet.IsPouring && !IsFilling(truck, goal))
             return Name(truck.IsPump ? KrText.Hint_hoseMisses : KrText.Hint_chuteMisses, KrText.Bucket_misses);
         if (!truck.IsPump) return UseChute(task, truck, goal);
         return stands ? UsePump(truck, goal) : PlacePump(task, goal);
+    }
+
+    /// <summary>
+    /// The share of the drum that the player is told to fill: a large one holds more than the forms take that are filled in this step.
+    /// </summary>
+    private static float LoadFor(ConcreteTruck truck, KrMissionCondition task)
+    {
+        IEnumerable<KrMissionCondition> tasks = task.Submission ? task.Submission.ActiveConditions : [task];
+        float wanted = tasks.Sum(static one => one.bulk is { Material: GroundType.CONCRETE } concrete ? concrete.Volume : 0);
+        return wanted > 0 ? MathF.Min(FULL, wanted / truck.Drum.MaxFillAmount) : FULL;
     }
 
     /// <summary>What falls out lands in a form or bucket, and not on the bare ground, where it helps nobody.</summary>

@@ -54,9 +54,13 @@ public partial class KrMachineContextMenu
         return machine.StabilizersMoving ? Function.Deactivated : Function.Machine_SwitchToFunctionMode;
     }
 
-    /// <summary>What a helper would follow: the machine that the player drives. Nothing while this one stands on a low loader.</summary>
-    private KrMachineAutoPilot.Target? Leader =>
-        !machine.IsInTransportMode && KrMachineManager.CurrentMachine is var driven && driven ? driven.AutoPilotTarget : null;
+    /// <summary>
+    /// What a helper would follow: the machine that the player drives. Nothing while this one stands on a low loader, or has been left at
+    /// work: it would go on with that.
+    /// </summary>
+    private KrMachineAutoPilot.Target? Leader => !machine.IsInTransportMode
+        && machine.lastActiveState is not (KrMachineState.Function1 or KrMachineState.Function2)
+        && KrMachineManager.CurrentMachine is var driven && driven ? driven.AutoPilotTarget : null;
 
     public void ContextMenuItemToggleAutoPilot()
     {

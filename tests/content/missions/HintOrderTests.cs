@@ -31,7 +31,7 @@ public sealed class HintOrderTests : FleetFixture
                 foreach (KrActionCoach coach in task.initActions.OfType<KrActionCoach>())
                 {
                     foreach (KrMissionHint hint in coach.hints.Where(static hint => !hint.IsForMenu))
-                        Ask($"{plan.Id} {hint.Text}", () => hint.IsDue(task));
+                        Ask($"{plan.Id} {hint.Text}", () => AskAll(hint, task));
                     if (coach.guide is { } guide) Ask($"{plan.Id} {guide.GetType().Name}", () => guide.Look(task));
                 }
             mission.Object.Destroy();
@@ -45,6 +45,15 @@ public sealed class HintOrderTests : FleetFixture
             try { ask(); }
             catch (Exception failure) { failed.Add($"{name}: {failure}"); }
         }
+    }
+
+    /// <summary>As the game does: where and how is asked only of a hint that is due.</summary>
+    private static void AskAll(KrMissionHint hint, KrMissionCondition task)
+    {
+        if (!hint.IsDue(task)) return;
+        hint.Detail?.Invoke(task);
+        hint.Goal?.Invoke(task);
+        hint.Stand?.Invoke(task);
     }
 
     private static List<KrMissionCondition> TasksOf(KrMission mission)

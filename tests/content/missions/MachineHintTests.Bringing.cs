@@ -57,6 +57,38 @@ public sealed partial class MachineHintTests
         Assert.Equal((KrText.Hint_toCargo, next.Transform.Position), (told.Text, told.Goal?.Invoke(task)));
     }
 
+    /// <summary>In the street, it was to be set down where it didn't count, and then to be taken up again, for ever.</summary>
+    /// <param name="away">Metres from the truck to the middle of a yard that is 24 m wide.</param>
+    [Theory, InlineData(18, KrText.Hint_cargoThere), InlineData(4, KrText.Hint_unstrap)]
+    public void Goods_are_unloaded_where_they_count(float away, KrText expected)
+    {
+        const string Yard = "BuildingMerchantEVO1";
+        const float Half = 12;
+        FoundCompany();
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        Assert.True(machine.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
+        GiveBricksToClient();
+        machine.CargoArea.FixateCargosToggle();
+        Vector3 middle = machine.CargoArea.Transform.Position + away * Vector3.UnitX;
+        KrLocationManager.RegisterLocation(new()
+        {
+            uid = Yard,
+            type = KrLocationType.BuildingMerchant,
+            center = middle,
+            bounds = [middle + new Vector3(-Half, 0, -Half), middle + new Vector3(-Half, 0, Half), middle + new Vector3(Half, 0, Half),
+                middle + new Vector3(Half, 0, -Half)],
+        });
+        KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
+        task.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Location;
+        task.locationID = Yard;
+        task.cargoIDs = [Bricks];
+        task.cargoAmounts = [1];
+        task.InitCondition(null);
+        Assert.Equal(expected, Told(
+            Coaches.Coach(() => new MovingCoach(_ => middle, KrText.Hint_toCargo, KrText.Hint_cargoThere, Bricks)), task));
+    }
+
     /// <summary>At home, nobody lifts them off the truck again.</summary>
     [Fact]
     public void Who_takes_pallets_home_straps_them_down_and_sends_them_into_the_warehouse_there()
@@ -244,6 +276,31 @@ public sealed partial class MachineHintTests
             .Build(new SceneObject("coach"), null!);
         coach.guide!.Look(task);
         Assert.Equal(task.triggers[1].Transform.Position, hook.GoalOfLoad);
+    }
+
+    /// <summary>"Fill the drum" stayed until a large one was full, and that cost far more than the contract says.</summary>
+    /// <param name="has">Cubic metres in the drum, for two forms that take three.</param>
+    [Theory, InlineData(2.8f, true, KrText.Hint_fillDrum), InlineData(3.1f, true, KrText.Hint_toBoards),
+        InlineData(1.2f, false, KrText.Hint_toBoards), InlineData(0.6f, false, KrText.Hint_concreteChute)]
+    public void A_large_drum_is_filled_with_what_the_forms_take(float has, bool isBelowChute, KrText expected)
+    {
+        machine = Drive(Ostrin_T66_Mixer_8x6);
+        machine.concreteGatherer!.CurrentFillAmount = has;
+        KrSubmission step = new SceneObject("step").Add<KrSubmission>();
+        KrMissionCondition[] tasks = [Forms(0.2f), Forms(0.2f)];
+        foreach (KrMissionCondition task in tasks)
+        {
+            task.bulk = new(GroundType.CONCRETE, 1.5f);
+            task.Parent = step;
+            step.ActiveConditions.Add(task);
+        }
+        KrGravelPlantUnloader chute = new SceneObject("chute").Add<KrGravelPlantUnloader>();
+        chute.suppliedMaterial = GroundType.CONCRETE;
+        chute.Transform.Position = machine.concreteGatherer.Transform.Position + (isBelowChute ? 0 : 100) * Vector3.UnitX;
+        chute.Init();
+        chute.OnUpdate();
+        Assert.Equal(expected, Told(PouringCoach.Pouring(new(0, 100), Plant), tasks[0]));
+        chute.Object.Destroy();
     }
 
     /// <summary>For a small beach, players bought several times the sand that the contract names.</summary>

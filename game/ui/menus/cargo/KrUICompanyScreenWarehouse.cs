@@ -45,7 +45,8 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
     public override void FillScreen()
     {
         frame.ShowKeys(("A", KrText.cargo_takeOut));
-        ShowAgain(Cargo.CargoData.Where(static cargo => IsOwned(cargo.id)), from: 0);
+        ShowAgain(Cargo.CargoData.Where(static cargo => IsOwned(cargo.id))
+            .OrderByDescending(static cargo => WantedCargo.CountToBring(cargo.id) > 0), from: 0);
         nothing.SetActive(items.Count == 0);
         merchant.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.BuildingMerchant) is not null);
         if (items.Count == 0) NavigationStartElement = merchant;

@@ -75,6 +75,10 @@ public sealed class FleetMenuTests : FleetFixture
         Fleet.machineHandler.currentMachine = Fleet.GetMachine(Digger);
         helper.IsInTransportMode = true;
         Assert.False(IsOffered());
+        helper.IsInTransportMode = false;
+        Assert.True(IsOffered());
+        helper.lastActiveState = KrMachineState.Function1; // he has left it on its legs
+        Assert.False(IsOffered());
 
         bool IsOffered() => menu.GetContextItems().Exists(static item => item.Function == Function.Machine_EnableAutoPilot);
     }
