@@ -13,7 +13,7 @@ internal sealed class HarvestFair : MissionPlan
     private const string MERCHANT = "BuildingMerchantEVO1", TOILET = "MobileToilet_01", GENERATOR = "LargeGenerator",
         CABLE = "DrumSmallCable_01", DRUM = "DrumSmall_01";
 
-    private const float AFTERNOON = 0.65f, DUSK = 0.79f;
+    private const float AFTERNOON = 0.65f, DUSK = 0.8f;
 
     /// <summary>Everything lies round this place within a small crane's reach, also when it stands a metre beside it.</summary>
     private static readonly Vector2 truck = new(4, 0);
@@ -59,7 +59,8 @@ internal sealed class HarvestFair : MissionPlan
         [
             Happens(Hedda(KrText.HarvestFair_lamps)),
             Clear().Opens(Hint(KrText.HarvestFair_clear)),
-            Complete(Hour(DUSK), UseUp(GENERATOR, 1), UseUp(CABLE, 2), UseUp(DRUM, 1), Remove("Fair toilet 1", "Fair toilet 2")),
+            Complete(Hour(DUSK, stands: true), UseUp(GENERATOR, 1), UseUp(CABLE, 2), UseUp(DRUM, 1),
+                Remove("Fair toilet 1", "Fair toilet 2")),
             Happens(Music("fair"), Fireworks(-275, -340),
                 Fly(9, (Over(-305, -392, 9), Over(-285, -365, 2)), (Over(-270, -394, 12), Over(-275, -360, 3)),
                     (Over(-244, -388, 17), Over(-275, -352, 12)))),

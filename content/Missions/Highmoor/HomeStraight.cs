@@ -31,11 +31,11 @@ internal sealed class HomeStraight : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        Grounds.Asphalt(f, lane.Length, lane.Width);
+        NewSurface(f);
         FinishLine.Build(f);
     };
 
-    public override (int Part, Action<Form> Build)[] Stages => [(0, static f => Grounds.Asphalt(f, lane.Length, lane.Width))];
+    public override (int Part, Action<Form> Build)[] Stages => [(0, NewSurface)];
 
     public override KrMissionMetaData Record => new()
     {
@@ -73,4 +73,6 @@ internal sealed class HomeStraight : MissionPlan
             Happens(Note(KrText.Okonkwo, KrText.Straight_word)),
         ],
     ];
+
+    private static void NewSurface(Form f) => Grounds.Asphalt(f, lane.Length, lane.Width, Blacktop, isBoulevard: true);
 }

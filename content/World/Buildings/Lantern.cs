@@ -94,7 +94,8 @@ internal static class Lantern
         for (double z = 26; z < d - 2; z += 7)
             foreach (double x in new[] { -9, 9 })
             {
-                if (z > 34) Sites.Grounds.Tree(f, (x * 2.2, 0, z), 6);
+                bool hidesTheSeedling = x > 0 && z < 44;
+                if (z > 34 && !hidesTheSeedling) Sites.Grounds.Tree(f, (x * 2.2, 0, z), 6);
                 f.At((x * 0.72, 0.06, z + 3.5), () => TestTrack.Props.StreetLamp(f), yaw: x > 0 ? -90 : 90).Light((x * 0.55, 5.9, z + 3.5));
             }
         foreach (double x in new[] { -5.8, 5.8 })
@@ -118,7 +119,8 @@ internal static class Lantern
     /// <summary>The last hole: a seedling, and the bench from which one sees it.</summary>
     public static void Seedling(Form f) => f.At((20, 0, 34), () =>
     {
-        f.Put("Tree_Cargo", (0, Saplings.PLANTED, 0)).At((0, 0, 2.6), () => Furniture.Bench(f), yaw: 180);
+        f.Put("Tree_Cargo", (0, Saplings.PLANTED, 0)).At((0, 0, 2.6), () => Furniture.Bench(f), yaw: 180)
+            .At((-1.6, 0, 1.2), () => Lights.Lantern(f));
         f.Use(WoodPale).SolidBlock((1, -0.2, -0.05), (1.08, 0.9, 0.03)).Use(FrameWhite).Block((0.7, 0.6, 0.03), (1.4, 0.95, 0.06))
             .Use(ShopGreen)
             .Words("WALNUT", (1.05, 0.78, 0.07), 0.14, 0.6);

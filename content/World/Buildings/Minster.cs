@@ -1,3 +1,4 @@
+using Kr.Content.World.Finishing;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Buildings;
@@ -84,8 +85,7 @@ internal static class Minster
         for (int step = 0; step < 3; step++)
             f.Use(Granite).Block((-Half - 0.5 + step * 0.4, -1, 0), (Half + 0.5 - step * 0.4, 0.16 * (step + 1) - 0.1, 3.2 - step * 0.5));
         foreach (double x in new[] { -Half + 0.7, Half - 0.7 })
-            f.Use(OstrinBlack).Beam((x, 4.2, 0), (x, 4.2, 0.9), 0.06).Use(WindowLit).Block((x - 0.16, 3.6, 0.74), (x + 0.16, 4.1, 1.06))
-                .Light((x, 3.6, 0.9));
+            f.At((x, 4, 0), () => Lights.OnWall(f), scale: 1.6);
     });
 
     /// <summary>The aisle with its buttresses, and the wall of the nave above it.</summary>

@@ -119,10 +119,15 @@ internal static class Grounds
 
     /// <summary>A new road along x, with its dashes.</summary>
     /// <param name="surface">What it is made of, if that isn't usual asphalt.</param>
-    public static void Asphalt(Form f, double length, double width, Finish? surface = null)
+    public static void Asphalt(Form f, double length, double width, Finish? surface = null, bool isBoulevard = false)
     {
-        const double Top = 0.06, Dash = 3;
+        const double Top = 0.06, Dash = 3, Apart = 0.14;
         f.Use(surface ?? Blacktop.Lighter(-14)).SolidBlock((-length / 2, -0.2, -width / 2), (length / 2, Top, width / 2)).Use(RoadMarking);
+        if (isBoulevard)
+        {
+            foreach (double z in new[] { -Apart, Apart }) f.Floor(-length / 2, z - 0.065, length / 2, z + 0.065, Top + 0.006);
+            return;
+        }
         for (double x = -length / 2 + Dash; x + Dash < length / 2; x += 2 * Dash) f.Floor(x, -0.06, x + Dash, 0.06, Top + 0.006);
     }
 

@@ -44,13 +44,8 @@ internal static class HarbourStreet
     {
         Pavements(f, length, kerb, hasTables: false);
         double half = length / 2, walk = kerb + 1.3;
-        foreach (int side in new[] { -1, 1 })
-            for (double x = -half + 3; x < half; x += 12)
-                if (side > 0 || x > Rope.X) f.At((x, 0.1, side * walk), () => // nothing hides the rope
-                {
-                    YardThings.TreeGrate(f);
-                    Gardening.Tree(f, (0, 0, 0), 6, Habit.StreetLime);
-                });
+        for (double x = -half + 3; x < half; x += 12) Lime(f, x, walk);
+        foreach (double x in new[] { -9, 9 }) Lime(f, x, -7.5); // the player's
         for (double x = -half + 7; x < half - 4; x += 12) Lights.Festoon(f, (x, 4.6, -walk - 0.2), (x, 4.6, walk + 0.2), 0.5);
         LittleThings.Bunting(f, (7.4, 5.6, -walk - 4), (8.2, 5.6, walk + 4), 0.5);
         Banner(f, -16, walk);
@@ -68,6 +63,12 @@ internal static class HarbourStreet
         foreach (var (x, paint) in new[] { (14.6, ShopRed), (15.4, CraneBlue), (16.2, OstrinYellow) }) f.At((x, 0.1, walk + 2.6), () =>
             LittleThings.Bicycle(f, paint), yaw: 82);
     }
+
+    private static void Lime(Form f, double x, double z) => f.At((x, 0.1, z), () =>
+    {
+        YardThings.TreeGrate(f);
+        Gardening.Tree(f, (0, 0, 0), 6, Habit.StreetLime);
+    });
 
     /// <summary>On the side that the sun reaches.</summary>
     private static readonly Point Rope = (-3.2, 0.1, -8.5);

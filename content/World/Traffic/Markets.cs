@@ -56,8 +56,10 @@ internal static class Markets
         {
             Thing from = stalls[i % stalls.Count];
             Thing[] row = [.. stalls.Where(other => IsInRow(from, other))];
-            float aside = i < stalls.Count ? Aside : Aside / 4;
-            ways.Add(Way(from, row[(i * 3 + 1) % row.Length], AtCounter, Strolling, aside, 8 + i * 5 % 13));
+            bool isFirst = i < stalls.Count;
+            // As many come to each stall as leave it: no two customers have the same place.
+            Thing to = row[(Array.IndexOf(row, from) + (isFirst ? 1 : 2)) % row.Length];
+            ways.Add(Way(from, to, AtCounter, Strolling, isFirst ? Aside : Aside / 4, 8 + i * 5 % 13));
         }
         return [.. ways];
     }

@@ -28,6 +28,18 @@ public sealed class MarketTests
         });
     }
 
+    [Fact]
+    public void Customers_stand_beside_each_other()
+    {
+        const float Shoulders = 0.35f;
+        Assert.All(Markets.FindAll(), static ways =>
+        {
+            Vector3[] places = [.. ways.SelectMany(static way => new[] { way.points[0], way.points[^1] })];
+            Assert.All(places.Index(), place => Assert.DoesNotContain(places[(place.Index + 1)..],
+                other => Vector3.Distance(place.Item, other) < Shoulders));
+        });
+    }
+
     /// <summary>Metres ahead of a stall's middle, and aside.</summary>
     private static Vector3 From(Thing stall, Vector3 place) =>
         Vector3.Transform(place - stall.At, Quaternion.Inverse(stall.Turn));

@@ -191,4 +191,24 @@ public sealed class CraneAreaTests : LocationFixture
         Assert.False(area.Occupied);
         Assert.Equal(["message"], Shown);
     }
+
+    /// <summary>They lay beside the finished house in the last flight.</summary>
+    [Fact]
+    public void Its_markings_go_with_the_fence_and_come_back_with_the_next_attempt()
+    {
+        SceneObject? markings = null;
+        Resources.Register("CraneAreaFX_Decal", () => markings = new SceneObject("Markings"));
+        mission.hasCraneArea = true;
+        mission.craneArea = area;
+        area.HandleSubmissionChange(0, start: true);
+        Assert.True(markings);
+
+        mission.Object.Add<KrActionTidyUp>(tidy => tidy.Mission = mission).DoAction().MoveNext();
+        Frames(1);
+        Assert.False(markings);
+
+        area.HandleSubmissionChange(int.MaxValue, start: false);
+        area.HandleSubmissionChange(0, start: true);
+        Assert.True(markings);
+    }
 }
