@@ -21,7 +21,8 @@ public sealed class MendsTheWorkshop : CareerJourney
 
     protected override void Prepare()
     {
-        foreach (string pallet in new[] { Bricks, Boards }) KrCargoManager.Instance.BuyCargos(pallet, 1, BuyCargoOption.ToStorage);
+        string other = KrCargoManager.Instance.CargoData.First(static cargo => cargo.id is not (Bricks or Boards)).id;
+        foreach (string piece in new[] { other, Bricks, Boards }) KrCargoManager.Instance.BuyCargos(piece, 1, BuyCargoOption.ToStorage);
     }
 
     protected override void Work()
@@ -37,6 +38,8 @@ public sealed class MendsTheWorkshop : CareerJourney
         See("5 pallets");
         EnterRoom(KrUIScreen.ScreenType.Warehouse);
         See("6 warehouse");
+        string first = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUICardCargo>()!.Item!.id;
+        Check(first is Bricks or Boards, $"the warehouse opens on what the job needs, not on {first}");
         Order(Bricks, 1, OntoTheTruck);
         Order(Boards, 1, OntoTheTruck);
         LeaveMenu();
