@@ -13,10 +13,15 @@ public abstract partial class Journey
         float seen = ShareOfPicture(machine, "seen");
         MeshRenderer[] others = [.. Scenes.FindAll<MeshRenderer>().Where(other => other.Enabled && other.WorldBounds.Size.X < Land
             && !other.Transform.IsChildOf(machine.Transform))];
-        foreach (MeshRenderer other in others) other.Enabled = false;
-        Pass(0.5f); // until their shadows have gone, too
+        ShadowCasting[] shadows = [.. others.Select(static other => other.Shadows)];
+        foreach (MeshRenderer other in others)
+        {
+            other.Enabled = other.Shadows != ShadowCasting.Off;
+            other.Shadows = ShadowCasting.ShadowsOnly; // in sunlight, paint would change more of the picture than in their shade
+        }
+        Pass(0.5f);
         float whole = ShareOfPicture(machine, "alone");
-        foreach (MeshRenderer other in others) other.Enabled = true;
+        for (int i = 0; i < others.Length; i++) (others[i].Enabled, others[i].Shadows) = (true, shadows[i]);
         return seen / whole;
     }
 
