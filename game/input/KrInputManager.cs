@@ -72,9 +72,12 @@ public partial class KrInputManager : KrManager<KrInputManager>
         get
         {
             foreach (string axis in workAxes) if (MathF.Abs(Sources.GetAxis(axis)) > Pushed) return true;
-            return Sources.GetButton(InputData.BUTTON_A);
+            return IsActionHeld;
         }
     }
+
+    /// <summary>The button that also presses what is selected in a window.</summary>
+    public static bool IsActionHeld => Sources.GetButton(InputData.BUTTON_A);
 
     /// <summary>Where the mouse or the first finger is, in pixels from the lower left corner.</summary>
     public static Vector2 InputPosition => Touches.All.Count > 0 ? Touches.All[0].Position : Mouse.Position;

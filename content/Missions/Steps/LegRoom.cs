@@ -1,3 +1,4 @@
+using Kr.Localization;
 using static Kr.KrLayerManager;
 
 namespace Kr.Content.Missions;
@@ -18,7 +19,17 @@ internal static class LegRoom
     private static readonly List<RayHit> hits = [];
 
     /// <summary>All legs find firm ground from where the machine stands.</summary>
-    public static bool IsUnder(KrMachine machine) => IsAt(machine, new(machine.MainTransform!));
+    public static bool IsUnder(KrMachine machine) => IsAt(machine, Here(machine));
+
+    /// <summary>What to do about legs that wouldn't stand where the machine is.</summary>
+    public static KrText WayOut(KrMachine machine)
+    {
+        foreach (KrMachineComponent part in machine.machineComponents)
+            if (part is KrMovementComponent { isStabilizer: true } leg && IsBarred(machine, leg, Here(machine))) return KrText.legBarred;
+        return KrText.legWithoutGround;
+    }
+
+    private static KrPoint Here(KrMachine machine) => new(machine.MainTransform!);
 
     /// <summary>All legs would find firm ground if the machine stood there.</summary>
     public static bool IsAt(KrMachine machine, KrPoint place)
@@ -47,18 +58,19 @@ internal static class LegRoom
 
     private static bool Stands(KrMachine machine, KrMovementComponent leg, KrPoint place)
     {
-        Vector3 foot = leg.stabilizerPosition, folded = machine.MainTransform!.ToLocalPoint(leg.Transform.Position);
-        Vector3 up = Vector3.Transform(Vector3.UnitY, place.rotation), end = place.LocalToWorld(foot);
-        Vector3 from = place.LocalToWorld(folded with { Y = foot.Y }), middle = up * BEAM / 2;
-        return !IsBarred(machine, from + middle, end + middle, place.rotation)
+        Vector3 up = Vector3.Transform(Vector3.UnitY, place.rotation), end = place.LocalToWorld(leg.stabilizerPosition);
+        return !IsBarred(machine, leg, place)
             && Physics.Raycast(end, -up, out RayHit hit, leg.highLimit - leg.lowLimit, ground, TriggerQuery.Ignore)
             && hit.Normal.Y > STEEPEST;
     }
 
-    /// <summary>Something other than the machine itself stands between two places of a foot and its beam.</summary>
-    private static bool IsBarred(KrMachine machine, Vector3 from, Vector3 to, Quaternion rotation)
+    /// <summary>Something other than the machine itself stands where a foot and its beam come out.</summary>
+    private static bool IsBarred(KrMachine machine, KrMovementComponent leg, KrPoint place)
     {
-        Physics.BoxCastAll(from, new(FOOT, BEAM / 2, FOOT), to - from, hits, rotation, Vector3.Distance(from, to), SolidObjects,
+        Vector3 foot = leg.stabilizerPosition, folded = machine.MainTransform!.ToLocalPoint(leg.Transform.Position);
+        Vector3 middle = Vector3.UnitY * BEAM / 2;
+        Vector3 from = place.LocalToWorld(folded with { Y = foot.Y } + middle), to = place.LocalToWorld(foot + middle);
+        Physics.BoxCastAll(from, new(FOOT, BEAM / 2, FOOT), to - from, hits, place.rotation, Vector3.Distance(from, to), SolidObjects,
             TriggerQuery.Ignore);
         foreach (RayHit hit in hits) if (hit.Collider.GetInParents<KrMachine>() != machine) return true;
         return false;

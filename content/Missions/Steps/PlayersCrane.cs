@@ -64,7 +64,7 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     {
         if (When.AreLegsMoving) return KrText.Hint_legsMove;
         if (!IsDriving) return null;
-        return LegRoom.IsUnder(Machine) ? KrText.Hint_craneReady : KrText.legWithoutGround;
+        return LegRoom.IsUnder(Machine) ? KrText.Hint_craneReady : LegRoom.WayOut(Machine);
     }
 
     /// <summary>What to do before the machine can drive away.</summary>

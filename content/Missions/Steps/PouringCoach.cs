@@ -102,7 +102,7 @@ internal sealed class PouringCoach(
         if (!PumpStand.IsOnTheWay(task, goal)) return KrText.Hint_legs;
         if (PumpStand.Find(task, goal) is { position: var stand })
             return Word.To(stand, Name(KrText.Hint_pumpStand, KrText.Bucket_pumpStand)) with { Stand = PumpStand.OutlineOf(task, goal) };
-        return PumpStand.Reaches(goal) ? KrText.legWithoutGround : ToSite(task, KrText.Hint_pumpToSite);
+        return PumpStand.Reaches(goal) ? LegRoom.WayOut(KrMachineManager.CurrentMachine!) : ToSite(task, KrText.Hint_pumpToSite);
     }
 
     private Word ToSite(KrMissionCondition task, KrText forms) => Word.To(When.OnSite(task, place), Name(forms, KrText.Hint_cargoToSite));

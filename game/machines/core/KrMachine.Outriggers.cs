@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 using Kr.UI;
 
 namespace Kr.MachineSystem;
@@ -16,6 +17,8 @@ public abstract partial class KrMachine
     protected readonly List<KrMovementComponent> stabilizerComponents = [];
 
     private readonly HeldLegs heldLegs = new();
+
+    private double legTouchedAt = double.NegativeInfinity;
 
     /// <summary>An outrigger has hit something: none may move until the physics step ends.</summary>
     public bool StabilizersBlocked { get; set; }
@@ -50,8 +53,24 @@ public abstract partial class KrMachine
         float way = 0;
         foreach (KrMovementComponent leg in stabilizerComponents) way += leg.StabilizerChainWay;
         if (!heldLegs.AreHeld(way)) return;
-        if (this == KrMachineManager.CurrentMachine) KrMovementComponent.TellOfLeg();
+        if (this == KrMachineManager.CurrentMachine) TellOfLeg();
         foreach (KrMovementComponent leg in stabilizerComponents) leg.ToggleAutoInput(KrMovementComponent.AutoInputMovement.Retract);
+    }
+
+    /// <summary>Remembers that something stands beside an outrigger. What is below it, or is earth, may carry it.</summary>
+    internal void NoteTouchOfLeg(Collider thing, Vector3 normal)
+    {
+        const float Steepest = 0.5f; // upward part of the normal
+        if (thing is not GroundCollider && MathF.Abs(normal.Y) < Steepest) legTouchedAt = Clock.Now;
+    }
+
+    /// <summary>Says what to do when the machine can't stand on its legs here.</summary>
+    internal void TellOfLeg()
+    {
+        const float Recently = 1; // seconds: what is pushed against gives way now and then
+        KrText reason = Clock.Now < legTouchedAt + Recently ? KrText.legBarred : KrText.legWithoutGround;
+        KrText text = KrActionCoach.MarksStand ? KrText.legOffMarkedPlace : reason;
+        KrUIWindowController.ShowMessageWindow(new(text.Translate(), 4, 0, soundOnOpen: true));
     }
 
     /// <summary>Outriggers that move are in at once: who gets out can't wait for them, and one without ground would never arrive.</summary>

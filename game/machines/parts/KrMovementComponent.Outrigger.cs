@@ -1,7 +1,3 @@
-using Kr.Localization;
-using Kr.Mission;
-using Kr.UI;
-
 namespace Kr.MachineSystem;
 
 // Outriggers: legs that are set on the ground, lift the machine and hold it.
@@ -122,7 +118,7 @@ public partial class KrMovementComponent
         {
             highlightedStabilizers = true;
             HighlightChain();
-            if (machine == KrMachineManager.CurrentMachine) TellOfLeg();
+            if (machine == KrMachineManager.CurrentMachine) machine.TellOfLeg();
         }
         if (!stabilizersToggled && stabilizerNotOnGroundCount >= stabilizerNotOnGroundToggleSeconds)
         {
@@ -130,13 +126,6 @@ public partial class KrMovementComponent
             machine.ToggleStabilizer();
         }
         stabilizerNotOnGroundCount += Clock.Step;
-    }
-
-    /// <summary>Says what to do when the machine can't stand on its legs here.</summary>
-    internal static void TellOfLeg()
-    {
-        KrText text = KrActionCoach.MarksStand ? KrText.legOffMarkedPlace : KrText.legWithoutGround;
-        KrUIWindowController.ShowMessageWindow(new(text.Translate(), 4, 0, soundOnOpen: true));
     }
 
     /// <summary>The machine leans away from this leg, which must not push further.</summary>

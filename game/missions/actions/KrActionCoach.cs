@@ -159,7 +159,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         bool knowsOn = isKnown && Clock.UnscaledNow - movedAt < HESITATES;
         if (Clock.UnscaledNow - dueSince >= (knowsOn ? STUCK : MOMENT)) Show(due);
         else if (isKnown || shown is { IsAim: true } && Clock.UnscaledNow - dueSince >= SHORT_PAUSE // a hook that swings comes back
-            || teachesLevers && shown is { IsLesson: true }) Show(null); // that is done
+            || teachesLevers && shown is { IsLesson: true } // that is done
+            || due is null && TellsWayOut) Show(null); // two keys at once would contradict each other
     }
 
     private bool HasChangedSeats()
@@ -181,9 +182,11 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         KrMissionHint? found = hints.Find(hint => IsDue(hint, task));
         if (found is null && next is not null && IsDue(next, task)) found = next;
         bool isWay = found is { Goal: not null, IsAim: false };
-        if (!isWay && KrMachineManager.CurrentMachine is var machine && machine && machine.TellsWayOut) return null;
+        if (!isWay && TellsWayOut) return null;
         return LooksThroughMachines && found is { LeadsToList: true } && IsDue(choice, task) ? choice : found;
     }
+
+    private static bool TellsWayOut => KrMachineManager.CurrentMachine is var machine && machine && machine.TellsWayOut;
 
     private KrMissionHint? AskGuide(KrMissionCondition task)
     {

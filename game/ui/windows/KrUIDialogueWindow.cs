@@ -45,6 +45,17 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
 
     private readonly List<string> loaded = [];
 
+    /// <summary>Somebody has wanted to talk for as long as a player at work may take to let go.</summary>
+    internal bool HasWaited
+    {
+        get
+        {
+            const float Patience = 3; // seconds
+            return !IsOpen && (KrAdministration.CurrentState & queueBlockStates) == 0
+                && dataQueue is [{ queuedAt: var since }, ..] && Clock.UnscaledNow > since + Patience;
+        }
+    }
+
     private bool IsOver => dialogueIndex >= currentData.dataItems.Length;
 
     public override void InitWindow()

@@ -44,22 +44,36 @@ public partial class KrUIWindowController
     /// <summary>
     /// A window that took the screen from a player at work would swallow the keys he holds. It is shown once he has let go.
     /// </summary>
-    internal bool AwaitsFreeHands()
+    internal bool AwaitsFreeHands(KrUIWindow window)
     {
         if (KrAdministration.GamePaused || KrAdministration.StartMenuActive || !KrInputManager.IsPlayerAtWork) return false;
+        if (window == dialogueWindow && InterruptsWork) return false;
         if (handsWatch is not { IsRunning: true }) handsWatch = StartRoutine(AwaitFreeHands());
         return true;
     }
 
     private IEnumerator AwaitFreeHands()
     {
-        for (double since = Clock.UnscaledNow; Clock.UnscaledNow - since < LetGo;)
+        for (double since = Clock.UnscaledNow; Clock.UnscaledNow - since < LetGo && !InterruptsWork;)
         {
             yield return null;
             if (KrInputManager.IsPlayerAtWork) since = Clock.UnscaledNow;
         }
         handsWatch = null;
         RestartPendingWindows();
+    }
+
+    /// <summary>
+    /// A talk has waited long enough, and is next. Until it is over there is no task: who drove on for long did so without any hint.
+    /// </summary>
+    private bool InterruptsWork
+    {
+        get
+        {
+            if (!dialogueWindow.HasWaited || KrInputManager.IsActionHeld) return false;
+            foreach (KrUIWindow other in pendingWindowQueues) if (other.NextTicket < dialogueWindow.NextTicket) return false;
+            return true;
+        }
     }
 
     /// <summary>A window that has more to show joins those that wait already, if there are any.</summary>

@@ -12,6 +12,7 @@ public abstract class KrUIWindowData
     public bool soundOnOpen = true;
 
     internal int ticket;
+    internal double queuedAt;
 
     public virtual KrUISoundId WindowOpenSound => KrUISoundId.NONE;
 }

@@ -49,6 +49,7 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
         if (data.windowID < 0 && dataQueue.Exists(d => d.windowID == data.windowID)) return;
         if (data.windowID > 0) RemoveOlder(data.windowID);
         data.ticket = KrUIWindowController.Instance.DrawTicket();
+        data.queuedAt = Clock.UnscaledNow;
         dataQueue.Insert(PlaceInQueue(data), data);
         StartRoutine(StartQueue());
     }
@@ -103,7 +104,7 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
         if (!isOpen) dataQueue.RemoveAll(IsPast);
         if (dataQueue.Count == 0) return;
         bool isInTheWay = windowCategory == KrUIWindowCategory.Disruptive && (KrUIWindowController.IsBlack // nobody could answer it
-            || KrUIWindowController.IsRingOpen || CountsAsOpen && KrUIWindowController.Instance.AwaitsFreeHands());
+            || KrUIWindowController.IsRingOpen || CountsAsOpen && KrUIWindowController.Instance.AwaitsFreeHands(this));
         if (isOpen || isInTheWay || (KrAdministration.CurrentState & queueBlockStates) != 0 || !MayShow(dataQueue[0]))
             KrUIWindowController.Instance.AddPendingWindow(this);
         else ActivateWindow(dataQueue[0]);

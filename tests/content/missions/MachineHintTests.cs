@@ -33,7 +33,9 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_driveOff, Told(PouringCoach.Pouring(new(0, 90), Plant), Forms(height, away: 90)));
     }
 
-    /// <summary>"Stand on the legs" was said between a wall and a fence, where they couldn't slide out.</summary>
+    /// <summary>
+    /// "Stand on the legs" was said between a wall and a fence, where they couldn't slide out; and then that the ground wasn't firm.
+    /// </summary>
     /// <param name="fence">Metres beside the truck's middle; 0 without one.</param>
     /// <param name="ramp">Metres by which the wheels stand higher than the ground beside them.</param>
     [Theory, InlineData(0, 0, true), InlineData(3.5f, 0, true), InlineData(2.2f, 0, false), InlineData(-2.2f, 0, false),
@@ -48,12 +50,20 @@ public sealed partial class MachineHintTests : FleetFixture
         machine.SetObject(place + new Vector3(0, ramp + 0.05f, 0), Quaternion.Identity, SetObjectParams.Reset,
             ResetObjectType.SetPosition);
         Seconds(3);
-        KrText expected = isFirm ? KrText.Hint_legs : KrText.legWithoutGround;
+        KrText reason = fence != 0 ? KrText.legBarred : KrText.legWithoutGround;
+        KrText expected = isFirm ? KrText.Hint_legs : reason;
         Assert.Equal(expected, Told(PouringCoach.Pouring(new(0, 25), Plant), Forms(9, 25)));
         Assert.Equal(isFirm, LegRoom.IsAt(machine, LegRoom.OnWheels(machine, new(place, Quaternion.Identity))));
+        List<string> told = [];
+        KrUIWindowController.Requested += Note;
         machine.CycleThroughMachineStates();
         Seconds(14);
+        KrUIWindowController.Requested -= Note;
         Assert.Equal(isFirm, machine.isStabilized);
+        string[] reasons = [KrText.legBarred.Translate(), KrText.legWithoutGround.Translate()];
+        Assert.Equal(isFirm ? [] : [reason.Translate()], told.Intersect(reasons));
+
+        void Note(KrUIWindowData window) => told.Add(((KrUIMessageWindow.KrUIMessageWindowData)window).messageText);
     }
 
     /// <summary>Who had rolled two metres too far, and stood a little aside, was sent out of the lane to come in anew.</summary>

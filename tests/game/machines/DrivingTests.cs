@@ -234,7 +234,7 @@ public sealed class DrivingTests : DrivingFixture
     }
 
     /// <summary>
-    /// Held ahead, he was told to back up; held there, too, he went on reading that. A hint for his work said to turn meanwhile.
+    /// Held ahead, he was told to back up; held there, too, he went on reading that. A hint for his work said to turn or push meanwhile.
     /// </summary>
     [Theory]
     [InlineData("fence", "Drive away")]
@@ -257,9 +257,12 @@ public sealed class DrivingTests : DrivingFixture
         Drive(truck);
         KrConditionDebug work = new SceneObject("Work").Add<KrConditionDebug>();
         KrActionCoach coach = work.Object.Add<KrActionCoach>(coach => coach.Parent = work);
-        coach.hints.Add(new(KrText.hud_InTheWay, static _ => true) { IsAim = true });
+        coach.hints.Add(new(KrText.hud_InTheWay, static _ => true) { IsAim = what != "fence" });
         coach.StartRoutine(coach.DoAction());
+        const float Glance = 0.34f; // seconds: until the next look, and while a banner fades
+        float contradicted = 0;
         Push(KrVehicleData.GearDrive);
+        Assert.InRange(contradicted, 0, Glance);
         Assert.False(KrUIWindowController.Instance.overlayWindow.IsOpen);
         Push(KrVehicleData.GearReverse);
         Assert.Equal(what == "fence", KrUIWindowController.Instance.overlayWindow.IsOpen);
@@ -278,6 +281,7 @@ public sealed class DrivingTests : DrivingFixture
             {
                 Pedals(truck, 1, 0, gear: gear);
                 Frames(1);
+                if (truck.TellsWayOut && KrUIWindowController.Instance.overlayWindow.IsOpen) contradicted += Clock.Delta;
             }
         }
     }

@@ -106,6 +106,24 @@ public sealed class UiWindowTests : UiFixture
         Assert.True(Windows.dialogueWindow.IsOpen);
     }
 
+    /// <summary>
+    /// There is no task until the foreman has spoken: a player who went on pushing had neither hint nor mark, and ran into what she was
+    /// going to warn him of.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_talk_waits_only_so_long_for_a_player_at_work(bool holdsAction)
+    {
+        KrInputManager.VirtualInput.SetAxis(KrInputManager.InputData.AXIS_THROTTLE, 1);
+        if (holdsAction) KrInputManager.VirtualInput.PressButton(KrInputManager.InputData.BUTTON_A); // it would press "Continue"
+        KrUIWindowController.ShowDialogueWindow("", [new(true, true, "Hold it", "")], null);
+        Pass(2);
+        Assert.False(Windows.dialogueWindow.IsOpen);
+        Pass(2);
+        Assert.Equal((!holdsAction, !holdsAction), (Windows.dialogueWindow.IsOpen, GamePaused));
+    }
+
     /// <summary>A backhoe backed two metres away from where the mission had put it, and its arm no longer came to the truck.</summary>
     [Fact]
     public void What_was_held_while_the_screen_was_black_counts_when_it_is_pressed_anew()
