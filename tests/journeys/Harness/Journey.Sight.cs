@@ -21,7 +21,11 @@ public abstract partial class Journey
         }
         Pass(0.5f);
         float whole = ShareOfPicture(machine, "alone");
-        for (int i = 0; i < others.Length; i++) (others[i].Enabled, others[i].Shadows) = (true, shadows[i]);
+        for (int i = 0; i < others.Length; i++)
+        {
+            others[i].Enabled = true;
+            others[i].Shadows = shadows[i];
+        }
         return seen / whole;
     }
 
