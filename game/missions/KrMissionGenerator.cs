@@ -140,7 +140,7 @@ public static partial class KrMissionGenerator
     /// </summary>
     private static void Announce(List<KrMissionMetaData> offers)
     {
-        bool isBusy = KrMissionManager.IsMissionActive || Manager.IsNextWaiting;
+        bool isBusy = KrMissionManager.CurrentMission || Manager.IsNextWaiting; // one that ends tells when it is known what follows
         hasNews = !isBusy && !KrAdministration.GameRunning && !KrAdministration.MapActive;
         if (isBusy) isMissionOver = false;
         if (isBusy || hasNews) return;

@@ -46,7 +46,7 @@ internal sealed class Sandpit : MissionPlan
     [
         [
             Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Wren, KrText.Sandpit_note), Hedda(KrText.Sandpit_teaspoon)),
-            Go("VehicleTraderEVO1").Opens(Hint(KrText.Sandpit_dealer)),
+            Go("VehicleTraderEVO1", toGet: Ostrin_B43_Backhoe).Opens(Hint(KrText.Sandpit_dealer)),
             Screen(KrUIEventArgs.KrUIEventType.VehicleDealer_Open, toGet: Ostrin_B43_Backhoe).Opens(
                 Coaches.Buying(Ostrin_B43_Backhoe, "VehicleTraderEVO1", KrText.Sandpit_choose, KrText.Sandpit_goIn)),
             Seat(Ostrin_B43_Backhoe),

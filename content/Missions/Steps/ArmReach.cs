@@ -136,6 +136,14 @@ internal static class ArmReach
         return length;
     }
 
+    /// <summary>What a bucket lets fall there comes down on the ground that is to be dug.</summary>
+    internal static bool IsOverMarks(KrMissionCondition task, Vector3 place)
+    {
+        const float Spreads = 0.5f; // metres
+        return task is KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }
+            && DistanceTo(marks, task.Transform.ToLocalPoint(place).OnMap()) < Spreads;
+    }
+
     /// <summary>Metres to the nearest side of an area, none inside.</summary>
     internal static float DistanceTo(List<Vector3> marks, Vector2 place)
     {

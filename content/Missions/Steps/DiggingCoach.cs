@@ -27,7 +27,8 @@ internal sealed class DiggingCoach : HintGuide
     private readonly Lever lift, rise, lower;
     private readonly Func<KrMissionCondition, float?> aside;
     private readonly Func<KrMissionCondition, Word?> swing;
-    private readonly Situation isBeside, fellBeside;
+    private readonly Situation isBeside;
+    private readonly Func<KrMissionCondition, KrText?> spilt;
 
     public DiggingCoach(Digger digger, Vector2 hole, MachineID truck)
     {
@@ -42,7 +43,7 @@ internal sealed class DiggingCoach : HintGuide
         aside = When.AsideOfBed(digger, truck);
         isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
         swing = Lever.Swing(KrText.Hint_swingOver, aside, isBeside, isStrict: true);
-        fellBeside = When.FellBeside(digger, truck);
+        spilt = When.Spilt(digger, truck);
     }
 
     protected internal override Word? Decide(KrMissionCondition task)
@@ -52,7 +53,7 @@ internal sealed class DiggingCoach : HintGuide
         if (bites.Approach(task) is { } approach) return approach;
         bool hasLoad = bites.HasLoad(task);
         if (hasLoad && MoveTruck(task) is { } move) return move with { IsSpot = true }; // the digger isn't led there
-        if (fellBeside(task)) return KrText.Hint_fellBeside;
+        if (spilt(task) is { } whereItFell) return whereItFell;
         if (hasLoad) return BringOver(task) ?? bites.Empty(task);
         return !isBeside(task) && lift.IsLess(task) ? KrText.Hint_liftEmpty : bites.Fill(task); // it would catch the truck's side
     }

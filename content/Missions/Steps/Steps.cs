@@ -36,10 +36,13 @@ internal static partial class Steps
     });
 
     /// <summary>Drive to a location of the map, with whatever machine.</summary>
-    public static Step Go(string location, float minutes = MINUTES_OF_A_DRIVE) =>
+    /// <param name="toGet">Whoever has this machine already has no need to go there.</param>
+    public static Step Go(string location, float minutes = MINUTES_OF_A_DRIVE,
+        KrMachine.MachineID toGet = KrMachine.MachineID.Undefined) =>
         Step.Of<KrConditionMachineTrigger>("Go", minutes, condition =>
         {
             condition.locationID = location;
+            condition.machineToGet = toGet;
             condition.showIndicator = true;
         });
 

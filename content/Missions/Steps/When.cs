@@ -222,26 +222,40 @@ internal static class When
     /// <summary>Level, however steep the boom stands.</summary>
     private static Vector3 Ahead(KrMachineComponent boom) => Vector3.Cross(boom.Transform.Right, Vector3.UnitY);
 
-    /// <summary>For some seconds after a good part of a load has left the bucket, which hung nowhere over the bed of a truck.</summary>
-    public static Situation FellBeside(Digger digger, KrMachine.MachineID truck)
+    /// <summary>
+    /// For some seconds after a good part of a load has left the bucket, which hung nowhere over the bed of a truck: says where it fell.
+    /// </summary>
+    public static Func<KrMissionCondition, KrText?> Spilt(Digger digger, KrMachine.MachineID truck)
     {
         const float GoodPart = 0.3f, Told = 5, Beside = 6; // share of a bucket, seconds, and metres from the middle of the bed
         var attention = new Attention();
         float held = 0;
         double until = 0;
-        return _ =>
+        KrText? told = null;
+        return task =>
         {
-            if (BucketOf(digger) is var bucket && !bucket) return false;
-            if (BedOf(truck) is var bed && !bed) return false;
+            if (BucketOf(digger) is var bucket && !bucket) return null;
+            if (BedOf(truck) is var bed && !bed) return null;
             float holds = bucket.FillState;
             if (attention.HasLapsed) held = holds;
             bool isOver = IsOver(bed, bucket.Transform.Position)
                 || Array.Exists(bucket.earthCheckPoints, tooth => IsOver(bed, bucket.Transform.ToWorldPoint(tooth)));
             bool hasLost = !isOver && holds < held - GoodPart;
-            if (hasLost && KrUtil.Distance2d(bucket.Transform.Position, MiddleOf(bed)) < Beside) until = Clock.Now + Told;
+            if (hasLost && FindWhere(task, bucket, bed) is { } where)
+            {
+                told = where;
+                until = Clock.Now + Told;
+            }
             if (hasLost || isOver || holds > held) held = holds;
-            return Clock.Now < until;
+            return Clock.Now < until ? told : null;
         };
+
+        static KrText? FindWhere(KrMissionCondition task, KrDiggingComponent bucket, KrBulkCargoComponent bed)
+        {
+            Vector3 place = bucket.Transform.Position;
+            if (ArmReach.IsOverMarks(task, place)) return KrText.Hint_fellBack;
+            return KrUtil.Distance2d(place, MiddleOf(bed)) < Beside ? KrText.Hint_fellBeside : null;
+        }
     }
 
     /// <summary>The arm doesn't come to the bed of a truck, however it is turned.</summary>

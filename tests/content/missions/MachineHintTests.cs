@@ -707,24 +707,28 @@ public sealed partial class MachineHintTests : FleetFixture
         }
     }
 
-    /// <summary>The earth lay beside the truck, and nobody said why its bed stayed empty.</summary>
-    [Theory, InlineData(0, false), InlineData(4, true)]
-    public void Who_empties_the_bucket_beside_the_truck_hears_of_it(float beside, bool isTold)
+    /// <summary>The earth lay beside the truck or back in its hole, and nobody said why the bed stayed empty.</summary>
+    /// <param name="aside">Metres from the bucket to the middle of the bed.</param>
+    /// <param name="hole">Metres from the bucket to the middle of the hole.</param>
+    [Theory, InlineData(0, 0, null), InlineData(4, 20, KrText.Hint_fellBeside), InlineData(9, 20, null),
+        InlineData(9, 0, KrText.Hint_fellBack)]
+    public void Who_empties_the_bucket_elsewhere_than_over_the_truck_hears_of_it(float aside, float hole, KrText? expected)
     {
         machine = Drive(Kobbin_E05_CompactExcavator);
         KrMachine truck = Park(DROVIK_VS_D31_DumperCrane, machine.GetPosition() + new Vector3(20, 0, 0));
         KrMachineManager.Instance.GetMachineData(Kobbin_E05_CompactExcavator).machineInstance = machine;
         KrMachineManager.Instance.GetMachineData(DROVIK_VS_D31_DumperCrane).machineInstance = truck;
         Digger digger = Digger.Excavator(Kobbin_E05_CompactExcavator);
-        Func<KrMissionCondition, bool> fellBeside = When.FellBeside(digger, DROVIK_VS_D31_DumperCrane);
+        Func<KrMissionCondition, KrText?> spilt = When.Spilt(digger, DROVIK_VS_D31_DumperCrane);
         var bucket = (KrDiggingComponent)machine.GetMachineComponent((uint)digger.Load)!;
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
         Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
-        bed.Transform.Position += (bucket.Transform.Position - middle) with { Y = 0 } + beside * bed.Transform.Right;
+        bed.Transform.Position += (bucket.Transform.Position - middle) with { Y = 0 } + aside * bed.Transform.Right;
+        KrMissionCondition task = Mark(bucket.Transform.Position + new Vector3(0, 0, hole), half: 1);
         bucket.FillState = 0.8f;
-        Assert.False(fellBeside(null!));
+        Assert.Null(spilt(task));
         bucket.FillState = 0.2f;
-        Assert.Equal(isTold, fellBeside(null!));
+        Assert.Equal(expected, spilt(task));
     }
 
     private KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);

@@ -167,6 +167,23 @@ public sealed class LocationTests : LocationFixture
         Assert.Equal(1, task.CheckCondition());
     }
 
+    /// <summary>He went in from the map, and was still told to drive there.</summary>
+    [Fact]
+    public void Who_has_bought_the_machine_from_afar_need_not_drive_to_the_dealer()
+    {
+        Place("Shop", KrLocationType.VehicleTrader, new(300, 10, 300));
+        Move(900, 900);
+        KrConditionMachineTrigger task = new SceneObject("task").Add<KrConditionMachineTrigger>(static task =>
+        {
+            task.locationID = "Shop";
+            task.machineToGet = Loader;
+        });
+        Assert.False(task.InitCondition(null));
+        Assert.Equal(0, task.CheckCondition());
+        Entry(Loader).machineExistence = KrMachineExistence.Purchased;
+        Assert.Equal(1, task.CheckCondition());
+    }
+
     [Fact]
     public void Discoveries_are_saved_and_the_next_company_starts_without_them()
     {

@@ -1,4 +1,5 @@
 using Kr;
+using Kr.Core;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.Mission;
@@ -129,12 +130,17 @@ public class MissionFlowTests : MissionsFixture
         }
     }
 
-    /// <summary>"A new lesson is waiting", and before he could ask for it, the next mission began.</summary>
+    /// <summary>
+    /// "A new lesson is waiting", and before he could ask for it, the next mission began. The very first one raises the level as it ends,
+    /// which brings offers of its own.
+    /// </summary>
     [Theory]
-    [InlineData("", 1)]
-    [InlineData("Next", 0)]
-    public void Offers_are_not_told_when_the_next_mission_begins_by_itself(string next, int expected)
+    [InlineData(Id, "", 1)]
+    [InlineData(Id, "Next", 0)]
+    [InlineData(KrMissionManager.START_TUTORIAL_ID, "Next", 0)]
+    public void Offers_are_not_told_when_the_next_mission_begins_by_itself(string id, string next, int expected)
     {
+        IdleManager.Add<KrBalancingManager>();
         int told = 0;
         string offers = KrText.reminderNewContractsAvailable.Translate();
         void Note(KrUIWindowData data)
@@ -142,10 +148,11 @@ public class MissionFlowTests : MissionsFixture
             if (data is KrUIMessageWindow.KrUIMessageWindowData message && message.messageText == offers) told++;
         }
         KrMission mission = Create([Task()]);
+        mission.metaData.missionID = id;
         mission.metaData.nextMissionToStart = next;
         KrMissionManager.Instance.allMissionMetaDatas =
             [new() { missionID = "Wall", missionType = KrMissionType.Contract, stayInGeneratedList = true }];
-        Profile.Data.Level = 1;
+        Profile.Data.Level = id == Id ? 1 : 0;
         Start(mission);
         KrAdministration.CurrentState = KrAdministration.State.Game;
         KrUIWindowController.Requested += Note;
