@@ -1,12 +1,13 @@
 using Kr.Localization;
 using Kr.Mission;
-using static Kr.UI.KrUIVirtualInput;
-using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
+using static Kr.MachineSystem.KrMachine;
 
 namespace Kr.Content.Missions.Lessons;
 
 /// <summary>Looks on while the player takes material from a heap with a loader, and empties the bucket elsewhere.</summary>
-internal static class LoaderCoach
+/// <param name="heap">Its middle on the site.</param>
+/// <param name="truck">Takes one bucket after the other. Without one, only the first is filled.</param>
+internal sealed class LoaderCoach(Vector2 heap, MachineID truck = MachineID.Undefined) : HintGuide
 {
     /// <summary>Shares of a bucket: worth driving away with, and as good as empty.</summary>
     private const float LOADED = 0.5f, EMPTY = 0.08f;
@@ -20,59 +21,49 @@ internal static class LoaderCoach
     /// <summary>Metres over a truck's bed.</summary>
     private const float CLEAR_OF_BED = 0.35f;
 
-    private const InputElement Right = InputElement.Thumbstick_Right;
+    private readonly Func<KrMissionCondition, bool> isFar = When.PlayerFar(heap, AT_HEAP);
 
-    /// <summary>Fills the bucket.</summary>
-    /// <param name="heap">Its middle on the site.</param>
-    public static Act Loading(Vector2 heap) => Coaches.Coach([Seat, .. AtTheHeap(heap)]);
+    public static Act Loading(Vector2 heap) => Coaches.Coach(() => new LoaderCoach(heap));
 
-    /// <summary>Takes one bucket after the other to a truck.</summary>
-    public static Act Trucking(Vector2 heap, KrMachine.MachineID truck)
+    public static Act Trucking(Vector2 heap, MachineID truck) => Coaches.Coach(() => new LoaderCoach(heap, truck));
+
+    protected internal override Word? Decide(KrMissionCondition task)
     {
-        Situation isOver = _ => Bucket is var bucket && bucket && BedOf(truck) is var bed && bed && When.IsOver(bed, MouthOf(bucket));
-        Situation isHigh = _ => Bucket is var bucket && bucket && BedOf(truck) is var bed && bed
-            && LowestOf(bucket) > bed.Transform.ToWorldPoint(bed.maxBounds).Y + CLEAR_OF_BED;
-        Situation hasLoad = Holds(LOADED);
-        return Coaches.Coach([
-            Seat,
-            new(KrText.Loader_tip, When.All(isOver, isHigh, Holds(EMPTY))) { Control = Right },
-            // A tipped bucket hooks onto the truck's side.
-            new(KrText.Loader_flat, When.All(isOver, static _ => Slope < -FLAT)) { Control = Right },
-            new(KrText.Loader_backOff, isOver),
-            new(KrText.Loader_curl, When.All(hasLoad, static _ => Slope < CURLED)) { Control = Right },
-            new(KrText.Loader_raise, When.All(hasLoad, When.Not(isHigh), IsNear(truck))) { Control = Right },
-            new(KrText.Loader_toTruck, hasLoad),
-            .. AtTheHeap(heap)]);
+        KrDiggingComponent? bucket = FindBucket();
+        if (!bucket) return KrText.Loader_seat;
+        return (truck == MachineID.Undefined ? null : BringToTruck(bucket)) ?? Fill(task, bucket);
     }
 
-    private static KrMissionHint Seat => new(KrText.Loader_seat, static _ => !Bucket);
+    /// <returns>Null while the bucket has to be filled.</returns>
+    private Word? BringToTruck(KrDiggingComponent bucket)
+    {
+        KrMachine? taker = KrMachineManager.Instance.GetMachine(truck);
+        KrBulkCargoComponent? bed = taker ? taker.GetInChildren<KrBulkCargoComponent>() : null;
+        bool isHigh = bed && LowestOf(bucket) > bed.Transform.ToWorldPoint(bed.maxBounds).Y + CLEAR_OF_BED;
+        if (bed && When.IsOver(bed, bucket.Transform.ToWorldPoint(bucket.indicatorRayOffset)))
+        {
+            if (isHigh && bucket.FillState > EMPTY) return KrText.Loader_tip;
+            return SlopeOf(bucket) < -FLAT ? KrText.Loader_flat : KrText.Loader_backOff; // a tipped bucket hooks onto the truck's side
+        }
+        if (bucket.FillState <= LOADED) return null;
+        if (SlopeOf(bucket) < CURLED) return KrText.Loader_curl;
+        bool isNear = taker && KrUtil.Distance2d(taker.GetPosition(), When.Player) < AT_HEAP;
+        return isNear && !isHigh ? KrText.Loader_raise : KrText.Loader_toTruck;
+    }
 
-    private static KrMissionHint[] AtTheHeap(Vector2 heap) =>
-    [
-        new(KrText.Loader_lower, With(static bucket => bucket.FillState < LOADED && HeightOf(bucket) > LOW)) { Control = Right },
-        new(KrText.Loader_flat, With(static bucket => bucket.FillState < EMPTY && MathF.Abs(Slope) > FLAT)) { Control = Right },
-        new(KrText.Loader_toHeap, When.PlayerFar(heap, AT_HEAP)) { Goal = task => When.OnSite(task, heap) },
-        new(KrText.Loader_drive, With(static bucket => bucket.FillState < LOADED / 2)),
-        new(KrText.Loader_curl, static _ => true) { Control = Right },
-    ];
+    private Word Fill(KrMissionCondition task, KrDiggingComponent bucket)
+    {
+        if (bucket.FillState < LOADED && HeightOf(bucket) > LOW) return KrText.Loader_lower;
+        if (bucket.FillState < EMPTY && MathF.Abs(SlopeOf(bucket)) > FLAT) return KrText.Loader_flat;
+        if (isFar(task)) return Word.To(When.OnSite(task, heap), KrText.Loader_toHeap);
+        return bucket.FillState < LOADED / 2 ? KrText.Loader_drive : KrText.Loader_curl;
+    }
 
-    private static KrDiggingComponent? Bucket => KrMachineManager.CurrentMachine is var machine && machine
+    private static KrDiggingComponent? FindBucket() => KrMachineManager.CurrentMachine is var machine && machine
         ? machine.machineComponents.OfType<KrDiggingComponent>().FirstOrDefault(static bucket => bucket.isFrontLoader) : null;
 
     /// <summary>1 looks straight up.</summary>
-    private static float Slope => Bucket!.movementComponent!.Transform.Forward.Y;
-
-    private static Situation With(Func<KrDiggingComponent, bool> isSo) => _ => Bucket is var bucket && bucket && isSo(bucket);
-
-    private static Situation Holds(float share) => With(bucket => bucket.FillState > share);
-
-    private static Situation IsNear(KrMachine.MachineID truck) => _ => KrMachineManager.Instance.GetMachine(truck) is var found && found
-        && KrUtil.Distance2d(found.GetPosition(), KrMachineManager.CurrentMachine!.GetPosition()) < AT_HEAP;
-
-    private static KrBulkCargoComponent? BedOf(KrMachine.MachineID truck) =>
-        KrMachineManager.Instance.GetMachine(truck) is var found && found ? found.GetInChildren<KrBulkCargoComponent>() : null;
-
-    private static Vector3 MouthOf(KrDiggingComponent bucket) => bucket.Transform.ToWorldPoint(bucket.indicatorRayOffset);
+    private static float SlopeOf(KrDiggingComponent bucket) => bucket.movementComponent!.Transform.Forward.Y;
 
     private static float LowestOf(KrDiggingComponent bucket) =>
         bucket.earthCheckPoints.Min(tooth => bucket.Transform.ToWorldPoint(tooth).Y);

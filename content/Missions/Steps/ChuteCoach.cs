@@ -1,5 +1,4 @@
 using Kr.Localization;
-using Kr.Mission;
 
 namespace Kr.Content.Missions;
 
@@ -14,26 +13,15 @@ internal static class ChuteCoach
 
     /// <param name="mouth">Of the chute, in the world.</param>
     /// <param name="bed">What is to be filled.</param>
-    public static KrMissionHint[] Under(Vector3 mouth, Func<KrBulkCargoComponent?> bed) =>
-    [
-        new(KrText.Hint_chuteAhead, _ => Misses(bed(), mouth, static (bed, chute) => IsInLine(bed, chute) && chute.Z > MiddleOf(bed)))
-        {
-            Goal = _ => mouth,
-        },
-        new(KrText.Hint_chuteBehind, _ => Misses(bed(), mouth, static (bed, chute) => IsInLine(bed, chute))) { Goal = _ => mouth },
-        new(KrText.Hint_chuteBeside, _ => Misses(bed(), mouth, static (_, _) => true)) { Goal = _ => mouth },
-    ];
-
-    /// <summary>The bed is near the chute, but out of its reach, and stands to it as is asked.</summary>
-    private static bool Misses(KrBulkCargoComponent? bed, Vector3 mouth, Func<KrBulkCargoComponent, Vector3, bool> isSo)
+    /// <returns>Null where the chute reaches the bed, or is far away.</returns>
+    public static Word? Under(Vector3 mouth, KrBulkCargoComponent bed)
     {
-        if (!bed || KrChuteSpout.Reaches(mouth, bed)) return false;
-        return KrUtil.Distance2d(When.MiddleOf(bed), mouth) < NEAR && isSo(bed, bed.Transform.ToLocalPoint(mouth));
+        if (KrChuteSpout.Reaches(mouth, bed) || KrUtil.Distance2d(When.MiddleOf(bed), mouth) >= NEAR) return null;
+        Vector3 chute = bed.Transform.ToLocalPoint(mouth);
+        float middle = (bed.minBounds.Z + bed.maxBounds.Z) / 2;
+        // Straight on or back is enough, also for a truck that stands a little beside its lane.
+        bool isInLine = KrChuteSpout.Reaches(bed.Transform.ToWorldPoint(chute with { Z = middle }), bed);
+        if (!isInLine) return Word.To(mouth, KrText.Hint_chuteBeside);
+        return Word.To(mouth, chute.Z > middle ? KrText.Hint_chuteAhead : KrText.Hint_chuteBehind);
     }
-
-    /// <summary>The chute reaches the bed when the truck drives straight on or back, also if it stands a little beside its lane.</summary>
-    private static bool IsInLine(KrBulkCargoComponent bed, Vector3 chute) =>
-        KrChuteSpout.Reaches(bed.Transform.ToWorldPoint(chute with { Z = MiddleOf(bed) }), bed);
-
-    private static float MiddleOf(KrBulkCargoComponent bed) => (bed.minBounds.Z + bed.maxBounds.Z) / 2;
 }

@@ -23,6 +23,13 @@ internal static class Coaches
         Set(coach, KrMissionObjectLifespan.ConditionFulfill, [.. first, .. WithMachine([])]);
     });
 
+    /// <summary>Sends nobody to a dealer: the machine has been brought.</summary>
+    public static Act CoachWithMachine(Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
+    {
+        coach.guide = makeGuide();
+        Set(coach, KrMissionObjectLifespan.ConditionFulfill, []);
+    });
+
     /// <summary>Each lever of an arm is learned here.</summary>
     public static Act CoachLevers(Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
     {

@@ -1,14 +1,16 @@
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
-using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Missions;
 
 /// <summary>
 /// Looks on while material is bought, brought and tipped, whichever truck or trailer the player has. What is still in it is sold first.
 /// </summary>
-internal static class FillingCoach
+/// <param name="place">Where the material is wanted on the site.</param>
+/// <param name="plant">Where it is sold.</param>
+/// <param name="chute">Its name at the plant.</param>
+internal sealed class FillingCoach(Vector2 place, string plant, string chute) : HintGuide
 {
     /// <summary>Shares of a bed: as good as empty, and full enough to leave the plant.</summary>
     private const float EMPTY = 0.04f, FULL = 0.85f;
@@ -19,36 +21,41 @@ internal static class FillingCoach
     /// <summary>Metres from its goal at which a truck begins to manoeuvre.</summary>
     private const float ARRIVED = 17;
 
-    /// <param name="place">Where the material is wanted on the site.</param>
-    /// <param name="plant">Where it is sold.</param>
-    /// <param name="chute">Its name at the plant.</param>
-    public static Act Filling(Vector2 place, string plant, string chute)
+    private readonly Vector3 mouth = Coaches.MouthOf(plant, chute), bay = Coaches.TipOf(plant);
+    private readonly GroundType material = Coaches.MaterialOf(chute);
+    private readonly Func<KrMissionCondition, bool> isBelowChute = When.Below(Coaches.MaterialOf(chute));
+    private readonly Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, ARRIVED);
+
+    public static Act Filling(Vector2 place, string plant, string chute) => Coaches.Coach(() => new FillingCoach(place, plant, chute));
+
+    protected internal override Word? Decide(KrMissionCondition task)
     {
-        Vector3 mouth = Coaches.MouthOf(plant, chute), bay = Coaches.TipOf(plant);
-        GroundType material = Coaches.MaterialOf(chute);
-        Func<KrMissionCondition, bool> hasOther = With((bed, _) => bed.FillState > EMPTY && bed.ContainedMaterial != material);
-        Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, ARRIVED);
-        Func<KrMissionCondition, bool> isToFill = When.All(When.Below(material),
-            With(static (bed, task) => bed.FillState < LoadFor(bed, task)));
-        return Coaches.Coach([
-            new(KrText.Hint_anyTruck, static _ => !Bed),
-            new(KrText.Hint_noRoomOnTruck, With(static (bed, _) => CarriesGoods && bed.FillState <= EMPTY)),
-            new(KrText.Hint_sell, task => hasOther(task) && IsFar(bay)) { Goal = _ => bay },
-            new(KrText.Hint_intoBay, task => hasOther(task) && !IsInBay(plant)) { Goal = _ => bay },
-            new(KrText.Hint_tipInBay, hasOther) { Goal = _ => bay, Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_tipOnSite, With((bed, task) => !isFar(task) && bed.FillState > EMPTY))
-            {
-                Control = InputElement.Thumbstick_Right,
-            },
-            new(KrText.Hint_lowerBed, With(static (bed, _) => When.IsTipped(bed))) { Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_fills, task => isToFill(task) && KrGravelPlantUnloader.IsAnyUnloading),
-            new(KrText.Hint_fill, isToFill) { IsAim = true }, // who still read it a moment later would stop it
-            new(KrText.Hint_bringBack, With(static (bed, task) => bed.FillState > WORTH_IT * LoadFor(bed, task)))
-            {
-                Goal = task => When.OnSite(task, place),
-            },
-            .. ChuteCoach.Under(mouth, static () => Bed),
-            new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth }]);
+        KrBulkCargoComponent? bed = When.OfRig(static machine => machine.fillStateProvider.OfType<KrBulkCargoComponent>().FirstOrDefault());
+        if (!bed) return KrText.Hint_anyTruck;
+        bool isEmpty = bed.FillState <= EMPTY;
+        if (isEmpty && When.GoodsBed is var goods && goods && goods.HasCargoObjects) return KrText.Hint_noRoomOnTruck;
+        if (!isEmpty && bed.ContainedMaterial != material) return Sell(bed);
+        if (!isEmpty && !isFar(task)) return KrText.Hint_tipOnSite;
+        if (When.IsTipped(bed)) return KrText.Hint_lowerBed;
+        float load = LoadFor(bed, task);
+        if (bed.FillState < load && isBelowChute(task))
+            return KrGravelPlantUnloader.IsAnyUnloading ? KrText.Hint_fills : KrText.Hint_fill;
+        if (bed.FillState > WORTH_IT * load) return Word.To(When.OnSite(task, place), KrText.Hint_bringBack);
+        return ChuteCoach.Under(mouth, bed) ?? Word.To(mouth, KrText.Hint_toChute);
+    }
+
+    private Word Sell(KrBulkCargoComponent bed)
+    {
+        if (KrUtil.Distance2d(When.Player, bay) > ARRIVED) return Word.To(bay, KrText.Hint_sell);
+        return IsInBay(bed) ? Word.To(bay, KrText.Hint_tipInBay) with { IsThere = true } : Word.To(bay, KrText.Hint_intoBay);
+    }
+
+    /// <summary>What slides out of the bed falls into the bay.</summary>
+    private bool IsInBay(KrBulkCargoComponent bed)
+    {
+        const float Behind = 0.8f; // the load's way out
+        Vector3 outlet = bed.Transform.ToWorldPoint(new((bed.minBounds.X + bed.maxBounds.X) / 2, 0, bed.minBounds.Z - Behind));
+        return Coaches.IsInBay(plant, outlet);
     }
 
     /// <summary>The share of the bed that the player is told to fill: a large one holds more than a small task takes.</summary>
@@ -57,23 +64,4 @@ internal static class FillingCoach
         float room = bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
         return task.bulk is { } wanted ? MathF.Min(FULL, wanted.Volume / room) : FULL;
     }
-
-    private static Func<KrMissionCondition, bool> With(Func<KrBulkCargoComponent, KrMissionCondition, bool> isSo) =>
-        task => Bed is var bed && bed && isSo(bed, task);
-
-    private static KrBulkCargoComponent? Bed =>
-        When.OfRig(static machine => machine.fillStateProvider.OfType<KrBulkCargoComponent>().FirstOrDefault());
-
-    private static bool CarriesGoods => When.GoodsBed is var goods && goods && goods.HasCargoObjects;
-
-    /// <summary>What slides out of the bed falls into the bay.</summary>
-    private static bool IsInBay(string plant)
-    {
-        const float Behind = 0.8f; // the load's way out
-        KrBulkCargoComponent bed = Bed!;
-        Vector3 outlet = bed.Transform.ToWorldPoint(new((bed.minBounds.X + bed.maxBounds.X) / 2, 0, bed.minBounds.Z - Behind));
-        return Coaches.IsInBay(plant, outlet);
-    }
-
-    private static bool IsFar(Vector3 place) => KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), place) > ARRIVED;
 }

@@ -19,7 +19,7 @@ internal abstract class HintGuide : IKrHintGuide
     private static KrMissionHint Say(Word word)
     {
         string words = word.Text.Translate(word.Detail);
-        bool isOnTheWay = word is { Goal: not null, IsSpot: false };
+        bool isOnTheWay = word is { Goal: not null, IsSpot: false, IsThere: false };
         // That key also takes back what it does: who still read it a moment later would press it twice.
         bool takesOrLetsGo = ControlIcons.IsIn(words, "Hook");
         return new(word.Text, isDue)
@@ -30,7 +30,7 @@ internal abstract class HintGuide : IKrHintGuide
             Detail = _ => word.Detail,
             Goal = word.Goal is { } goal ? _ => goal : null,
             Stand = word.Stand is { } corners ? _ => corners : null,
-            MenuEntry = EntryOf(word.Text) is { } entry ? () => entry : null,
+            MenuEntry = EntryOf(word.Text) is null ? null : () => EntryOf(word.Text)!.Value, // a screed unfolds meanwhile
         };
     }
 
@@ -46,6 +46,9 @@ internal abstract class HintGuide : IKrHintGuide
         KrText.Crane_pour => KrText.toggleConcretePouring,
         KrText.Drill_unfold => KrText.toggleExtension,
         KrText.Drill_fullEmpty => KrText.rotaryDrillingUnload,
+        KrText.Tool_mill => KrText.toggleMilling,
+        KrText.Tool_pave => RoadCoach.IsUnfolded ? KrText.togglePaving : KrText.toggleExtension,
+        KrText.Tool_smooth => KrText.toggleCompacting,
         _ => null,
     };
 }

@@ -7,7 +7,9 @@ namespace Kr.Content.Missions;
 /// <summary>
 /// Tells which machine a road needs, where it has to go, and the control with which it begins, whichever machine the player has.
 /// </summary>
-internal static class RoadCoach
+/// <param name="work">How to switch the machine on.</param>
+/// <param name="prepare">What has to be done before.</param>
+internal sealed class RoadCoach(KrText work, Func<KrMissionCondition, Word?> prepare) : HintGuide
 {
     /// <summary>The share of the work after which the player knows what stripes and dashes mean.</summary>
     private const float KNOWN = 0.2f;
@@ -21,42 +23,41 @@ internal static class RoadCoach
 
     public static Act Smoothing(Vector2 place) => Working(CompactingAsphalt, place, KrText.Tool_tandem, KrText.Tool_smooth);
 
-    /// <summary>For lessons, which bring the machine: tells how to switch it on.</summary>
+    /// <summary>For lessons, which bring the machine.</summary>
     /// <param name="widen">Told first while a screed is still folded.</param>
-    public static Act SwitchingOn(KrText work, KrText? widen = null)
+    public static Act SwitchingOn(KrText work, KrText? widen = null) =>
+        Coaches.CoachWithMachine(() => new RoadCoach(work, _ => IsUnfolded ? null : widen));
+
+    private static Act Working(KrMachineCategory tool, Vector2 place, KrText machine, KrText work)
     {
-        KrMissionHint on = new(work, static _ => !IsSwitchedOn);
-        return Coaches.CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
-            widen is { } first ? [new(first, static _ => !IsUnfolded), on, Covering] : [on, Covering]);
+        Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
+        return Coaches.Coach(() => new RoadCoach(work, task =>
+        {
+            if (!IsIn(tool)) return machine;
+            return isFar(task) ? Word.To(When.OnSite(task, place), KrText.Hint_toHole) : ShowRest(task);
+        }));
     }
 
-    private static Act Working(KrMachineCategory tool, Vector2 place, KrText machine, KrText work) => Coaches.Coach(
-        new(machine, _ => !IsIn(tool)),
-        new(KrText.Hint_toHole, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
-        new(KrText.Tool_restLeft, static task => SideOfRest(task) < 0) { IsAim = true },
-        new(KrText.Tool_restRight, static task => SideOfRest(task) > 0) { IsAim = true },
-        new(work, static _ => !IsSwitchedOn) { MenuEntry = () => Switch(tool) },
-        Covering);
-
-    /// <summary>On which side of the track the work lies, which has to be lined up with it, also for a strip that is left.</summary>
-    private static int SideOfRest(KrMissionCondition task) => task is KrConditionRoadWorks { Road: var road } && road
-        && KrMachineManager.CurrentMachine is { roadPaveComponents: [var tool, ..] } machine && machine ? tool.FindSideOfRest(road!) : 0;
-
-    /// <summary>A folded screed comes first.</summary>
-    private static KrText Switch(KrMachineCategory tool) => tool switch
+    protected internal override Word? Decide(KrMissionCondition task)
     {
-        KrMachineCategory.Milling => KrText.toggleMilling,
-        CompactingAsphalt => KrText.toggleCompacting,
-        _ => IsUnfolded ? KrText.togglePaving : KrText.toggleExtension,
-    };
+        if (prepare(task) is { } first) return first;
+        if (!IsSwitchedOn) return work;
+        return task.Progress < KNOWN ? KrText.Tool_track : null;
+    }
 
-    private static KrMissionHint Covering => new(KrText.Tool_track, static task => task.Progress < KNOWN);
+    /// <summary>The work has to be lined up with the track, also for a strip that is left. Null where it lies on it.</summary>
+    private static Word? ShowRest(KrMissionCondition task)
+    {
+        int side = task is KrConditionRoadWorks { Road: var road } && road && KrMachineManager.CurrentMachine is
+            { roadPaveComponents: [var tool, ..] } machine && machine ? tool.FindSideOfRest(road!) : 0;
+        return side == 0 ? null : new Word(side < 0 ? KrText.Tool_restLeft : KrText.Tool_restRight) { IsAim = true };
+    }
 
     /// <summary>Also while it only pauses for backing up.</summary>
     private static bool IsSwitchedOn => KrMachineManager.CurrentMachine is var machine && machine
         && Array.Exists(machine.roadPaveComponents, static tool => tool.PavingActive || tool.GoesOnAhead);
 
-    private static bool IsUnfolded => KrMachineManager.CurrentMachine is var machine && machine
+    internal static bool IsUnfolded => KrMachineManager.CurrentMachine is var machine && machine
         && Array.TrueForAll(machine.roadPaveComponents, static tool => tool.PrerequisitesComplied);
 
     private static bool IsIn(KrMachineCategory tool) =>

@@ -15,6 +15,9 @@ internal readonly record struct Word(KrText Text, string Detail = "")
     /// <summary>The goal is a very spot near the machine.</summary>
     public bool IsSpot { get; init; }
 
+    /// <summary>The machine has reached its goal: the lever is shown with which it works there.</summary>
+    public bool IsThere { get; init; }
+
     /// <summary>It says how far off something is, which nobody knows from before.</summary>
     public bool IsAim { get; init; }
 

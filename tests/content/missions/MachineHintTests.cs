@@ -76,7 +76,7 @@ public sealed partial class MachineHintTests : FleetFixture
         machine = Drive(DROVIK_VS_D31_DumperCrane);
         KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
         Vector3 mouth = bed.Transform.ToWorldPoint(new(bed.maxBounds.X + aside, 5, bed.minBounds.Z - behind));
-        Assert.Equal(expected, Array.Find(ChuteCoach.Under(mouth, () => bed), static hint => hint.IsDue(null!))?.Text);
+        Assert.Equal(expected, ChuteCoach.Under(mouth, bed)?.Text);
     }
 
     private static void PutBox(Vector3 middle, Vector3 size)
