@@ -67,7 +67,7 @@ internal sealed class RopewalkShining : MissionPlan
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
             Complete(UseUp(TREE, 2)),
             Happens(Music(Ropewalk.SONG), FlyOnSite(8, (new(21, 3.4f, -1.5f), new(4, 1, 1)), (new(-8, 3, -1.5f), new(-5, 1.2f, 5)),
-                (new(-10.8f, 1.9f, 9.2f), new(-2, 1.7f, 7.6f))), Note(KrText.Varga, KrText.RopewalkShining_word)),
+                (new(-7.4f, 1.9f, 9.2f), new(-2, 1.7f, 7.6f))), Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];
 }

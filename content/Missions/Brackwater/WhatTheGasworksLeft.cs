@@ -10,8 +10,7 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>A wasteland that is on no plan gives up three barrels of tar, and becomes two plots.</summary>
 internal sealed class WhatTheGasworksLeft : MissionPlan
 {
-    private const string BARRELS = "Pallet_Bitumen", MERCHANT = "BuildingMerchantEVO2", PLANT = "GravelPlantEVO2",
-        GARDENS = "Gardens";
+    private const string BARRELS = "Pallet_Bitumen", MERCHANT = "BuildingMerchantEVO2", PLANT = "GravelPlantEVO2";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
     private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
@@ -41,7 +40,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
     /// <summary>What grows on the two plots until somebody builds there. The site itself is gone then.</summary>
     public override (string Name, Action<Form> Build)[] Props =>
     [
-        (GARDENS, static f =>
+        (FINISHED, static f =>
         {
             const double Plot = 25;
             f.At((-Plot / 2, 0, 0), () => HarvestGarden.Supper(f)).At((Plot / 2, 0, 0), () => HarvestGarden.Field(f));
@@ -82,7 +81,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
                 .Opens(FillingCoach.Filling(tank, PLANT, "SOIL")),
             Crew(SendAway(), Flat(), Shape(Ground)), // what has slid over the edge would tip a bulldozer over
             Level(rubble, minutes: 4, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(middle)),
-            Complete(Show(Id, GARDENS)),
+            Complete(Show(Id, FINISHED)),
             Happens(FlyOnSite(8, (new(20, 7, -22), new(9, 0.5f, 0)), (new(4, 5, -23), new(-3, 1, 0)),
                 (new(-14.4f, 2.2f, -13), new(-11.4f, 1.6f, 0)))),
             Happens(Note(KrText.Okonkwo, KrText.Gasworks_word)),

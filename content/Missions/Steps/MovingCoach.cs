@@ -115,12 +115,22 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
     private bool IsThere(KrCargoManager.CargoRef piece, KrMissionCondition task) =>
         task is KrConditionCargoStored ? IsInYard(piece.Position, task) : IsWithin(2 * NEAR, piece.Position, task);
 
-    /// <summary>A crane reaches over a fence. A truck has to bring its goods in: what is set down in the street doesn't count.</summary>
+    /// <summary>
+    /// A crane reaches over a fence. A truck has to bring its goods in, with the middle of its bed: what is set down in the street doesn't
+    /// count.
+    /// </summary>
     private bool IsAway(KrMissionCondition task)
     {
         if (PlaceOf(task) is not { } place || When.GoodsBed is var bed && !bed) return !IsWithin(NEAR, When.Player, task);
         bool isLoadThere = Crane?.Load is var load && load && place.ContainsPosition(load.Transform.Position);
-        return !isLoadThere && !place.ContainsPosition(bed.Transform.Position);
+        return !isLoadThere && !place.ContainsPosition(MiddleOf(bed));
+    }
+
+    /// <summary>A bed begins at its front edge.</summary>
+    private static Vector3 MiddleOf(KrCargoAreaMobile bed)
+    {
+        float length = KrCargoManager.cargoGridDimension.Z * bed.loadingDimensions.z;
+        return bed.Transform.ToWorldPoint(-Vector3.UnitZ * length / 2);
     }
 
     /// <summary>Where the pieces count, wherever they stand there.</summary>

@@ -117,8 +117,9 @@ internal static class Grounds
         foreach (double x in new[] { -12, 12 }) f.At((x, 0, Aside), () => Furniture.Mast(f, Height), yaw: 180);
     }
 
-    /// <summary>A new road along x, with its dashes.</summary>
+    /// <summary>A new road along x, with its markings.</summary>
     /// <param name="surface">What it is made of, if that isn't usual asphalt.</param>
+    /// <param name="isBoulevard">Has a double line along its middle in place of dashes.</param>
     public static void Asphalt(Form f, double length, double width, Finish? surface = null, bool isBoulevard = false)
     {
         const double Top = 0.06, Dash = 3, Apart = 0.14;

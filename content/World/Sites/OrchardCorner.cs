@@ -5,9 +5,7 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>
-/// Hedda's orchard with its new walnut. The street lies towards +z; the left of its front stays free, for there the first excavator waits.
-/// </summary>
+/// <summary>Hedda's orchard with its new walnut. The street lies towards +z.</summary>
 internal static class OrchardCorner
 {
     public static void Build(Form f, Point walnut)

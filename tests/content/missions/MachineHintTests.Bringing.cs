@@ -58,9 +58,14 @@ public sealed partial class MachineHintTests
     }
 
     /// <summary>In the street, it was to be set down where it didn't count, and then to be taken up again, for ever.</summary>
-    /// <param name="away">Metres from the truck to the middle of a yard that is 24 m wide.</param>
-    [Theory, InlineData(18, KrText.Hint_cargoThere), InlineData(4, KrText.Hint_unstrap)]
-    public void Goods_are_unloaded_where_they_count(float away, KrText expected)
+    /// <param name="aside">Metres from the front edge of the truck's bed to the middle of a yard that is 24 m wide.</param>
+    /// <param name="ahead">The same along the truck.</param>
+    [Theory]
+    [InlineData(18, 0, KrText.Hint_cargoThere)]
+    [InlineData(4, 0, KrText.Hint_unstrap)]
+    [InlineData(0, 11.5f, KrText.Hint_cargoThere)] // only the edge is in
+    [InlineData(0, -12.5f, KrText.Hint_unstrap)] // only the edge is out
+    public void Goods_are_unloaded_where_they_count(float aside, float ahead, KrText expected)
     {
         const string Yard = "BuildingMerchantEVO1";
         const float Half = 12;
@@ -70,7 +75,7 @@ public sealed partial class MachineHintTests
         Assert.True(machine.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
         GiveBricksToClient();
         machine.CargoArea.FixateCargosToggle();
-        Vector3 middle = machine.CargoArea.Transform.Position + away * Vector3.UnitX;
+        Vector3 middle = machine.CargoArea.Transform.ToWorldPoint(new(aside, 0, ahead));
         KrLocationManager.RegisterLocation(new()
         {
             uid = Yard,
