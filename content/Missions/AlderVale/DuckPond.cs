@@ -18,6 +18,9 @@ internal sealed class DuckPond : MissionPlan
 
     private static readonly Vector2 middle = new(0, 1.5f);
 
+    /// <summary>The second tree stands there, on what becomes a spit of land.</summary>
+    private static readonly Vector2 spit = new(-4, -0.6f);
+
     /// <summary>Five cubic metres, of which the crew digs the greater part.</summary>
     private static readonly Patch ring = new(-DEPTH, [.. Circle(OUTER), .. Circle(INNER).Reverse()]);
 
@@ -28,7 +31,7 @@ internal sealed class DuckPond : MissionPlan
 
     public override int Fee => 41_000;
 
-    public override Action<Form> Result => static f => PondPark.Build(f, (middle.X, 0, -middle.Y));
+    public override Action<Form> Result => static f => PondPark.Build(f, island: (middle.X, 0, -middle.Y), spit: (spit.X, 0, -spit.Y));
 
     public override KrMissionMetaData Record => new()
     {
@@ -59,7 +62,7 @@ internal sealed class DuckPond : MissionPlan
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.DuckPond_willow)),
-            (Set("Tree_Cargo", isOwn: false, (new(middle.X, 0, middle.Y), 0), (new(-4, 0, -0.6f), 0))
+            (Set("Tree_Cargo", isOwn: false, (new(middle.X, 0, middle.Y), 0), (new(spit.X, 0, spit.Y), 0))
             & Set("Pallet_Sod_01", isOwn: false, (new(4, 0, -0.6f), 0)))
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             .. Finish(UseUp("Tree_Cargo", 2), UseUp("Pallet_Sod_01", 1)),

@@ -27,8 +27,10 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>Who passes here comes to the quay from the west, with the ramps beside her and ahead the way round the harbour.</summary>
     private static readonly Vector2 approach = new(587.5f, 30);
 
-    /// <summary>Inside the pit's gate.</summary>
-    private static readonly Vector2 pit = Layout.Shared[PIT].At(0, 12);
+    /// <summary>The children's heap in their sand pit, and where she stands with her bucket over it.</summary>
+    private static readonly Vector2 heap = InPit(-33.6f, -47.7f, 0).OnMap(), atHeap = InPit(-43, -43, 0).OnMap();
+
+    private static readonly Digger arm = Digger.Excavator(BR_E56_Excavator);
 
     public override string Id => "EVOII_Special_Transport_01";
 
@@ -70,8 +72,13 @@ internal sealed class DuchessUpriver : MissionPlan
             Happens(Hedda(KrText.Duchess_corner)),
             Go(PIT, minutes: 2).Opens(Hint(KrText.Duchess_pit)),
             Disembark(BR_E56_Excavator, TRAILER).Opens(Hint(KrText.Duchess_unload)),
+            // Each day she fills up the children's heap.
+            Happens(Black(), LendAt(BR_E56_Excavator, atHeap.X, atHeap.Y, HeadingOf(heap - atHeap)),
+                Pose(BR_E56_Excavator, arm.Boom, 0.7f), Pose(BR_E56_Excavator, arm.Stick, 0.9f),
+                Pose(BR_E56_Excavator, arm.Bucket, 0.9f), Pause()),
             Happens(Music("explorer/EVO2/quay"),
-                Fly(6, (Around(pit, 18, -16, 5), Pit), (Around(pit, 0, -26, 9), Pit), (Around(pit, -24, -18, 16), Pit)),
+                Fly(8, (InPit(-12, -62, 9), SandPit), (InPit(-21, -60, 5.5f), SandPit),
+                    (InPit(-28.2f, -56.6f, 3.3f), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],
     ];
@@ -88,7 +95,12 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>What the camera looks at.</summary>
     private static Vector3 Duchess => Around(quay, 0, 0, 2);
 
-    private static Vector3 Pit => Around(pit, 0, 0, 2);
+    private static Vector3 SandPit => InPit(-36, -48.8f, 2.45f);
+
+    /// <summary>Metres to the right of the yard's middle as seen from the street, away from the street, and up.</summary>
+    private static Vector3 InPit(float right, float away, float up) => Layout.Shared[PIT].FromMiddle(right, away, up);
+
+    private static float HeadingOf(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Y));
 
     private static Vector3 Around(Vector2 place, float east, float north, float high) => Over(place.X + east, place.Y + north, high);
 

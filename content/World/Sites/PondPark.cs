@@ -12,11 +12,17 @@ internal static class PondPark
 {
     private const double Water = 0.13, Shore = 6;
 
+    /// <summary>
+    /// A spit of land reaches so many metres into the pond, for the second tree was planted there before the pond had its final size.
+    /// </summary>
+    private const double SpitTurn = 2.57, SpitLength = 2.5, SpitBreadth = 0.3;
+
     /// <summary>Metres and degrees from the island to where its bridge ends.</summary>
     private const double BridgeEnd = 6.9, BridgeTurn = 24;
 
     /// <param name="island">What the player has left standing.</param>
-    public static void Build(Form f, Point island)
+    /// <param name="spit">Where the player has planted the second tree.</param>
+    public static void Build(Form f, Point island, Point spit)
     {
         f.At(island, () =>
         {
@@ -29,10 +35,15 @@ internal static class PondPark
         Paths(f, island);
         People(f);
         Planting(f);
+        Gardening.Tree(f, spit, 3.8, Habit.Willow);
     }
 
     /// <summary>Metres from the island's middle to the water's edge.</summary>
-    private static double Away(double turn) => Shore + 0.55 * Math.Sin(2 * turn + 0.6) + 0.4 * Math.Sin(3 * turn);
+    private static double Away(double turn)
+    {
+        double aside = (turn - SpitTurn) / SpitBreadth;
+        return Shore + 0.55 * Math.Sin(2 * turn + 0.6) + 0.4 * Math.Sin(3 * turn) - SpitLength * Math.Exp(-aside * aside);
+    }
 
     private static Point OnShore(double turn, double beyond = 0) =>
         ((Away(turn) + beyond) * Math.Cos(turn), 0, (Away(turn) + beyond) * 0.82 * Math.Sin(turn));
@@ -53,7 +64,7 @@ internal static class PondPark
         }
         Shingle(f);
         foreach (double turn in new[] { 0.2, 2.5, 3.4, 4.9, 5.7 }) Gardening.Reeds(f, OnShore(turn, -0.2), 0.9, 16);
-        foreach (var (x, z, wide, seed) in new[] { (-3.4, 2.2, 1.1, 3), (3.1, -2.5, 1.1, 5), (-2.6, -3, 1.1, 8), (-0.5, 3, 0.8, 4),
+        foreach (var (x, z, wide, seed) in new[] { (-4.6, -0.5, 0.9, 3), (3.1, -2.5, 1.1, 5), (-2.6, -3, 1.1, 8), (-0.5, 3, 0.8, 4),
             (1.2, 2.3, 0.6, 6) })
             WaterLilies.Patch(f, (x, Water, z), wide, 0.65 * wide, f.Coarse ? 3 : (int)(9 * wide), seed);
     }
