@@ -74,5 +74,7 @@ internal sealed class HomeStraight : MissionPlan
         ],
     ];
 
-    private static void NewSurface(Form f) => Grounds.Asphalt(f, lane.Length, lane.Width, Blacktop, isBoulevard: true);
+    /// <summary>As dull as the boulevard around it: even a little shine would mirror the sky, and show as a blue strip.</summary>
+    private static void NewSurface(Form f) =>
+        Grounds.Asphalt(f, lane.Length, lane.Width, Blacktop.On(Engine.SurfaceKind.Even), isBoulevard: true);
 }
