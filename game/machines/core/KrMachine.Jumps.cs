@@ -78,6 +78,7 @@ public abstract partial class KrMachine
             && (location.type != KrLocationType.MissionLocation || Array.TrueForAll(location.bounds, IsNear));
         if (isNear || instant || KrAdministration.MenuActive)
         {
+            ClearPlace(target, setParams);
             SetObject(target, setParams, ResetObjectType.SetPosition);
             PayDelivery(cost);
             if (isNear) KrArrivalAtWork.GoOn(this, location, target);
@@ -101,7 +102,9 @@ public abstract partial class KrMachine
         void GoOn()
         {
             ClearfallBarrier();
-            KrArrivalAtWork.GoOn(this, location, target); // only now is there ground on the site
+            // Only now is there ground on the site, and what was pushed about there.
+            if (ClearPlace(target, setParams)) SetObject(target, setParams, ResetObjectType.SetPosition);
+            KrArrivalAtWork.GoOn(this, location, target);
         }
     }
 

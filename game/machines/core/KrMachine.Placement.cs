@@ -76,19 +76,40 @@ public abstract partial class KrMachine
     /// <summary>Takes away earth in which the machine would begin buried. Over what is lower it stands or climbs.</summary>
     public void FlattenDiggingTerrain()
     {
-        const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION, Clearance = 0.4f;
-        Transform place = Place;
-        if (place.Up.Y < 0.7f) return; // one that lies on its side would cut a trench
-        Vector3 size = TriggerBox.size;
+        const float Clearance = 0.4f;
+        if (Place.Up.Y < 0.7f) return; // one that lies on its side would cut a trench
+        TakeEarthAway(new(Place), TriggerBox.size, Clearance);
+    }
+
+    /// <summary>
+    /// The same where the machine is about to be set down. Wheels that begin in a heap, however low, would throw it on its side.
+    /// </summary>
+    /// <param name="rear">Where the rear end of its footprint will be.</param>
+    /// <returns>Whether there was any earth.</returns>
+    private bool ClearPlace(KrPoint rear, SetObjectParams setParams)
+    {
+        const float Clearance = 0.05f;
+        KrBounds box = GetMachineTriggerBounds(BringsTrailer(setParams), backToTheWall: true);
+        Vector3 middle = rear.LocalToWorld(new(box.center.X, 0, box.size.Z / 2));
+        return TakeEarthAway(new(middle, rear.rotation), box.size, Clearance);
+    }
+
+    /// <param name="clearance">Metres above the place that may stay.</param>
+    private static bool TakeEarthAway(KrPoint place, Vector3 size, float clearance)
+    {
+        const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+        bool wasThere = false;
         int columns = (int)MathF.Ceiling(size.X / Texel) + 2, rows = (int)MathF.Ceiling(size.Z / Texel) + 2;
         for (int i = 0; i < columns; i++)
             for (int j = 0; j < rows; j++)
             {
-                Vector3 point = place.ToWorldPoint(new((i - columns / 2f) * Texel, -0.02f, (j - rows / 2f) * Texel));
-                if (KrTerrainManager.GetStaticTerrainAtWorldPosition(point, out KrTerrain? ground)
-                    && ground.GetHeightAtWorldPosition(point) > point.Y + Clearance)
-                    ground.SetHeightAtWorldPosition(point, point.Y - 0.01f, ground.groundType, ignoreMinHeights: true);
+                Vector3 point = place.LocalToWorld(new((i - columns / 2f) * Texel, -0.02f, (j - rows / 2f) * Texel));
+                if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(point, out KrTerrain? ground)
+                    || ground.GetHeightAtWorldPosition(point) <= point.Y + clearance) continue;
+                ground.SetHeightAtWorldPosition(point, point.Y - 0.01f, ground.groundType, ignoreMinHeights: true);
+                wasThere = true;
             }
+        return wasThere;
     }
 
     /// <summary>Takes the machine out of the world.</summary>
