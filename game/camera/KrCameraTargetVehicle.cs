@@ -147,7 +147,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         const float NextPush = 5; // metres before the blade
         if (ShowsBlade) places.Add(blade!.Transform.Position + NextPush * Heading.Forward);
         foreach (KrConcretePouringComponent chute in machine.concretePouringComponents)
-            if (chute.IsOverConcrete) places.Add(chute.Transform.Position);
+            if (IsAtForm(chute)) places.Add(chute.Transform.Position);
     }
 
     public override void InitComponent()
@@ -230,10 +230,13 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private void LookWhereItDrives(float deltaTime)
     {
         if (MathF.Abs(TargetSpeed) > ClearlyMoving) isBacking = TargetSpeed < 0;
-        else if (Array.Exists(machine.concretePouringComponents, static chute => chute.IsOverConcrete)) isBacking = true;
+        else if (Array.Exists(machine.concretePouringComponents, IsAtForm)) isBacking = true;
         bool isAhead = looksAhead && !ShowsBlade && (looksBack || !isBacking);
         shareAhead = KrGlide.Lerp(shareAhead, isAhead ? 1 : 0, LiftSpeed * deltaTime);
     }
+
+    /// <summary>A pump's hose that is folded for the road still finds the forms that it passes.</summary>
+    private static bool IsAtForm(KrConcretePouringComponent chute) => chute.IsStateActive && chute.IsOverConcrete;
 
     private void WatchTools(float deltaTime)
     {

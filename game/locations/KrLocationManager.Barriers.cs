@@ -21,11 +21,15 @@ public partial class KrLocationManager
     /// <summary>The barriers that stand now. The map shows them.</summary>
     public SceneObject? evo1Barries, evo2Barries;
 
+    /// <summary>The stage whose border is to be open when its barriers are made. A mission that goes on is loaded before them.</summary>
+    private KrEVOStage hiddenBorder;
+
     /// <summary>Opens the roads up to a stage, and closes those behind it.</summary>
     public void SetEvoStageBarriers(KrEVOStage stage, bool updateProfile)
     {
-        SetBarriers(ref evo1Barries, evo1BarriesResourcesPath, stage <= KrEVOStage.EVO1);
-        SetBarriers(ref evo2Barries, evo2BarriesResourcesPath, stage <= KrEVOStage.EVO2);
+        SetBarriers(ref evo1Barries, evo1BarriesResourcesPath, KrEVOStage.EVO2, stage);
+        SetBarriers(ref evo2Barries, evo2BarriesResourcesPath, KrEVOStage.EVO3, stage);
+        hiddenBorder = KrEVOStage.None;
         if (stage > KrEVOStage.EVO1)
             Finish(KrConstructionSiteManager.EVOI_GATEKEEPER_SITE_ID, KrMissionManager.EVOI_GATEKEEPER_MISSION,
                 "Could not find GateKeeper EVO I Site.", isKeptWhileBuilt: false);
@@ -46,11 +50,17 @@ public partial class KrLocationManager
     {
         SceneObject? barriers = stageBehind == KrEVOStage.EVO2 ? evo1Barries : stageBehind == KrEVOStage.EVO3 ? evo2Barries : null;
         if (barriers) barriers!.SetActive(areShown);
+        else hiddenBorder = areShown ? KrEVOStage.None : stageBehind;
     }
 
-    private void SetBarriers(ref SceneObject? barriers, string template, bool isClosed)
+    private void SetBarriers(ref SceneObject? barriers, string template, KrEVOStage stageBehind, KrEVOStage unlocked)
     {
-        if (isClosed && !barriers && Resources.Exists<Template>(template)) barriers = Resources.Create(template, parent: Object);
+        bool isClosed = unlocked < stageBehind;
+        if (isClosed && !barriers && Resources.Exists<Template>(template))
+        {
+            barriers = Resources.Create(template, parent: Object);
+            barriers!.SetActive(stageBehind != hiddenBorder);
+        }
         if (isClosed || !barriers) return;
         barriers.Destroy();
         barriers = null;

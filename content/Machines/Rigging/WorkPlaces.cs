@@ -1,4 +1,5 @@
 using Kr.Mission;
+using Kr.Scene.Terrain;
 
 namespace Kr.Content.Machines;
 
@@ -19,7 +20,7 @@ internal static class WorkPlaces
         return Nearest(areas, near) is { } place && Vector3.Distance(place, near) < Reach ? place : null;
     }
 
-    /// <summary>The middle of the nearest bed on another machine, if that stands where an arm comes.</summary>
+    /// <summary>The middle of the nearest bed for earth on another machine, if that stands where an arm comes.</summary>
     public static Vector3? Bed(Vector3 near)
     {
         const float Reach = 11, Stands = 1; // metres and km/h
@@ -27,7 +28,8 @@ internal static class WorkPlaces
             .Where(static data => data.IsInstantiated && data != KrMachineManager.CurrentMachineData)
             .Select(static data => data.machineInstance!).Where(static machine => machine.AbsCurrentSpeed < Stands)
             .SelectMany(static machine => machine.fillStateProvider.OfType<KrBulkCargoComponent>())
-            .Select(static bed => bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2));
+            .Where(static bed => bed.canLoadMaterials.AsSpan().Contains(GroundType.SOIL_CARGO)) // a paver's hopper takes none
+            .Select(static bed => bed.Middle);
         return Nearest(beds, near) is { } place && Vector3.Distance(place, near) < Reach ? place : null;
     }
 

@@ -16,7 +16,7 @@ internal static class ChuteCoach
     /// <returns>Null where the chute reaches the bed, or is far away.</returns>
     public static Word? Under(Vector3 mouth, KrBulkCargoComponent bed)
     {
-        if (KrChuteSpout.Reaches(mouth, bed) || KrUtil.Distance2d(When.MiddleOf(bed), mouth) >= NEAR) return null;
+        if (KrChuteSpout.Reaches(mouth, bed) || KrUtil.Distance2d(bed.Middle, mouth) >= NEAR) return null;
         Vector3 chute = bed.Transform.ToLocalPoint(mouth);
         float middle = (bed.minBounds.Z + bed.maxBounds.Z) / 2;
         // Straight on or back is enough, also for a truck that stands a little beside its lane.

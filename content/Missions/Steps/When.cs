@@ -254,7 +254,7 @@ internal static class When
         {
             Vector3 place = bucket.Transform.Position;
             if (ArmReach.IsOverMarks(task, place)) return KrText.Hint_fellBack;
-            return KrUtil.Distance2d(place, MiddleOf(bed)) < Beside ? KrText.Hint_fellBeside : null;
+            return KrUtil.Distance2d(place, bed.Middle) < Beside ? KrText.Hint_fellBeside : null;
         }
     }
 
@@ -262,11 +262,11 @@ internal static class When
     public static Situation OutOfReach(Digger digger, KrMachine.MachineID truck) => _ =>
         Find(digger.Machine) is { } machine && machine && BucketOf(digger) is var bucket && bucket
         && BedOf(truck) is var bed && bed && ArmReach.Swing(machine, bucket) is var (axis, reach)
-        && KrUtil.Distance2d(axis, MiddleOf(bed)) > reach + SIDE;
+        && KrUtil.Distance2d(axis, bed.Middle) > reach + SIDE;
 
     /// <summary>Radians by which the arm points to the right of the middle of a truck's bed.</summary>
     public static Func<KrMissionCondition, float?> AsideOfBed(Digger digger, KrMachine.MachineID truck) =>
-        _ => BedOf(truck) is var bed && bed ? Aside(digger, MiddleOf(bed)) : null;
+        _ => BedOf(truck) is var bed && bed ? Aside(digger, bed.Middle) : null;
 
     /// <summary>The arm points to a place, or so many radians beside it at most.</summary>
     public static Situation PointsTo(Digger digger, Vector2 place, float aside) =>
@@ -290,8 +290,6 @@ internal static class When
             return swing && swing!.HasLimits && (left > Enough ? swing.state < End : left < -Enough && swing.state > 1 - End);
         };
     }
-
-    public static Vector3 MiddleOf(KrBulkCargoComponent bed) => bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
 
     /// <summary>A part of the machine isn't above the bed of a truck.</summary>
     public static Situation NotOver(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>

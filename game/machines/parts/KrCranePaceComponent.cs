@@ -81,7 +81,8 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         float aside = MathF.Abs(ArcTo(way, arm)) * reach, along = MathF.Abs(way.Length() - arm.Length());
         turns.maxSpeed = MathF.Min(turns.maxSpeed, Gentle(aside) / reach);
         if (runs) runs!.maxSpeed = MathF.Min(runs.maxSpeed, Gentle(along));
-        foreach (KrMovementComponent beam in slides) beam.maxSpeed = MathF.Min(usualSlide, Gentle(along) / slides.Length);
+        foreach (KrMovementComponent beam in slides)
+            if (!beam.IsAutoMoving) beam.maxSpeed = MathF.Min(usualSlide, Gentle(along) / slides.Length); // else it folds by itself
     }
 
     private void Hurry(KrMovementComponent trolley, float reach)

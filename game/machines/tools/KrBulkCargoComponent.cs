@@ -65,6 +65,9 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     /// <summary>Degrees by which the bed is tipped.</summary>
     public float TiltAngle => dumperMovementComponent ? dumperMovementComponent.Angle : 0;
 
+    /// <summary>The middle of the floor, in the world.</summary>
+    public Vector3 Middle => Transform.ToWorldPoint((minBounds + maxBounds) / 2);
+
     public override void InitComponent()
     {
         foreach (KrUnloadComponent outlet in unloadComponents) componentUnloadMap[outlet] = 0;
@@ -119,7 +122,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
         float tonnes = (float)CurrentFillAmount * tonnesOfCubicMetre;
         if (tonnes == felt) return;
         felt = tonnes;
-        KrLoadWeight.Set(this, tonnes, Transform.ToWorldPoint((minBounds + maxBounds) / 2));
+        KrLoadWeight.Set(this, tonnes, Middle);
     }
 
     /// <summary>The faster the machine, the sooner its clouds are blown away.</summary>

@@ -127,6 +127,7 @@ public partial class KrDiggingComponent : KrMachineComponent
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
+        leansAside = false; // who drives leaves what the bucket leant on
         if ((machineState & newState) != 0) BeginMovementWindow();
         else if (unloadComponent) unloadComponent.Unload(false); // a tipped bucket would seem to pour for ever
     }

@@ -158,7 +158,7 @@ public partial class KrUIHUDController
     }
 
     /// <summary>What a hook finds or takes brings no control back into a view that the player has cleared.</summary>
-    private bool MayAppear => virtualInputsActive || !isViewCleared;
+    internal bool MayAppear => virtualInputsActive || !isViewCleared;
 
     private static readonly Vector2 ActionBesideStick = new(-500, 430);
     private static readonly Vector2 ActionOverPedals = new(-584, 596);

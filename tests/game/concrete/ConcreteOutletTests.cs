@@ -58,7 +58,7 @@ public sealed class ConcreteOutletTests : PartsFixture
         return form;
     }
 
-    /// <summary>It hung over the middle, where the player watches the concrete fall..</summary>
+    /// <summary>It hung over the middle, where the player watches the concrete fall.</summary>
     [Fact]
     public void The_sign_of_the_progress_stands_at_the_far_corner()
     {

@@ -95,6 +95,22 @@ public sealed class StageTests : LocationFixture
         Assert.True(Locations.evo1Barries && Locations.evo2Barries);
     }
 
+    /// <summary>Whoever came back to the last flight of the mission that opens the border saw it closed again.</summary>
+    [Fact]
+    public void A_border_that_a_loaded_mission_has_opened_is_open_once_the_barriers_are_made()
+    {
+        Resources.Register("EVOI_Barrier", static () => new SceneObject("first"));
+        Resources.Register("EVOII_Barrier", static () => new SceneObject("second"));
+
+        Locations.ShowBarriers(KrEVOStage.EVO2, areShown: false);
+        Locations.SetEvoStageBarriers(KrEVOStage.EVO1, updateProfile: true);
+        Assert.False(Locations.evo1Barries!.ActiveSelf);
+        Assert.True(Locations.evo2Barries!.ActiveSelf);
+
+        Locations.ShowBarriers(KrEVOStage.EVO2, areShown: true); // the mission is given up
+        Assert.True(Locations.evo1Barries!.ActiveSelf);
+    }
+
     [Fact]
     public void Who_drives_into_the_river_or_falls_is_put_back_but_bridges_are_safe()
     {

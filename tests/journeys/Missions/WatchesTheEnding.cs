@@ -79,7 +79,7 @@ public sealed class WatchesTheEnding : MissionJourney
             float moment = moments[i] * flight.animationTime;
             Pass(moment - passed);
             passed = moment;
-            Thread.Sleep(500); // grass and people are made meanwhile
+            Step();
             Picture($"{i + 1}");
         }
     }
