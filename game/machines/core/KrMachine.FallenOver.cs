@@ -26,6 +26,7 @@ public abstract partial class KrMachine
 
     private double lastUpright, lastHelpless = double.NegativeInfinity, tellsAgainAt;
     private Advice? advice;
+    private bool marksObstacle;
 
     /// <param name="ForFallen">The machine lay on its side, and wasn't just held.</param>
     /// <param name="ForGoingBack">It was going back when it got the advice.</param>
@@ -88,9 +89,18 @@ public abstract partial class KrMachine
 
     private string TellObstacle()
     {
+        MarkObstacle();
         string away = KrUIText.ReplaceIconTag(IsInReverse ? "{KEY.Accelerate}" : "{KEY.Brake}");
         return NameOf(machineController!.Obstacle) is { } name
             ? KrText.hud_ThingInTheWay.Translate(name, away) : KrText.hud_InTheWay.Translate(away);
+    }
+
+    /// <summary>A thin post is easily overlooked. The sign goes by itself when the player leaves the machine where it is.</summary>
+    private void MarkObstacle()
+    {
+        if (!KrUIManager.Instance) return;
+        KrUIManager.ShowWorldIndicator(machineController!.PlaceOfObstacle, autoClose: true, KrUIWorldIndicator.IndicatorType.Warning);
+        marksObstacle = true;
     }
 
     /// <summary>Walls, fences and trees have none.</summary>
@@ -109,5 +119,7 @@ public abstract partial class KrMachine
         KrUIWindowController.TakeBack(advice!.Message);
         advice = null;
         tellsAgainAt = 0;
+        if (marksObstacle) KrUIManager.HideWorldIndicator(0);
+        marksObstacle = false;
     }
 }

@@ -37,10 +37,13 @@ internal sealed class KrStandstill
     /// <summary>What the vehicle's body has touched last.</summary>
     public Collider? Obstacle { get; private set; }
 
-    /// <param name="normal">Of the surface that the vehicle touches.</param>
-    public void Touch(Collider obstacle, Vector3 normal)
+    /// <summary>Where that was.</summary>
+    public Vector3 PlaceOfTouch { get; private set; }
+
+    public void Touch(Collider obstacle, ContactPoint touch)
     {
-        if (obstacle is GroundCollider || MathF.Abs(normal.Y) >= SteepestWay) return;
+        if (obstacle is GroundCollider || MathF.Abs(touch.Normal.Y) >= SteepestWay) return;
+        PlaceOfTouch = touch.Point;
         lastTouch = Clock.Now;
         Obstacle = obstacle;
     }

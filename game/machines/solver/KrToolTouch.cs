@@ -14,6 +14,6 @@ internal sealed class KrToolTouch : KrBehaviour, ICollisionStay
         KrMachine? touched = collision.Collider.GetInParents<KrMachine>();
         bool isLoose = !touched && collision.Body is var body && body && !body.IsKinematic;
         if (isLoose || touched && touched == machine) return;
-        foreach (ContactPoint touch in collision.Points) standstill!.Touch(collision.Collider, touch.Normal);
+        foreach (ContactPoint touch in collision.Points) standstill!.Touch(collision.Collider, touch);
     }
 }

@@ -48,6 +48,9 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     /// <summary>What it has touched last.</summary>
     public Collider? Obstacle => standstill.Obstacle;
 
+    /// <summary>Where it has touched that.</summary>
+    public Vector3 PlaceOfObstacle => standstill.PlaceOfTouch;
+
     /// <summary>It pushes against a trailer with a deck, and so doesn't stand before its ramps.</summary>
     public bool MissesRamps => IsBarred && Obstacle && Obstacle.GetInParents<KrMachine>() is { HasTransportArea: true };
 
@@ -229,7 +232,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     {
         if (collision.Points.IsEmpty) return;
         ContactPoint touch = collision.Points[0];
-        if (IsHard(collision.Collider)) standstill.Touch(collision.Collider, touch.Normal);
+        if (IsHard(collision.Collider)) standstill.Touch(collision.Collider, touch);
         Vector3 velocity = -collision.RelativeVelocity;
         velocity -= touch.Normal * Vector3.Dot(velocity, touch.Normal);
         if (velocity.LengthSquared() <= localDragVelocity.LengthSquared()) return;

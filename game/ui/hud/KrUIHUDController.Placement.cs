@@ -67,6 +67,13 @@ public partial class KrUIHUDController
         return KrUIWindowController.Instance && KrUIWindowController.Instance.overlayWindow.OverView is { } hint && hint.Contains(screen);
     }
 
+    /// <summary>Turns the list of keys faint while a sign of the world hangs behind it. Must be called in each frame.</summary>
+    /// <param name="sign">Its place on the screen.</param>
+    public static void LetSee(Rect sign)
+    {
+        if (Instance) Instance.help.LetSee(sign);
+    }
+
     private void PlaceDrivingControls(KrUIVirtualInputContainer container)
     {
         PlacePedals();

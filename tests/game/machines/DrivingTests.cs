@@ -286,6 +286,34 @@ public sealed class DrivingTests : DrivingFixture
         }
     }
 
+    /// <summary>Players read that something was in the way, and didn't see the post.</summary>
+    [Fact]
+    public void A_sign_shows_what_bars_the_way()
+    {
+        new SceneObject("UI").Add<KrUIManager>();
+        Frames(20);
+        KrUIManager.CloseStartMenu();
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Ground(-2, 8);
+        KrVehicle truck = Tractor(new(0, 0, 11), plate: 0);
+        Vector3 post = new(0.5f, 0, 15);
+        Wall(post, new(0.3f, 2.5f, 0.3f));
+        Drive(truck);
+        KrUIWorldIndicator sign = Scenes.FindAll<KrUIWorldIndicator>(includeInactive: true).Single();
+        for (int i = 0; i < 500 && !sign.Object.ActiveSelf; i++) Push(KrVehicleData.GearDrive);
+        Vector3 shown = sign.Transform.Position;
+        Assert.True(sign.Object.ActiveSelf);
+        Assert.InRange(Vector2.Distance(new(shown.X, shown.Z), new(post.X, post.Z)), 0, 0.5f);
+        for (int i = 0; i < 120; i++) Push(KrVehicleData.GearReverse);
+        Assert.False(sign.Object.ActiveSelf, "it is free");
+
+        void Push(int gear)
+        {
+            Pedals(truck, 1, 0, gear: gear);
+            Frames(1);
+        }
+    }
+
     /// <summary>Nobody saw the corner of the fence before the machine, and for minutes nobody was told.</summary>
     [Theory]
     [InlineData(0)]

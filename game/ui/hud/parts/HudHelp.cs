@@ -3,13 +3,21 @@ using Kr.Localization;
 namespace Kr.UI;
 
 /// <summary>At the left edge: what mouse, keys or gamepad do besides the controls on the screen, and the button that hides both.</summary>
-public sealed class HudHelp : UiComponent
+public sealed class HudHelp : UiComponent, IFrameHook
 {
     private const float LeastShare = 0.78f;
+
+    /// <summary>What is left of it while a sign hangs behind it. It is still there, and can be read and clicked.</summary>
+    private const float Faint = 0.3f;
+
+    /// <summary>Seconds for which it stays faint: a sign bobs, and the list would flicker with it.</summary>
+    private const float StaysFaint = 1;
 
     private KrUIText switchLabel = null!;
     private KeyCode key;
     private bool isShown, isAtWheel;
+    private CanvasGroup group = null!;
+    private double seenThroughUntil;
 
     /// <summary>Lines that come and go with what the machine can do at its place.</summary>
     public SceneObject Lines { get; private set; } = null!;
@@ -36,6 +44,7 @@ public sealed class HudHelp : UiComponent
         return column.Object.Add<HudHelp>(help =>
         {
             help.key = key;
+            help.group = column.Object.Add<CanvasGroup>();
             help.Build();
         });
     }
@@ -77,6 +86,20 @@ public sealed class HudHelp : UiComponent
     {
         float share = MathF.Min(1, height / MathF.Max(1, UiRect.Size.Y * usualScale));
         UiRect.LocalScale = new(share < LeastShare ? 0 : share * usualScale);
+    }
+
+    /// <summary>Whoever shows a sign of the world tells in each frame where it is on the screen.</summary>
+    internal void LetSee(Rect sign)
+    {
+        Rect own = UiRect.OnScreen;
+        bool isBehind = sign.X < own.XMax && sign.XMax > own.X && sign.Y < own.YMax && sign.YMax > own.Y;
+        if (isBehind) seenThroughUntil = Clock.UnscaledNow + StaysFaint;
+    }
+
+    void IFrameHook.OnFrame()
+    {
+        float goal = Clock.UnscaledNow < seenThroughUntil ? Faint : 1;
+        if (group.Alpha != goal) group.Alpha = KrMath.MoveTowards(group.Alpha, goal, Clock.UnscaledDelta / Motion.Hud);
     }
 
     protected override void OnResized() => Resized?.Invoke();

@@ -147,6 +147,26 @@ public sealed class HudDisplayTests : UiFixture
         Assert.True(bar.Y > keys.Y, $"{bar} was pushed below {keys}");
     }
 
+    [Theory]
+    [InlineData(-0.5f, true)]
+    [InlineData(1.1f, false)]
+    public void The_list_of_keys_turns_faint_while_a_sign_hangs_behind_it(float widthsAside, bool isBehind)
+    {
+        KrUIHUDController.HelpActive = true;
+        Frames(10);
+        Rect keys = Hud.help.UiRect.OnScreen;
+        for (int i = 0; i < 40; i++)
+        {
+            KrUIHUDController.LetSee(keys with { X = keys.X + keys.Width * widthsAside });
+            Frames(1);
+        }
+        CanvasGroup list = Hud.help.Get<CanvasGroup>()!;
+        Assert.Equal(isBehind, list.Alpha < 0.5f);
+        Assert.True(Hud.IsSeen(Hud.help.UiRect), "it still takes its place");
+        Pass(2);
+        Assert.Equal(1, list.Alpha);
+    }
+
     [Fact]
     public void Bars_over_the_world_do_not_cover_each_other()
     {
