@@ -26,7 +26,6 @@ public abstract partial class KrMachine
 
     private double lastUpright, lastHelpless = double.NegativeInfinity, tellsAgainAt;
     private Advice? advice;
-    private bool marksObstacle;
 
     /// <param name="ForFallen">The machine lay on its side, and wasn't just held.</param>
     /// <param name="ForGoingBack">It was going back when it got the advice.</param>
@@ -35,6 +34,9 @@ public abstract partial class KrMachine
     {
         /// <summary>When the machine was last held on the way for which the advice is.</summary>
         public double LastHeld { get; set; } = Clock.Now;
+
+        /// <summary>A sign stands at what is in the way, or at what was before.</summary>
+        public bool HasSign { get; init; }
     }
 
     /// <summary>The driver has just been told to set the machine upright.</summary>
@@ -60,7 +62,8 @@ public abstract partial class KrMachine
         if (isTold && advice!.ForFallen == lies && advice.ForShutIn == isShutIn) return;
         string help = FindHelp(lies, isShutIn);
         bool isSame = isTold && advice!.Message.messageText == help; // in a pit the same helps both ways
-        advice = new(isSame ? advice!.Message : Tell(help), lies, IsInReverse, isShutIn);
+        bool hasSign = !lies && !isShutIn && MarkObstacle() || advice is { HasSign: true };
+        advice = new(isSame ? advice!.Message : Tell(help), lies, IsInReverse, isShutIn) { HasSign = hasSign };
     }
 
     private KrUIMessageWindow.KrUIMessageWindowData Tell(string help)
@@ -89,18 +92,18 @@ public abstract partial class KrMachine
 
     private string TellObstacle()
     {
-        MarkObstacle();
         string away = KrUIText.ReplaceIconTag(IsInReverse ? "{KEY.Accelerate}" : "{KEY.Brake}");
         return NameOf(machineController!.Obstacle) is { } name
             ? KrText.hud_ThingInTheWay.Translate(name, away) : KrText.hud_InTheWay.Translate(away);
     }
 
     /// <summary>A thin post is easily overlooked. The sign goes by itself when the player leaves the machine where it is.</summary>
-    private void MarkObstacle()
+    /// <returns>Whether anything is in the way.</returns>
+    private bool MarkObstacle()
     {
-        if (!KrUIManager.Instance) return;
-        KrUIManager.ShowWorldIndicator(machineController!.PlaceOfObstacle, autoClose: true, KrUIWorldIndicator.IndicatorType.Warning);
-        marksObstacle = true;
+        if (machineController!.MissesRamps || !machineController.IsBarred || !KrUIManager.Instance) return false;
+        KrUIManager.ShowWorldIndicator(machineController.PlaceOfObstacle, autoClose: true, KrUIWorldIndicator.IndicatorType.Warning);
+        return true;
     }
 
     /// <summary>Walls, fences and trees have none.</summary>
@@ -117,9 +120,8 @@ public abstract partial class KrMachine
     private void TakeAdviceBack()
     {
         KrUIWindowController.TakeBack(advice!.Message);
+        if (advice.HasSign) KrUIManager.HideWorldIndicator(0);
         advice = null;
         tellsAgainAt = 0;
-        if (marksObstacle) KrUIManager.HideWorldIndicator(0);
-        marksObstacle = false;
     }
 }

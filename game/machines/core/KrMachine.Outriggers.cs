@@ -18,8 +18,6 @@ public abstract partial class KrMachine
 
     private readonly HeldLegs heldLegs = new();
 
-    private double legTouchedAt = double.NegativeInfinity;
-
     /// <summary>An outrigger has hit something: none may move until the physics step ends.</summary>
     public bool StabilizersBlocked { get; set; }
 
@@ -61,14 +59,13 @@ public abstract partial class KrMachine
     internal void NoteTouchOfLeg(Collider thing, Vector3 normal)
     {
         const float Steepest = 0.5f; // upward part of the normal
-        if (thing is not GroundCollider && MathF.Abs(normal.Y) < Steepest) legTouchedAt = Clock.Now;
+        if (thing is not GroundCollider && MathF.Abs(normal.Y) < Steepest) heldLegs.NoteTouch();
     }
 
     /// <summary>Says what to do when the machine can't stand on its legs here.</summary>
     internal void TellOfLeg()
     {
-        const float Recently = 1; // seconds: what is pushed against gives way now and then
-        KrText reason = Clock.Now < legTouchedAt + Recently ? KrText.legBarred : KrText.legWithoutGround;
+        KrText reason = heldLegs.AreBarred ? KrText.legBarred : KrText.legWithoutGround;
         KrText text = KrActionCoach.MarksStand ? KrText.legOffMarkedPlace : reason;
         KrUIWindowController.ShowMessageWindow(new(text.Translate(), 4, 0, soundOnOpen: true));
     }
