@@ -45,6 +45,17 @@ public partial class KrHookComponent
     /// <summary>The place over which the hook has to come next, or its load, as far as it is known.</summary>
     public Vector3? Goal { get; private set; }
 
+    /// <summary>The goal, if it is so near that the player has to see it from everywhere.</summary>
+    public Vector3? GoalInReach
+    {
+        get
+        {
+            if (!IsStateActive || Goal is not { } goal) return null;
+            float reach = IsLed || showWay ? KrCameraTargetCrane.OutOfReach : NearWithin;
+            return KrUtil.Distance2d(goal, Transform.Position) < reach ? goal : null;
+        }
+    }
+
     /// <summary>A hint leads the player there. Otherwise the goal is just the nearest piece.</summary>
     public bool IsLed => IsLoaded ? GoalOfLoad is not null : IsSoughtFree;
 
@@ -89,8 +100,7 @@ public partial class KrHookComponent
     {
         if (!IsStateActive) return;
         places.Add(PlaceOfLoad);
-        float reach = IsLed || showWay ? KrCameraTargetCrane.OutOfReach : NearWithin;
-        if (Goal is { } goal && KrUtil.Distance2d(goal, Transform.Position) < reach) places.Add(goal);
+        if (GoalInReach is { } goal) places.Add(goal);
     }
 
     /// <summary>Neither a house nor a piece hides the hook.</summary>

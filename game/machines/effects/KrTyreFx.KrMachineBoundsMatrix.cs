@@ -19,6 +19,9 @@ public sealed partial class KrTyreFx
         /// <summary>Half the width of the gap in what hides an empty hook: what one builds with is seen beside it.</summary>
         private const float RoundHook = 1;
 
+        /// <summary>Stands for the goal of a hook that has none. It is far below all land.</summary>
+        private static readonly Vector3 noGoal = new(0, -10000, 0);
+
         private readonly Vector3 middle, firstPosition, secondPosition;
 
         /// <param name="footprint">In the machine's frame.</param>
@@ -46,12 +49,21 @@ public sealed partial class KrTyreFx
         public static void Tell(Vector3 place, float placeRadius, Vector3 first, Vector3 second, KrMachine? crane)
         {
             float gap = crane && !crane.hasConnectedHookCargo ? RoundHook : Radius;
+            Vector3 goal = crane ? GoalOf(crane!) ?? noGoal : noGoal;
             var matrix = new Matrix4x4(
                 place.X, place.Y, place.Z, placeRadius,
                 first.X, first.Y, first.Z, Radius,
-                second.X, second.Y, second.Z, Radius,
-                gap, crane ? BeforeHook : BeforeMachine, 0, 0);
+                second.X, second.Y, second.Z, goal.X,
+                gap, crane ? BeforeHook : BeforeMachine, goal.Y, goal.Z);
             ShaderGlobals.Values.Set(playerPosition, matrix);
+        }
+
+        /// <summary>Where its hook has to come next, or its load: leaves give way before that, too.</summary>
+        private static Vector3? GoalOf(KrMachine crane)
+        {
+            foreach (KrHookComponent hook in crane.hookComponents)
+                if (hook.GoalInReach is { } goal) return goal;
+            return null;
         }
     }
 }
