@@ -20,7 +20,8 @@ internal static class Coaches
     public static Act CoachAfter(KrMissionHint[] first, Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
     {
         coach.guide = makeGuide();
-        Set(coach, KrMissionObjectLifespan.ConditionFulfill, [.. first, .. WithMachine([])]);
+        Set(coach, KrMissionObjectLifespan.ConditionFulfill,
+            [.. first, .. WithMachineUnless(task => Array.Exists(first, hint => hint.IsDue(task)))]);
     });
 
     /// <summary>Sends nobody to a dealer: the machine has been brought.</summary>
@@ -51,9 +52,13 @@ internal static class Coaches
     private static KrMissionHint[] WithMachine(KrMissionHint[] hints) =>
     [
         new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer, Detail = When.NameLacking },
-        new(KrText.Hint_inTheHall, When.HasItInTheHall) { Detail = When.NameInTheHall },
+        new(KrText.Hint_inTheHall, When.All(When.Not(When.LacksMachine), When.HasItInTheHall)) { Detail = When.NameInTheHall },
         .. hints,
     ];
+
+    /// <summary>Asks for no machine while something else comes first.</summary>
+    private static KrMissionHint[] WithMachineUnless(Func<KrMissionCondition, bool> isOtherFirst) =>
+        Array.ConvertAll(WithMachine([]), hint => hint with { IsDue = When.All(When.Not(isOtherFirst), hint.IsDue) });
 
     /// <summary>A control as a small picture in a text.</summary>
     public static string Key(string control) => KrUIText.ReplaceIconTag($"{{KEY.{control}}}");
@@ -85,8 +90,7 @@ internal static class Coaches
         var guide = new HeapCoach(heap);
         coach.guide = guide;
         coach.findMachine = DozerAdvice.Find;
-        Set(coach, KrMissionObjectLifespan.ConditionFulfill,
-            Array.ConvertAll(WithMachine([]), hint => hint with { IsDue = When.All(When.Not(guide.HasMachine), hint.IsDue) }));
+        Set(coach, KrMissionObjectLifespan.ConditionFulfill, WithMachineUnless(guide.HasMachine));
     });
 
     /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>

@@ -24,9 +24,11 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
 
     /// <summary>Raises the mast of a rig that has come folded.</summary>
     public static Act Unfolding() => Coaches.Coach(
-        new(KrText.Drill_seat, When.Outside(MACHINE)),
-        new(KrText.Drill_wake, When.Drives(MACHINE)),
-        new(KrText.Drill_unfold, static _ => true));
+        new(KrText.Drill_seat, static _ => !IsInRig),
+        new(KrText.Drill_wake, static _ => IsInRig && When.IsDriving),
+        new(KrText.Drill_unfold, static _ => IsInRig && !When.IsDriving));
+
+    private static bool IsInRig => KrMachineManager.CurrentMachineID == MACHINE;
 
     /// <summary>Makes a whole hole, from the first casing to the bottom.</summary>
     public static Act Piling(Vector2 spot) => Coaches.Coach(() => new DrillingCoach(spot, step: 0));
@@ -127,6 +129,9 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
     public static KrMissionHint[] LeavingTheHole =>
     [
         new(KrText.Drill_release, static _ => DrillingRig.Find() is { HasCasing: true }) { IsAim = true },
-        new(KrText.Drill_clear, static _ => DrillingRig.Find() is { IsStuck: true }) { Control = InputElement.Thumbstick_Right },
+        new(KrText.Drill_clear, static _ => DrillingRig.Find() is { HasCasing: false, IsStuck: true })
+        {
+            Control = InputElement.Thumbstick_Right,
+        },
     ];
 }

@@ -71,7 +71,7 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     /// <param name="fold">Told while its crane isn't folded.</param>
     /// <param name="start">Told while it is ready to work.</param>
     public Word? PackUp(KrText fold = KrText.Hint_packUp, KrText start = KrText.Hint_driveOff) =>
-        IsDriving ? null : When.IsFolded ? start : fold;
+        IsDriving ? null : When.ToDriveOff(fold, start);
 
     /// <summary>Lifts the hook, or what hangs on it, before it goes to a place.</summary>
     public virtual Word? Clear(Vector3 goal)

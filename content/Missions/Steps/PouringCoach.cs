@@ -70,7 +70,7 @@ internal sealed class PouringCoach(
             return KrGravelPlantUnloader.IsAnyUnloading ? KrText.Hint_fills : KrText.Hint_fillDrum;
         bool stands = truck.IsPump && !When.IsDriving;
         if (stands && (truck.Drum.FillState < EMPTY || !PumpStand.Reaches(goal, ALREADY_STANDS)))
-            return When.IsFolded ? KrText.Hint_driveOff : KrText.Hint_foldPump;
+            return When.ToDriveOff(KrText.Hint_foldPump);
         bool isEmpty = truck.Drum.FillState < (isNotNear(task) && When.IsDriving ? SCRAPS * load : EMPTY);
         if (isEmpty) return Word.To(chute(task), KrText.Hint_concreteChute);
         if (truck.Outlet.IsPouring && !IsFilling(truck, goal))

@@ -173,6 +173,15 @@ internal static class When
     public static bool IsFolded => KrMachineManager.CurrentMachine is var machine && machine && Array.TrueForAll(machine.machineComponents,
         static part => part is not KrMovementComponent arm || arm.CanSwitchMode(KrMachineState.Drive));
 
+    /// <summary>Its crane or boom is on its way there, and needs nothing but time.</summary>
+    public static bool IsFolding => PlayersPart<KrAutoInputComponent>() is var menu && menu && menu.IsAtWork;
+
+    /// <summary>What to do with a machine that stands on its legs and has to go elsewhere.</summary>
+    /// <param name="fold">Told while its crane or boom isn't folded.</param>
+    /// <param name="start">Told when it could drive.</param>
+    public static KrText ToDriveOff(KrText fold, KrText start = KrText.Hint_driveOff) =>
+        IsFolded ? start : IsFolding ? KrText.autoRetractingComponents : fold;
+
     /// <summary>It works only when its legs stand. Whoever pressed the key again meanwhile would call them back.</summary>
     public static bool AreLegsMoving => KrMachineManager.CurrentMachine is var machine && machine
         && Array.Exists(machine.machineComponents, static part => part is KrMovementComponent { isStabilizer: true, IsAutoMoving: true });

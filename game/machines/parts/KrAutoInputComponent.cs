@@ -36,6 +36,11 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
 
     private KrUIContextMenu.KrUIContextMenuItem? moveItem;
 
+    /// <summary>The parts still move by themselves, or some of them wait for others.</summary>
+    public bool IsAtWork => AreFirstMoving || rest is { IsRunning: true };
+
+    private bool AreFirstMoving => movementComponents.Exists(static part => part.IsAutoMoving) || hook && hook.IsReelingIn;
+
     public void ToggleAutoInput()
     {
         Move(movementComponents);
@@ -47,7 +52,7 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
     private IEnumerator MoveTheRest()
     {
         KrMovementComponent boom = lastComponents[^1];
-        while (movementComponents.Exists(static part => part.IsAutoMoving) || hook && hook.IsReelingIn)
+        while (AreFirstMoving)
         {
             LiftOff(boom);
             yield return null;

@@ -67,8 +67,13 @@ public sealed class LoaderCraneTests : FleetFixture
         Seconds(5);
         Assert.Equal(KrText.Hint_packUp, Told());
         truck.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
-        Seconds(secondsToFold);
-        Assert.Equal(KrText.Hint_driveOff, Told());
+        List<KrText?> told = [];
+        for (int i = 0; i < secondsToFold; i++)
+        {
+            Seconds(1);
+            if (told.Count == 0 || told[^1] != Told()) told.Add(Told());
+        }
+        Assert.Equal([KrText.autoRetractingComponents, KrText.Hint_driveOff], told);
     }
 
     /// <summary>The crane of the first truck stands on its legs, with its boom up, where there is cargo.</summary>

@@ -33,6 +33,25 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_driveOff, Told(PouringCoach.Pouring(new(0, 90), Plant), Forms(height, away: 90)));
     }
 
+    /// <summary>"Fold the boom" stayed until that had come down, as if nothing had been done.</summary>
+    [Fact]
+    public void A_pump_that_folds_its_boom_needs_nothing_but_time()
+    {
+        machine = Drive(DROVIK_VS_41M_ConcretePump);
+        machine.concreteGatherer!.FillState = 1;
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Part("PumpArm1").MoveToState(0.5f);
+        Seconds(15);
+        KrMissionCondition farAway = Forms(height: 9, away: 90);
+        Assert.Equal(KrText.Hint_foldPump, Told(PouringCoach.Pouring(new(0, 90), Plant), farAway));
+        machine.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
+        Seconds(1);
+        Assert.Equal(KrText.autoRetractingComponents, Told(PouringCoach.Pouring(new(0, 90), Plant), farAway));
+        Seconds(30);
+        Assert.Equal(KrText.Hint_driveOff, Told(PouringCoach.Pouring(new(0, 90), Plant), farAway));
+    }
+
     /// <summary>
     /// "Stand on the legs" was said between a wall and a fence, where they couldn't slide out; and then that the ground wasn't firm.
     /// </summary>
