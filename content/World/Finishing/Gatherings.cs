@@ -1,3 +1,4 @@
+using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using static Kr.Content.Modelling.Paints;
 
@@ -52,6 +53,14 @@ internal static class Gatherings
         f.Use(Sailcloth).Floor(-1.1, -0.1, 1.1, 0.1, 0.075).Floor(-0.1, -0.8, 0.1, 0.8, 0.075);
         f.Use(WoodPale).Box((0.3, 0.07, -0.3), (0.75, 0.34, 0.05), 0.03);
         f.At((-0.7, 0, -0.4), () => Figures.Sit(f, seed, 0.06), yaw: 40).At((0.2, 0, 0.5), () => Figures.KneelingChild(f, seed), yaw: 200);
+    }
+
+    /// <summary>A grand piano, open towards +z, and who plays it, on a stool at its left.</summary>
+    public static void AtPiano(Form f, int who)
+    {
+        Treasures.OpenPiano(f);
+        f.Use(CarBlack).Box((-1.66, 0, -0.28), (-1.34, 0.47, 0.28), 0.01);
+        f.At((-1.5, 0, 0), () => Figures.PlayPiano(f, who), yaw: 90);
     }
 
     /// <summary>A couple on a bench.</summary>

@@ -1,3 +1,4 @@
+using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
 using Kr.Content.World.TestTrack;
@@ -19,6 +20,23 @@ internal static class FairGround
         Lamps(f);
         Harvest(f);
         foreach (double x in new[] { 21.4, 23 }) f.At((x, 0, -9.6), () => Stores.Toilet(f));
+        Power(f);
+    }
+
+    /// <summary>What the player has brought: the drum to sit on where he set it, the rest beside the stage that it feeds.</summary>
+    private static void Power(Form f)
+    {
+        Leave("DrumSmall_01", (-0.4, 0, -4.4));
+        Leave("LargeGenerator", (9, 0, -9.4), yaw: 90);
+        foreach (double z in new[] { -8.4, -9.8 }) Leave("DrumSmallCable_01", (-2.8, 0, z));
+
+        void Leave(string id, Point at, double yaw = 0)
+        {
+            Good good = Goods.All[id];
+            double length = good.Length / 2;
+            double width = good.Width / 2;
+            f.At(at, () => good.Build(f.Solid((-length, 0, -width), (length, good.Height, width))), yaw);
+        }
     }
 
     /// <summary>For the band, with a roof of cloth.</summary>
@@ -172,7 +190,7 @@ internal static class FairGround
         f.At((0.6, 0, -3), () => Figures.CheeringChild(f, 0), yaw: 165).At((1.4, 0, -2.5), () => Figures.CheeringChild(f, 1), yaw: 185)
             .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((9.5, 0, 7.8), () => Figures.Cheer(f, 8), yaw: 137);
         f.At((8, 0, -4.6), () => Gatherings.Crowd(f, 21, 3.6), yaw: 180).At((7.4, 0, -2.9), () => Gatherings.Crowd(f, 33, 2.8), yaw: 180)
-            .At((2.6, 0, -4.5), () => Gatherings.Crowd(f, 46, 3), yaw: 180);
+            .At((2.6, 0, -4.5), () => Gatherings.Crowd(f, 46, 2.1), yaw: 180);
     }
 
     /// <summary>More than he can hold, and somebody who wants the red one.</summary>

@@ -17,6 +17,9 @@ internal static class Grounds
     /// <summary>Metres from the middle of a street to its kerb. Only avenues are wider.</summary>
     public const double WIDEST_STREET = 5.5;
 
+    /// <summary>As dull as the streets around it: even a little shine would mirror the sky, and show as a blue strip.</summary>
+    public static readonly Finish NewAsphalt = Blacktop.Lighter(-14).On(SurfaceKind.Even);
+
     /// <summary>Waste land with a few bushes, pegged out.</summary>
     public static void Fallow(Form f, double width, double depth, int seed)
     {
@@ -123,7 +126,7 @@ internal static class Grounds
     public static void Asphalt(Form f, double length, double width, Finish? surface = null, bool isBoulevard = false)
     {
         const double Top = 0.06, Dash = 3, Apart = 0.14;
-        f.Use(surface ?? Blacktop.Lighter(-14)).SolidBlock((-length / 2, -0.2, -width / 2), (length / 2, Top, width / 2)).Use(RoadMarking);
+        f.Use(surface ?? NewAsphalt).SolidBlock((-length / 2, -0.2, -width / 2), (length / 2, Top, width / 2)).Use(RoadMarking);
         if (isBoulevard)
         {
             foreach (double z in new[] { -Apart, Apart }) f.Floor(-length / 2, z - 0.065, length / 2, z + 0.065, Top + 0.006);

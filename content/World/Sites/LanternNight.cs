@@ -26,17 +26,22 @@ internal static class LanternNight
                 if (i % 3 == 0) Figures.Talk(f, i + 4);
                 else Figures.Walk(f, i * 5 + 2);
             }, yaw: i % 3 == 0 ? i * 40 : 180);
-        foreach (var (x, yaw) in new[] { (-17.0, 20.0), (10.4, -20) }) f.At((x, 0.05, 23), () =>
+        foreach (var (x, yaw) in new[] { (-17.0, 20.0), (12.2, -20) }) f.At((x, 0.05, 23), () =>
             Gatherings.Cafe(f, (int)x + 20, 3, Mustard), yaw: yaw);
         f.At((21.6, 0, 36.4), () => Figures.Sit(f, Figures.Hedda), yaw: 180);
+        // Where the player has set it down.
+        f.At((8, 0.05, 24), () => Gatherings.AtPiano(f.Solid((-1.1, 0, -0.75), (1.1, 1, 0.75)), 16));
     }
 
     private static void Avenue(Form f)
     {
-        for (double z = 26; z < 58; z += 7)
+        const double First = 26;
+        for (double z = First; z < 58; z += 7)
         {
             Lights.Festoon(f, (-9, 4.6, z), (9, 4.6, z), 0.9);
-            foreach (double x in new[] { -7.2, 7.2 }) f.At((x, 0, z + 1), () => Gardening.Border(f, 4.6, 1, (int)z), yaw: 90);
+            foreach (double x in new[] { -7.2, 7.2 })
+                if (x < 0 || z > First) // the piano stands in the place of the first bed on the right
+                    f.At((x, 0, z + 1), () => Gardening.Border(f, 4.6, 1, (int)z), yaw: 90);
         }
         foreach (double x in new[] { -13, 13 }) f.At((x, 0, 59), () => Furniture.Flag(f, x < 0 ? ShopRed : Mustard, 9));
     }

@@ -101,9 +101,8 @@ internal static class PianoHouse
     {
         f.Use(Oxblood.On(SurfaceKind.Cloth)).Block((-2.1, 0, -1.2), (1.2, 0.02, 1.1)).Use(Mustard)
             .Block((-1.95, 0, -1.05), (1.05, 0.024, -0.97)).Block((-1.95, 0, 0.87), (1.05, 0.024, 0.95));
-        Treasures.OpenPiano(f);
-        f.Use(CarBlack).Box((-1.66, 0, -0.28), (-1.34, 0.47, 0.28), 0.01);
-        f.At((-1.5, 0, 0), () => Figures.PlayPiano(f, 16), yaw: 90).At((1.5, 0, 0.5), () => Figures.Talk(f, 12), yaw: -60)
+        Gatherings.AtPiano(f, 16);
+        f.At((1.5, 0, 0.5), () => Figures.Talk(f, 12), yaw: -60)
             .At((-1.9, 0, 1.5), () => Figures.Stand(f, 20), yaw: 70).At((-1.2, 0, 1.6), () => Figures.Stand(f, 7), yaw: -60)
             .At((1.05, 0, 1.3), () => Figures.CheeringChild(f, 4), yaw: 15);
         f.At((-1.4, 0, -0.9), () => StandardLamp(f)).At((1.5, 0, -0.9), () => StandardLamp(f));

@@ -17,7 +17,7 @@ internal static class SpringMarket
     private static void Paving(Form f)
     {
         const double Road = 5.3, Top = 0.075, Lane = 15, HalfLane = 1.78;
-        f.Use(Cobbles).Block((-24.8, -0.2, -Road), (24.8, Top, Road)).Use(Blacktop.Lighter(-14)) // the player's lane
+        f.Use(Cobbles).Block((-24.8, -0.2, -Road), (24.8, Top, Road)).Use(Grounds.NewAsphalt) // the player's lane
             .Floor(-Lane, -HalfLane, Lane, HalfLane, Top + 0.004).Use(Sandstone);
         foreach (double z in new[] { -Road, -1.9, 1.9, Road }) f.Floor(-24.8, z - 0.12, 24.8, z + 0.12, Top + 0.004);
         foreach (double x in new[] { -Lane - 0.24, Lane }) f.Floor(x, -HalfLane, x + 0.24, HalfLane, Top + 0.004);
