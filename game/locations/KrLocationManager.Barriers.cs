@@ -53,6 +53,14 @@ public partial class KrLocationManager
         else hiddenBorder = areShown ? KrEVOStage.None : stageBehind;
     }
 
+    /// <summary>Whatever a mission has opened for its last pictures.</summary>
+    private void CloseBorders()
+    {
+        hiddenBorder = KrEVOStage.None;
+        if (evo1Barries) evo1Barries.SetActive(true);
+        if (evo2Barries) evo2Barries.SetActive(true);
+    }
+
     private void SetBarriers(ref SceneObject? barriers, string template, KrEVOStage stageBehind, KrEVOStage unlocked)
     {
         bool isClosed = unlocked < stageBehind;

@@ -67,6 +67,7 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
         customLocations.Clear();
         CurrentLocation = null;
         lastHomebase = FirstHomebase;
+        CloseBorders();
         medals.TakeBack();
         medals.Forget();
         yield return null;

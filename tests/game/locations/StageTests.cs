@@ -111,6 +111,20 @@ public sealed class StageTests : LocationFixture
         Assert.True(Locations.evo1Barries!.ActiveSelf);
     }
 
+    /// <summary>The mission that opens it can also be played when it is open already, and then hides no barriers.</summary>
+    [Theory, InlineData(KrEVOStage.EVO1), InlineData(KrEVOStage.EVO2)]
+    public void A_border_that_a_mission_has_opened_is_closed_for_the_next_company(KrEVOStage unlocked)
+    {
+        Resources.Register("EVOI_Barrier", static () => new SceneObject("first"));
+        Resources.Register("EVOII_Barrier", static () => new SceneObject("second"));
+        Locations.SetEvoStageBarriers(unlocked, updateProfile: true);
+        Locations.ShowBarriers(KrEVOStage.EVO2, areShown: false);
+
+        Locations.StartRoutine(Locations.Stop());
+        Locations.SetEvoStageBarriers(KrEVOStage.EVO1, updateProfile: true);
+        Assert.True(Locations.evo1Barries!.ActiveSelf);
+    }
+
     [Fact]
     public void Who_drives_into_the_river_or_falls_is_put_back_but_bridges_are_safe()
     {
