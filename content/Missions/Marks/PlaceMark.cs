@@ -77,17 +77,19 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
         bool isSpot = Transform.Parent!.LocalScale.Y < 1;
         down = isOverPlace && !isSpot ? WayDown(camera, Transform.Parent!.Position + new Vector3(0, rest + TOP * size, 0)) : 0;
         shape.Enabled = !HidesView(Transform.ToWorldPoint(new(0, TOP / 2, 0)), size, camera.Transform.Position, machine);
-        if (shape.Enabled && KrTrafficSystemManager.IsSeen(Transform.Position)) ShowThroughKeys(camera, size);
+        // Whether a wall hides it is asked last: that costs most.
+        if (shape.Enabled && IsBehindKeys(camera, size) && KrTrafficSystemManager.IsSeen(Transform.Position))
+            KrUIHUDController.TurnKeysFaint();
     }
 
-    private void ShowThroughKeys(Camera camera, float size)
+    private bool IsBehindKeys(Camera camera, float size)
     {
         Vector3 aside = camera.Transform.Right * HEAD * size;
         Vector3 low = camera.WorldToView(Transform.Position - aside);
         Vector3 high = camera.WorldToView(Transform.ToWorldPoint(new(0, TOP, 0)) + aside);
-        if (low.Z <= 0 || high.Z <= 0) return;
+        if (low.Z <= 0 || high.Z <= 0) return false;
         Vector2 corner = new Vector2(low.X, low.Y) * Display.Size, extent = new Vector2(high.X - low.X, high.Y - low.Y) * Display.Size;
-        KrUIHUDController.LetSee(new(corner.X, corner.Y, extent.X, extent.Y));
+        return KrUIHUDController.KeysCover(new(corner.X, corner.Y, extent.X, extent.Y));
     }
 
     /// <summary>Metres by which the sign has to hang lower. From afar that would hardly show, and it stays where it is.</summary>

@@ -67,11 +67,13 @@ public partial class KrUIHUDController
         return KrUIWindowController.Instance && KrUIWindowController.Instance.overlayWindow.OverView is { } hint && hint.Contains(screen);
     }
 
-    /// <summary>Turns the list of keys faint while a sign of the world hangs behind it. Must be called in each frame.</summary>
-    /// <param name="sign">Its place on the screen.</param>
-    public static void LetSee(Rect sign)
+    /// <summary>The list of keys lies over a part of the screen.</summary>
+    public static bool KeysCover(Rect part) => Instance && Instance.help.Covers(part);
+
+    /// <summary>Lets a sign of the world be seen that hangs behind the list of keys. Must be called in each frame.</summary>
+    public static void TurnKeysFaint()
     {
-        if (Instance) Instance.help.LetSee(sign);
+        if (Instance) Instance.help.TurnFaint();
     }
 
     private void PlaceDrivingControls(KrUIVirtualInputContainer container)

@@ -88,13 +88,14 @@ public sealed class HudHelp : UiComponent, IFrameHook
         UiRect.LocalScale = new(share < LeastShare ? 0 : share * usualScale);
     }
 
-    /// <summary>Whoever shows a sign of the world tells in each frame where it is on the screen.</summary>
-    internal void LetSee(Rect sign)
+    internal bool Covers(Rect part)
     {
         Rect own = UiRect.OnScreen;
-        bool isBehind = sign.X < own.XMax && sign.XMax > own.X && sign.Y < own.YMax && sign.YMax > own.Y;
-        if (isBehind) seenThroughUntil = Clock.UnscaledNow + StaysFaint;
+        return part.X < own.XMax && part.XMax > own.X && part.Y < own.YMax && part.YMax > own.Y;
     }
+
+    /// <summary>For a moment. Whoever shows a sign of the world behind it asks in each frame.</summary>
+    internal void TurnFaint() => seenThroughUntil = Clock.UnscaledNow + StaysFaint;
 
     void IFrameHook.OnFrame()
     {

@@ -157,7 +157,7 @@ public sealed class HudDisplayTests : UiFixture
         Rect keys = Hud.help.UiRect.OnScreen;
         for (int i = 0; i < 40; i++)
         {
-            KrUIHUDController.LetSee(keys with { X = keys.X + keys.Width * widthsAside });
+            if (KrUIHUDController.KeysCover(keys with { X = keys.X + keys.Width * widthsAside })) KrUIHUDController.TurnKeysFaint();
             Frames(1);
         }
         CanvasGroup list = Hud.help.Get<CanvasGroup>()!;
