@@ -28,7 +28,7 @@ public partial class KrCargoAreaMobile
     {
         if (!other || !triggeredCargo || other.Object.Layer != (int)KrLayer.CargoTrigger) return;
         if (other.Object.Get<KrCargoObject>() != triggeredCargo) return;
-        if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
+        triggeredCargo.LeaveTriggerOf(this);
         ForgetMarked();
     }
 
@@ -52,7 +52,7 @@ public partial class KrCargoAreaMobile
         }
         if (StandsBeside(triggeredCargo))
         {
-            if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
+            triggeredCargo.LeaveTriggerOf(this);
             freeCargoGrid = null;
             return;
         }

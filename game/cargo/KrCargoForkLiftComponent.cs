@@ -169,7 +169,7 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
     public void Connect(KrCargoObject? target)
     {
         if (!target || CargoConnected || !CanConnect(target)) return;
-        if (ReferenceEquals(target.triggeredLoadingComponent, this)) target.triggeredLoadingComponent = null;
+        target.LeaveTriggerOf(this);
         CargoConnected = true;
         target.owningLoadingComponent = this;
         target.AttachToParent(Transform);
@@ -243,7 +243,7 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
     {
         if (!triggeredCargo || triggeredCargo.CargoUID != targetCargo.CargoUID) return false;
         triggeredCargo.IsTriggered = false;
-        if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
+        triggeredCargo.LeaveTriggerOf(this);
         triggeredCargo = null;
         if (KrAdministration.IsConsole && machine.IsActive)
         {

@@ -146,7 +146,7 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
         if (!other || !triggeredCargo || other.Object.Layer != (int)KrLayer.CargoTrigger) return;
         if (other.Object.Get<KrCargoObject>() != triggeredCargo || --touched > 0) return;
         UnregisterFromUpdate();
-        if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
+        triggeredCargo.LeaveTriggerOf(this);
         triggeredCargo = null;
     }
 

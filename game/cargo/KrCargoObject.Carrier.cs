@@ -24,6 +24,12 @@ public partial class KrCargoObject
         }
     }
 
+    /// <summary>A trigger that the piece has come into since keeps it.</summary>
+    public void LeaveTriggerOf(IKrLoadComponent part)
+    {
+        if (ReferenceEquals(triggeredLoadingComponent, part)) triggeredLoadingComponent = null;
+    }
+
     private void CountDelivery(KrMachineComponent carrier)
     {
         if (!KrAdministration.GameStarted || KrUtil.InRadius(takenAt, Transform.Position, DeliveryDistance)) return;

@@ -100,7 +100,7 @@ public partial class KrHookComponent
     public void Connect(KrCargoObject? target)
     {
         if (!target || HasConnectedCargo || !CanConnect(target)) return;
-        if (ReferenceEquals(target.triggeredLoadingComponent, this)) target.triggeredLoadingComponent = null;
+        target.LeaveTriggerOf(this);
         target.owningLoadingComponent = this;
         target.ActivateRigidbody();
         ConnectedCargo = target;

@@ -34,7 +34,7 @@ public partial class KrHookComponent
     {
         if (!triggeredCargo || triggeredCargo.CargoUID != targetCargo.CargoUID) return false;
         triggeredCargo.IsTriggered = false;
-        if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
+        triggeredCargo.LeaveTriggerOf(this);
         triggeredCargo = null;
         UpdateInputMode();
         KrHookMark.Tint(isTriggered: false);

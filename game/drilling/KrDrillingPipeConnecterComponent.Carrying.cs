@@ -72,7 +72,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
 
     private void Internal_Connect(KrCargoObject target)
     {
-        if (ReferenceEquals(target.triggeredLoadingComponent, this)) target.triggeredLoadingComponent = null;
+        target.LeaveTriggerOf(this);
         cargoConnected = true;
         target.owningLoadingComponent = this;
         target.ToggleCollider(false);

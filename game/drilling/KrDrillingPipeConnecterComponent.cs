@@ -191,7 +191,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
         bool isUsable = isTriggered ? CanConnect(triggeredCargo) : cargoConnected;
         // While the button belongs to the rig's hook, that one decides over it.
         if (!isShown && Array.Exists(machine.hookComponents, static hook => hook.HasUseForAction)) return;
-        if (hud.ButtonSpecialAction.Object.ActiveSelf != (isShown && hud.MayAppear) || isTriggered)
+        if (hud.ButtonSpecialAction.Object.ActiveSelf != isShown || isTriggered)
             hud.SetupSpecialActionButton(isShown, isUsable, KrMachineCategory.RotaryDrill);
     }
 

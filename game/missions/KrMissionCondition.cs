@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.MachineSystem;
 
 namespace Kr.Mission;
 
@@ -25,6 +26,11 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
 
     /// <summary>What the player buys for it, besides cargo.</summary>
     public KrMissionBulk? bulk;
+
+    /// <summary>
+    /// Whoever has this machine already needn't go or look where the task leads. It can also be bought from the map.
+    /// </summary>
+    public KrMachine.MachineID machineToGet;
 
     /// <summary>Somebody else has settled it already: its parent does not start it.</summary>
     public bool skippedByWaitForCondition;
@@ -101,6 +107,9 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
 
     public override string GetDescription() =>
         metaData.useCustomDescription ? metaData.customDescriptionID.Translate() : GetSpecificDescription();
+
+    protected bool HasMachineToGet => machineToGet != KrMachine.MachineID.Undefined
+        && KrMachineManager.Instance.GetMachineData(machineToGet).IsInCompany;
 
     public void UpdateSubmissionProgress(float difference)
     {

@@ -17,7 +17,7 @@ internal static class WorkPlaces
         const float Reach = 14;
         IEnumerable<Vector3> areas = Tasks<KrConditionDigging>().Where(static task => task.markerPoints.Count > 0)
             .Select(static task => task.Transform.ToWorldPoint(Bounds.Of([.. task.markerPoints]).Center));
-        return Nearest(areas, near) is { } place && Vector3.Distance(place, near) < Reach ? place : null;
+        return NearestWithin(Reach, areas, near);
     }
 
     /// <summary>The middle of the nearest bed for earth on another machine, if that stands where an arm comes.</summary>
@@ -30,8 +30,11 @@ internal static class WorkPlaces
             .SelectMany(static machine => machine.fillStateProvider.OfType<KrBulkCargoComponent>())
             .Where(static bed => bed.canLoadMaterials.AsSpan().Contains(GroundType.SOIL_CARGO)) // a paver's hopper takes none
             .Select(static bed => bed.Middle);
-        return Nearest(beds, near) is { } place && Vector3.Distance(place, near) < Reach ? place : null;
+        return NearestWithin(Reach, beds, near);
     }
+
+    private static Vector3? NearestWithin(float reach, IEnumerable<Vector3> places, Vector3 near) =>
+        Nearest(places, near) is { } place && Vector3.Distance(place, near) < reach ? place : null;
 
     public static Vector3? Nearest(IEnumerable<Vector3> places, Vector3 near) =>
         places.Select(static place => (Vector3?)place).MinBy(place => Vector3.DistanceSquared(place!.Value, near));

@@ -34,9 +34,6 @@ public abstract partial class KrMachine
     {
         /// <summary>When the machine was last held on the way for which the advice is.</summary>
         public double LastHeld { get; set; } = Clock.Now;
-
-        /// <summary>A sign stands at what is in the way, or at what was before.</summary>
-        public bool HasSign { get; init; }
     }
 
     /// <summary>The driver has just been told to set the machine upright.</summary>
@@ -62,8 +59,8 @@ public abstract partial class KrMachine
         if (isTold && advice!.ForFallen == lies && advice.ForShutIn == isShutIn) return;
         string help = FindHelp(lies, isShutIn);
         bool isSame = isTold && advice!.Message.messageText == help; // in a pit the same helps both ways
-        bool hasSign = !lies && !isShutIn && MarkObstacle() || advice is { HasSign: true };
-        advice = new(isSame ? advice!.Message : Tell(help), lies, IsInReverse, isShutIn) { HasSign = hasSign };
+        if (!lies && !isShutIn) MarkObstacle();
+        advice = new(isSame ? advice!.Message : Tell(help), lies, IsInReverse, isShutIn);
     }
 
     private KrUIMessageWindow.KrUIMessageWindowData Tell(string help)
@@ -98,12 +95,10 @@ public abstract partial class KrMachine
     }
 
     /// <summary>A thin post is easily overlooked. The sign goes by itself when the player leaves the machine where it is.</summary>
-    /// <returns>Whether anything is in the way.</returns>
-    private bool MarkObstacle()
+    private void MarkObstacle()
     {
-        if (machineController!.MissesRamps || !machineController.IsBarred || !KrUIManager.Instance) return false;
+        if (machineController!.MissesRamps || !machineController.IsBarred || !KrUIManager.Instance) return;
         KrUIManager.ShowWorldIndicator(machineController.PlaceOfObstacle, autoClose: true, KrUIWorldIndicator.IndicatorType.Warning);
-        return true;
     }
 
     /// <summary>Walls, fences and trees have none.</summary>
@@ -120,7 +115,7 @@ public abstract partial class KrMachine
     private void TakeAdviceBack()
     {
         KrUIWindowController.TakeBack(advice!.Message);
-        if (advice.HasSign) KrUIManager.HideWorldIndicator(0);
+        if (KrUIManager.Instance) KrUIManager.HideWorldIndicator(0);
         advice = null;
         tellsAgainAt = 0;
     }

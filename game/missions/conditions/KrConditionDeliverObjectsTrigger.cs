@@ -153,7 +153,7 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
         if (triggeredCargo)
         {
             if (MaterialState == TriggerMaterial.Triggerd) condition!.triggeredCargos.Remove(triggeredCargo);
-            if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
+            triggeredCargo.LeaveTriggerOf(this);
         }
         if (MaterialState == TriggerMaterial.Triggerd) ShowEmpty();
         triggeredCargo = null;
@@ -264,7 +264,7 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
     public void Connect(KrCargoObject? target)
     {
         if (!target || target.cargoID != CargoID) return;
-        if (ReferenceEquals(target.triggeredLoadingComponent, this)) target.triggeredLoadingComponent = null;
+        target.LeaveTriggerOf(this);
         target.owningLoadingComponent = this;
     }
 

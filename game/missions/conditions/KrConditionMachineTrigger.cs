@@ -33,9 +33,6 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     public KrMachineCategoryRank rank = KrMachineCategoryRank.Rank1;
     public bool checkCurrentMachine, checkMachineIsStanding, setLastTriggeredMachine = true;
 
-    /// <summary>Whoever has this machine already has no need to go there. It can also be bought from the map.</summary>
-    public KrMachine.MachineID machineToGet;
-
     /// <summary>A sign over the place.</summary>
     public bool showIndicator;
 
@@ -141,15 +138,12 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
 
     public override float CheckCondition()
     {
-        if (HasMachine) return 1;
+        if (HasMachineToGet) return 1;
         if (!triggered && IsDrivenThere()) triggered = true;
         if (!triggered) return GetApproach();
         if (!checkMachineIsStanding || !machine) return 1;
         return !machine.IsDriving && IsOnRightSide(machine) ? 1 : 0;
     }
-
-    private bool HasMachine => machineToGet != KrMachine.MachineID.Undefined
-        && KrMachineManager.Instance.GetMachineData(machineToGet).IsInCompany;
 
     /// <summary>The player has got into a machine that stood there before, such as one just bought.</summary>
     private bool IsDrivenThere()

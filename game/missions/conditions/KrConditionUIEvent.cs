@@ -1,6 +1,5 @@
 using Kr.FileSystem;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.UI;
 using static Kr.FileSystem.KrBuiltinTypeSerializer;
 using EventType = Kr.Events.KrUIEventArgs.KrUIEventType;
@@ -14,9 +13,6 @@ public sealed class KrConditionUIEvent : KrMissionCondition
 
     /// <summary>No button is shown.</summary>
     public bool eventOnly;
-
-    /// <summary>Whoever has this machine already has no need to look there.</summary>
-    public KrMachine.MachineID machineToGet;
 
     private bool triggered, initialized;
 
@@ -61,10 +57,7 @@ public sealed class KrConditionUIEvent : KrMissionCondition
         KrUIWindowController.ShowMessageWindow(text, KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text));
     }
 
-    public override float CheckCondition() => triggered || HasMachine ? 1 : 0;
-
-    private bool HasMachine => machineToGet != KrMachine.MachineID.Undefined
-        && KrMachineManager.Instance.GetMachineData(machineToGet).IsInCompany;
+    public override float CheckCondition() => triggered || HasMachineToGet ? 1 : 0;
 
     public override void OnResetCondition() => triggered = false;
 

@@ -158,7 +158,7 @@ public partial class KrUIHUDController
     }
 
     /// <summary>What a hook finds or takes brings no control back into a view that the player has cleared.</summary>
-    internal bool MayAppear => virtualInputsActive || !isViewCleared;
+    private bool MayAppear => virtualInputsActive || !isViewCleared;
 
     private static readonly Vector2 ActionBesideStick = new(-500, 430);
     private static readonly Vector2 ActionOverPedals = new(-584, 596);
@@ -166,13 +166,15 @@ public partial class KrUIHUDController
     /// <summary>The button beside the right stick: it takes loads up and lets them go.</summary>
     public void SetupSpecialActionButton(bool setActive, bool setEnabled, KrMachineCategory machineCategory)
     {
-        if (setActive && vInputSpecialAction.imgIcon)
+        bool isShown = setActive && MayAppear;
+        if (!isShown && !vInputSpecialAction.Object.ActiveSelf) return; // a drill that holds a pipe asks in every frame
+        if (isShown && vInputSpecialAction.imgIcon)
             vInputSpecialAction.imgIcon.Sprite = KrUIManager.GetIcon(
                 machineCategory == KrMachineCategory.ForkLift ? KrSprite.x88_Icons_Forklift : KrSprite.x88_Icons_Hook);
         // Where the stick makes room for the lever of a track, the button moves with it.
         Vector2 besideStick = ActionBesideStick + new Vector2(rightStick.rTrans.AnchoredPosition.X + StickMargin, 0);
         vInputSpecialAction.rTrans.AnchoredPosition = vInputBrake.Object.ActiveSelf ? ActionOverPedals : besideStick;
-        vInputSpecialAction.SetActive(setActive && MayAppear, routeEnabled: false);
+        vInputSpecialAction.SetActive(isShown, routeEnabled: false);
         vInputSpecialAction.SetEnabled(setEnabled);
         layout.Arrange();
     }

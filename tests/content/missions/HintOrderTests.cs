@@ -27,7 +27,7 @@ public sealed class HintOrderTests : FleetFixture
         foreach (MissionPlan plan in AllMissions.Plans)
         {
             KrMission mission = plan.Build().Get<KrMission>()!;
-            foreach (KrMissionCondition task in TasksOf(mission))
+            foreach (KrMissionCondition task in MissionTasks.Of(mission))
                 foreach (KrActionCoach coach in task.initActions.OfType<KrActionCoach>())
                 {
                     foreach (KrMissionHint hint in coach.hints.Where(static hint => !hint.IsForMenu))
@@ -62,7 +62,7 @@ public sealed class HintOrderTests : FleetFixture
         if (works) machine.CycleThroughMachineStates();
         if (isStuck) machine.drillingPipeConnectorComponents[0].blockComponents[0].canMoveComponent = false;
         KrMission mission = Array.Find(AllMissions.Plans, one => one.Id == plan)!.Build().Get<KrMission>()!;
-        KrMissionCondition task = TasksOf(mission).First(static one => one is KrConditionConcrete or KrConditionContextMenu);
+        KrMissionCondition task = MissionTasks.Of(mission).First(static one => one is KrConditionConcrete or KrConditionContextMenu);
         KrActionCoach coach = task.initActions.OfType<KrActionCoach>().Single();
         Assert.Equal([expected], coach.hints.Where(hint => hint.IsDue(task)).Select(static hint => hint.Text));
     }
@@ -82,12 +82,5 @@ public sealed class HintOrderTests : FleetFixture
         hint.Detail?.Invoke(task);
         hint.Goal?.Invoke(task);
         hint.Stand?.Invoke(task);
-    }
-
-    private static List<KrMissionCondition> TasksOf(KrMission mission)
-    {
-        var tasks = new List<KrMissionCondition>();
-        foreach (KrSubmission step in mission.submissions) step.GetAllChildConditions(tasks);
-        return tasks;
     }
 }

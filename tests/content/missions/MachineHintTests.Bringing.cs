@@ -145,9 +145,7 @@ public sealed partial class MachineHintTests
     public void Each_pallet_that_has_to_go_home_has_a_coach_until_it_is_there()
     {
         KrMission straps = Array.Find(AllMissions.Plans, static plan => plan.Id == "EVOI_GameStart_25x25_03")!.Build().Get<KrMission>()!;
-        var tasks = new List<KrMissionCondition>();
-        foreach (KrSubmission part in straps.submissions) part.GetAllChildConditions(tasks);
-        KrConditionCargoStored[] pallets = [.. tasks.OfType<KrConditionCargoStored>()];
+        KrConditionCargoStored[] pallets = [.. MissionTasks.Of(straps).OfType<KrConditionCargoStored>()];
         Assert.Equal(2, pallets.Length);
         Assert.All(pallets, static pallet => Assert.Single(pallet.initActions.OfType<KrActionCoach>()));
     }

@@ -46,9 +46,8 @@ public sealed class MissionFrameTests
 
     private static KrMissionAction[] BeforeLastFlight(MissionPlan plan)
     {
-        var tasks = new List<KrMissionCondition>();
-        foreach (KrSubmission part in plan.Build().Get<KrMission>()!.submissions) part.GetAllChildConditions(tasks);
-        KrMissionAction[] acts = [.. tasks.SelectMany(static task => task.initActions.Concat(task.fullfillActions))];
+        KrMissionAction[] acts = [.. MissionTasks.Of(plan.Build().Get<KrMission>()!)
+            .SelectMany(static task => task.initActions.Concat(task.fullfillActions))];
         return acts[..Math.Max(0, Array.FindLastIndex(acts, static act => act is KrActionCameraMovement))];
     }
 

@@ -28,19 +28,12 @@ public sealed class MissionNeedsTests
         return Array.Find(AllMissions.Plans, plan => plan.Id == id)!.Build().Get<KrMission>()!;
     }
 
-    private static List<KrMissionCondition> TasksOf(KrMission mission)
-    {
-        var tasks = new List<KrMissionCondition>();
-        foreach (KrSubmission part in mission.submissions) part.GetAllChildConditions(tasks);
-        return tasks;
-    }
-
     [Theory, MemberData(nameof(Ids))]
     public void Its_machines_are_lent_or_can_be_had_at_its_level(string id)
     {
         KrMission mission = Make(id);
         KrMissionMetaData record = mission.metaData;
-        KrMachine.MachineID[] lent = [.. TasksOf(mission).SelectMany(static task => task.initActions).OfType<KrActionSetMachine>()
+        KrMachine.MachineID[] lent = [.. MissionTasks.Of(mission).SelectMany(static task => task.initActions).OfType<KrActionSetMachine>()
             .Where(static action => action.rentMachine).Select(static action => action.machineID)];
         KrMachine.MachineData[] within = Array.FindAll(fleet, machine => lent.Contains(machine.machineID)
             || machine.unlockLevel <= record.neededPlayerLevel && machine.unlockStage <= record.evoStages.Max());
@@ -85,14 +78,14 @@ public sealed class MissionNeedsTests
     {
         KrMission mission = Make(id);
         Vector2 half = new Vector2(mission.metaData.xLength, mission.metaData.zLength) / 2 - new Vector2(Edge);
-        Assert.All(TasksOf(mission).OfType<KrConditionTerrainBase>().SelectMany(static task => task.markerPoints),
+        Assert.All(MissionTasks.Of(mission).OfType<KrConditionTerrainBase>().SelectMany(static task => task.markerPoints),
             corner => Assert.True(MathF.Abs(corner.X) <= half.X && MathF.Abs(corner.Z) <= half.Y, $"{corner} isn't on the site"));
     }
 
     [Fact]
     public void Who_has_stored_the_machine_for_a_task_is_told_where_it_stands()
     {
-        List<KrMissionCondition> tasks = TasksOf(Make("EVOII_Roadworks_Campaign_50x25_01"));
+        List<KrMissionCondition> tasks = MissionTasks.Of(Make("EVOII_Roadworks_Campaign_50x25_01"));
         KrMissionCondition dig = tasks.OfType<KrConditionDigging>().First(), set = tasks.OfType<KrConditionDeliverObjects>().First();
         KrMachine.MachineData shovel = Get(KrMachine.MachineID.Dunmar_E34_Excavator),
             small = Get(KrMachine.MachineID.Kobbin_E05_CompactExcavator),
@@ -107,7 +100,7 @@ public sealed class MissionNeedsTests
         Check(large, set, [lorry, crane], [large], lorry, "the list of machines marks none", large);
         Check(null, set, [lorry, crane], [large], crane, "he lifts with the small one", large);
         Check(null, set, [lorry, crane], [large], lorry, "the list of machines marks the small one", large, crane);
-        KrMissionCondition buy = TasksOf(Make("EVOIII_Industrial_75x50_01")).OfType<KrConditionDeliverObjects>().First();
+        KrMissionCondition buy = MissionTasks.Of(Make("EVOIII_Industrial_75x50_01")).OfType<KrConditionDeliverObjects>().First();
         KrMachine.MachineData lifts = Get(KrMachine.MachineID.BR_M300_MobileCrane);
         KrMachine.MachineData trailer = Get(KrMachine.MachineID.KR_SemiTrailer_Flatbed);
         Check(trailer, buy, [lifts], [trailer], lifts, "the beams have to be fetched", lifts, trailer);
@@ -124,7 +117,7 @@ public sealed class MissionNeedsTests
     [Fact]
     public void Who_sets_out_for_the_slide_in_too_small_a_machine_hears_of_the_bulldozer()
     {
-        KrMissionCondition slide = TasksOf(Make("EVOI_Gatekeeper_50x50_01")).OfType<KrConditionDigging>().First();
+        KrMissionCondition slide = MissionTasks.Of(Make("EVOI_Gatekeeper_50x50_01")).OfType<KrConditionDigging>().First();
         KrMachine.MachineData dozer = Get(KrMachine.MachineID.TREVA_Z20_Dozer), grader = Get(KrMachine.MachineID.TREVA_G85_MotorGrader),
             small = Get(KrMachine.MachineID.Kobbin_E05_CompactExcavator), large = Get(KrMachine.MachineID.Dunmar_E34_Excavator);
         Assert.Equal(dozer, DozerAdvice.Find(slide, small, [grader, large, dozer]));
@@ -136,7 +129,7 @@ public sealed class MissionNeedsTests
     [Fact]
     public void Who_sets_out_for_a_pit_in_too_small_a_digger_hears_of_the_larger_one()
     {
-        KrMissionCondition pit = TasksOf(Make("EVOIII_Residential_50x25_01")).OfType<KrConditionDigging>().First();
+        KrMissionCondition pit = MissionTasks.Of(Make("EVOIII_Residential_50x25_01")).OfType<KrConditionDigging>().First();
         KrMachine.MachineData lorry = Get(KrMachine.MachineID.Ostrin_T66_Dumper6x4),
             small = Get(KrMachine.MachineID.Kobbin_E05_CompactExcavator), large = Get(KrMachine.MachineID.Dunmar_E34_Excavator);
         Assert.Equal(large, LargerMachine.FindDigger(pit, small, () => [lorry, small, large]));
@@ -147,11 +140,11 @@ public sealed class MissionNeedsTests
     [Fact]
     public void What_the_company_lacks_for_a_task_is_found()
     {
-        KrMissionCondition set = TasksOf(Make("EVOIII_Special_25x25_01")).OfType<KrConditionDeliverObjects>().First();
+        KrMissionCondition set = MissionTasks.Of(Make("EVOIII_Special_25x25_01")).OfType<KrConditionDeliverObjects>().First();
         KrMachine.MachineData tower = Get(KrMachine.MachineID.BR_S81_TowerCrane), lorry = Get(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
         Assert.Equal(KrMachineCategory.Hook, When.FindLacking(set, [lorry, tower])!.Value.category);
         Assert.Null(When.FindLacking(set, [lorry, Get(KrMachine.MachineID.BR_M300_MobileCrane)]));
-        KrMissionCondition pile = TasksOf(Make("EVOIII_Gatekeeper_125x125_01")).OfType<KrConditionDrilling>().First();
+        KrMissionCondition pile = MissionTasks.Of(Make("EVOIII_Gatekeeper_125x125_01")).OfType<KrConditionDrilling>().First();
         Assert.Equal(KrMachineCategory.RotaryDrill, When.FindLacking(pile, [lorry])!.Value.category);
     }
 
