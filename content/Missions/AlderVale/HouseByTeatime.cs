@@ -46,6 +46,7 @@ internal sealed class HouseByTeatime : MissionPlan
         f.At((-3.4, 0, 8.6), () => Tea(f), yaw: 4);
         foreach (double x in new[] { -4.9, -2.35 }) // between the storeys
             LittleThings.Bunting(f, (x, 3.15, 3.95), (x + 2.5, 3.15, 3.95), 0.16);
+        f.Put(TREE, (0, frame.Ridge, 0)); // where the player has set it
     };
 
     public override CranePad Crane => new(new(8.6f, 0, 8.3f), Height: 12) { First = 1 };

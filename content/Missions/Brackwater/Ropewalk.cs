@@ -24,6 +24,7 @@ internal static class Ropewalk
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
         HarbourStreet.Pavements(f, LENGTH, HALF);
         StreetBeach.Build(f, LENGTH - 8, HALF);
+        Lid(f, 0.13);
     }
 
     /// <summary>Rolled gravel that waits for its asphalt.</summary>
@@ -34,7 +35,12 @@ internal static class Ropewalk
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
         HarbourStreet.Pavements(f, LENGTH, HALF, hasTables: false);
         LongTable.Build(f, LENGTH, HALF);
+        drums(f);
     }
+
+    /// <summary>The player has set them here. The empty one was rolled aside for a lantern.</summary>
+    private static readonly Action<Form> drums =
+        Progress.Pieces([new("DrumLargeCable_01", (3, 0.09, 4.8)), new("DrumLarge_01", (5.05, 0.09, 4.6), 90)]);
 
     /// <summary>Fresh asphalt from one end to the other.</summary>
     public static void Paved(Form f)

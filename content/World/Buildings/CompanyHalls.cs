@@ -61,8 +61,9 @@ internal static class CompanyHalls
 
     private static readonly Vector3 gateway = new(0, 0, (float)(Deep - Back));
 
-    /// <summary>From here the coopers' fire lights whoever stands round it.</summary>
-    public static Vector3 FireLight => gateway + BarrelWork.Hearth + new Vector3(0, 0.6f, 0.3f);
+    /// <summary>What shines in a hall and before it day and night: the coopers' fire lights whoever stands round it.</summary>
+    public static (Vector3 At, Color Color)[] LightsOf(string building) =>
+        building == "Cooperage" ? [(gateway + BarrelWork.Hearth + new Vector3(0, 0.6f, 0.3f), new(2, 0.75f, 0.18f))] : [];
 
     /// <summary>What burns and steams in a hall and before it, and which way it rises. Other buildings have none of it.</summary>
     public static (ParticleType Type, Vector3 From, Vector3 Towards)[] EffectsOf(string building)

@@ -23,6 +23,7 @@ internal static class CausewayWalk
         foreach (double x in new[] { -11.6, 1.4 }) // a gap in the middle lets walkers through
             f.At((x, 0, -5.2), () => Gardening.StoneWall(f, 10.2, 0.65));
         LayBy(f);
+        Culverts(f);
         f.At((-3, 0, -8.8), () => StorkTower(f));
         Boardwalk(f);
         f.At((-8.4, 0, -9.6), () => Gatherings.Picnic(f, 3), yaw: 20)
@@ -70,6 +71,20 @@ internal static class CausewayWalk
             .At((4.4, 0.06, 8.3), () => LittleThings.Bicycle(f, CraneBlue), yaw: -6)
             .At((-7.6, 0.06, 7.4), () => LittleThings.PicnicTable(f), yaw: 6).At((-8, 0.06, 8.1), () => Figures.Sit(f, 6), yaw: 186)
             .At((-7, 0.06, 6.7), () => Figures.SittingChild(f, 0), yaw: 6);
+    }
+
+    /// <summary>The player has set them below the road. Behind the wall of the lay-by they open into the reeds.</summary>
+    private static void Culverts(Form f)
+    {
+        const double Aside = 1.25, Half = 1.15, Inside = 0.85, High = 0.95, Mouth = 11.45, Bank = 2.4;
+        f.Use(PondWater).Block((-Bank, -0.1, Mouth - 0.1), (Bank, Level, 12.5));
+        foreach (int side in new[] { -1, 1 })
+        {
+            double x = side * Aside;
+            f.Use(RawConcrete).SolidBlock((x - Half, -0.2, 10.75), (x + Half, High, Mouth)).Use(OstrinBlack)
+                .Sheet(x - Inside, 0, x + Inside, High - 0.25, Mouth + 0.005).Use(OldStone)
+                .SolidBlock((side * Bank - 0.2, -0.2, 11.2), (side * Bank + 0.2, 0.45, 12.5));
+        }
     }
 
     /// <summary>Five metres to the deck, three more to the nest.</summary>

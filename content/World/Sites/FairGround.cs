@@ -1,4 +1,3 @@
-using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
 using Kr.Content.World.TestTrack;
@@ -20,24 +19,15 @@ internal static class FairGround
         Lamps(f);
         Harvest(f);
         foreach (double x in new[] { 21.4, 23 }) f.At((x, 0, -9.6), () => Stores.Toilet(f));
-        Power(f);
+        power(f);
     }
 
     /// <summary>What the player has brought: the drum to sit on where he set it, the rest beside the stage that it feeds.</summary>
-    private static void Power(Form f)
-    {
-        Leave("DrumSmall_01", (-0.4, 0, -4.4));
-        Leave("LargeGenerator", (9, 0, -9.4), yaw: 90);
-        foreach (double z in new[] { -8.4, -9.8 }) Leave("DrumSmallCable_01", (-2.8, 0, z));
-
-        void Leave(string id, Point at, double yaw = 0)
-        {
-            Good good = Goods.All[id];
-            double length = good.Length / 2;
-            double width = good.Width / 2;
-            f.At(at, () => good.Build(f.Solid((-length, 0, -width), (length, good.Height, width))), yaw);
-        }
-    }
+    private static readonly Action<Form> power = Progress.Pieces(
+    [
+        new("DrumSmall_01", (-0.4, 0, -4.4)), new("LargeGenerator", (9, 0, -9.4), 90),
+        new("DrumSmallCable_01", (-2.8, 0, -8.4)), new("DrumSmallCable_01", (-2.8, 0, -9.8)),
+    ]);
 
     /// <summary>For the band, with a roof of cloth.</summary>
     private static void Stage(Form f)

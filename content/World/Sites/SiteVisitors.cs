@@ -88,7 +88,8 @@ internal sealed class SiteVisitors : Component, IFrameHook
     {
         if (!shown || !KrVisualFxSystem.Instance) return;
         bool isOut = IsOut(group, KrVisualFxSystem.Instance.CurrentDaytime);
-        bool isSeen = !KrUIWindowController.IsBlack && (shown!.IsVisible || KrTrafficSystemManager.IsSeen(Transform.Position));
-        if (isOut != shown!.Enabled && !isSeen) shown.Enabled = isOut;
+        if (isOut == shown!.Enabled) return;
+        bool isSeen = !KrUIWindowController.IsBlack && (shown.IsVisible || KrTrafficSystemManager.IsSeen(Transform.Position));
+        if (!isSeen) shown.Enabled = isOut;
     }
 }

@@ -29,16 +29,10 @@ internal static class TileSteam
     public static List<KrLocalParticleEffectData> Of(IEnumerable<Thing> things, Oblong area) =>
         [.. things.Where(thing => area.Contains(thing.At.OnMap())).SelectMany(EffectsOf)];
 
-    /// <summary>
-    /// What shines day and night: the red lamp on a chimney's head that warns aircraft, and the fire before the cooperage.
-    /// </summary>
+    /// <summary>What shines day and night, such as the red lamp on a chimney's head that warns aircraft.</summary>
     public static IEnumerable<KrStreetLampData> BeaconsOf(Thing thing)
     {
-        if (thing.Item.Name == "Cooperage")
-        {
-            yield return AlwaysOn(thing, CompanyHalls.FireLight, new(2, 0.75f, 0.18f));
-            yield break;
-        }
+        foreach (var (lamp, color) in CompanyHalls.LightsOf(thing.Item.Name)) yield return AlwaysOn(thing, lamp, color);
         if (!chimneys.TryGetValue(thing.Item.Name, out Vector3[]? stacks)) yield break;
         foreach (Vector3 stack in stacks)
         {
