@@ -32,26 +32,13 @@ public sealed class SeesItsGoal : CargoJourney
         KrCargoObject piece = Place("Pallet_Bricks_01", goal);
         hook.GoalOfLoad = goal;
         Pass(3);
-        float whole = ShareOfPicture(piece, "free");
+        float whole = ShareOfPicture(piece.Object, "free");
         Vector3 toEye = view.Position - goal;
         Resources.Create("MissionProps/EVOIII_Residential_50x25_01/Old lime", goal + toEye with { Y = 0 } * (InCrown / toEye.Y),
             Quaternion.Identity);
         Pass(3);
-        float seen = ShareOfPicture(piece, "behind a tree") / whole;
+        float seen = ShareOfPicture(piece.Object, "behind a tree") / whole;
         Console.WriteLine($"{seen:0%} of the goal is seen");
         Check(seen > Enough, $"the goal is seen, not {seen:0%} of it");
-    }
-
-    /// <summary>Paints a piece black, and counts how much of the picture round it changes.</summary>
-    private float ShareOfPicture(KrCargoObject piece, string name)
-    {
-        const float Around = 0.08f;
-        Vector3 at = Camera.Main!.WorldToView(piece.Transform.Position);
-        MeshRenderer[] parts = [.. piece.Object.GetAllInChildren<MeshRenderer>()];
-        Shot usual = Picture(name);
-        foreach (MeshRenderer part in parts) part.Tint = Color.Black;
-        Shot painted = Picture(name + " black");
-        foreach (MeshRenderer part in parts) part.Tint = Color.White;
-        return usual.Changed(painted, usual.Part(at.X - Around, at.Y - Around, at.X + Around, at.Y + Around));
     }
 }

@@ -6,11 +6,11 @@ namespace Journeys;
 // What a player sees of his machine.
 public abstract partial class Journey
 {
-    /// <summary>Paints the machine black, and counts how much of the picture changes: as it is, and with nothing else there.</summary>
+    /// <summary>The share of a machine's picture that is left by what stands before it.</summary>
     protected float ShareSeen(KrMachine machine)
     {
         const float Land = 100;
-        float seen = ShareOfPicture(machine, "seen");
+        float seen = ShareOfPicture(machine.Object, "seen");
         MeshRenderer[] others = [.. Scenes.FindAll<MeshRenderer>().Where(other => other.Enabled && other.WorldBounds.Size.X < Land
             && !other.Transform.IsChildOf(machine.Transform))];
         ShadowCasting[] shadows = [.. others.Select(static other => other.Shadows)];
@@ -20,7 +20,7 @@ public abstract partial class Journey
             other.Shadows = ShadowCasting.ShadowsOnly; // in sunlight, paint would change more of the picture than in their shade
         }
         Pass(0.5f);
-        float whole = ShareOfPicture(machine, "alone");
+        float whole = ShareOfPicture(machine.Object, "alone");
         for (int i = 0; i < others.Length; i++)
         {
             others[i].Enabled = true;
@@ -29,9 +29,10 @@ public abstract partial class Journey
         return seen / whole;
     }
 
-    private float ShareOfPicture(KrMachine machine, string name)
+    /// <summary>Paints a thing black, and counts how much of the picture changes.</summary>
+    protected float ShareOfPicture(SceneObject thing, string name)
     {
-        MeshRenderer[] parts = [.. machine.Object.GetAllInChildren<MeshRenderer>()];
+        MeshRenderer[] parts = [.. thing.GetAllInChildren<MeshRenderer>()];
         Color[] colors = [.. parts.Select(static part => part.Tint)];
         Shot usual = Picture(name);
         foreach (MeshRenderer part in parts) part.Tint = Color.Black;
