@@ -34,7 +34,7 @@ public abstract class ResultViews : WorldViews
         ["EVOI_Landscape_25x25_01"] = new(new(-1.2f, 1.4f, -5.4f), new(4, 0.85f, 0.4f), Hour: 0.42f),
         ["EVOI_Landscape_50x25_01"] = new(new(-11.5f, 2.3f, -10.3f), new(-0.6f, 1.9f, -4.1f), Hour: 0.42f, Field: 41),
         ["EVOI_Residential_25x25_01"] = new(new(-5.2f, 2.6f, -12.3f), new(-1.5f, 2.1f, -0.8f), Hour: 0.42f, Field: 43),
-        ["EVOI_Residential_25x25_02"] = new(new(-5.4f, 4.9f, -21.6f), new(-0.7f, 2.4f, -3), Hour: 0.46f, Field: 42),
+        ["EVOI_Residential_25x25_02"] = new(new(-5.4f, 4.9f, -21.6f), new(-0.7f, 3.3f, -3), Hour: 0.46f, Field: 42),
         ["EVOI_Roadworks_50x25_01"] = new(new(-4.6f, 1.5f, -14), new(1.8f, 1.5f, -4.5f), Hour: 0.67f, Field: 38),
         ["EVOII_Roadworks_Campaign_50x25_01"] = new(new(-16.2f, 1.35f, 0.9f), new(-11, 0.9f, 0), Hour: 0.45f, Field: 38),
         ["EVOII_Roadworks_Campaign_50x25_02"] = new(new(-15.8f, 2.1f, 1.4f), new(-4, 1, -0.2f), Hour: 0.807f, Field: 34),
