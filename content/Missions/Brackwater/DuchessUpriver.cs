@@ -32,6 +32,8 @@ internal sealed class DuchessUpriver : MissionPlan
 
     private static readonly Digger arm = Digger.Excavator(BR_E56_Excavator);
 
+    private static readonly Func<KrMissionCondition, bool> areRampsDown = When.Past(KR_SemiTrailer_HeavyDuty, RAMP, 0.1f);
+
     public override string Id => "EVOII_Special_Transport_01";
 
     public override int Fee => 100_000;
@@ -58,13 +60,13 @@ internal sealed class DuchessUpriver : MissionPlan
             Seat(KrMachineCategory.TransportVehicle, TRAILER).Opens(Hint(KrText.Duchess_seat)),
             GoAlong(approach.X, approach.Y).Opens(Hint(KrText.Duchess_quay)),
             GoAlong(stop.X, stop.Y).Opens(Hint(KrText.Duchess_quay)),
-            Embark(BR_E56_Excavator, TRAILER).Opens(Tell(KrText.Duchess_load)),
+            Embark(BR_E56_Excavator, TRAILER).Opens(Tell(new KrMissionHint(KrText.Duchess_load, static _ => true))),
         ],
         [
             Happens(Hedda(KrText.Duchess_slowly)),
             // Round the harbour: so long a rig can't turn in a street.
-            GoAlong(760, -263).Opens(Tell(KrText.Duchess_way,
-                new KrMissionHint(KrText.Piggyback_rampsUp, When.Past(KR_SemiTrailer_HeavyDuty, RAMP, 0.1f)))),
+            GoAlong(760, -263).Opens(Tell(
+                new(KrText.Piggyback_rampsUp, areRampsDown), new(KrText.Duchess_way, When.Not(areRampsDown)))),
             GoAlong(175, 75),
             GoAlong(-290, -386),
         ],
@@ -84,12 +86,13 @@ internal sealed class DuchessUpriver : MissionPlan
     ];
 
     /// <summary>Who has raised her arm to load her is told to lower it before anything else.</summary>
-    private static Act Tell(KrText next, params KrMissionHint[] before) => Coaches.CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
+    private static Act Tell(params KrMissionHint[] then) => Coaches.Coach(
     [
-        new(KrText.Duchess_arm, When.All(When.OnDeck(BR_E56_Excavator),
-            When.Raised(BR_E56_Excavator, Digger.Excavator(BR_E56_Excavator).Stick, HIGHEST_ELBOW))),
-        .. before,
-        new(next, static _ => true),
+        new(KrText.Duchess_arm, When.All(When.OnDeck(BR_E56_Excavator), When.Raised(BR_E56_Excavator, arm.Stick, HIGHEST_ELBOW)))
+        {
+            ComesFirst = true,
+        },
+        .. then,
     ]);
 
     /// <summary>What the camera looks at.</summary>

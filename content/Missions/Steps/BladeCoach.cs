@@ -25,17 +25,20 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
     {
         if (When.PlayersPart<KrFlattenComponent>() is not { } blade || !blade) return KrText.Hint_blade;
         bool isFar = IsFar(task);
-        if (!isFar && isHeldAhead(task) || IsToBackUp(task, isFar)) return ShowMarks(task, KrText.Hint_nextPush);
+        if (!isFar && isHeldAhead(task)) return BackUp(task);
+        bool canBackUp = !isHeldBehind(task);
+        if (canBackUp && isThrough(task)) return BackUp(task);
         if (isFar) return Arrive(task);
-        if (next.Find(task) is NextPush.Way.Left or NextPush.Way.Right)
-            return ShowMarks(task, new(KrText.Hint_turnToMarks, KeysToTurn(next.Found == NextPush.Way.Right ? 1 : -1)));
+        NextPush.Way way = next.Find(task);
+        if (canBackUp && way == NextPush.Way.Back) return BackUp(task);
+        if (way is NextPush.Way.Left or NextPush.Way.Right)
+            return ShowMarks(task, new(KrText.Hint_turnToMarks, KeysToTurn(way == NextPush.Way.Right ? 1 : -1)));
         if (When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping) return KrText.Push_teethUp;
         if (blade.IsRaised) return KrText.Hint_lowerBlade;
         return ShowRest(task) ?? (task.Progress < BEGUN ? Word.To(PlaceOf(task), push) : push);
     }
 
-    private bool IsToBackUp(KrMissionCondition task, bool isFar) =>
-        !isHeldBehind(task) && (isThrough(task) || !isFar && next.Find(task) == NextPush.Way.Back);
+    private Word BackUp(KrMissionCondition task) => ShowMarks(task, KrText.Hint_nextPush);
 
     /// <summary>They lie behind him or beside him, where he may not see them.</summary>
     private Word ShowMarks(KrMissionCondition task, Word word) => word with { Goal = PlaceOf(task), IsAim = true };

@@ -5,39 +5,42 @@ using Kr.Mission;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using static Kr.MachineSystem.KrMachine;
+using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
 namespace Kr.Content.Missions;
 
 /// <summary>Looks on at a kind of work and tells the next thing to do. Each kind is written once, here.</summary>
 internal static class Coaches
 {
-    public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill, WithMachine(hints));
+    /// <summary>Whoever has no machine for the work is sent to a dealer first, or to the hall where it stands.</summary>
+    private static readonly KrMissionHint[] toMachine =
+    [
+        new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer, Detail = When.NameLacking },
+        new(KrText.Hint_inTheHall, When.All(When.HasItInTheHall, When.Not(When.LacksMachine))) { Detail = When.NameInTheHall },
+    ];
+
+    public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill, hints);
 
     /// <summary>A guide of its own looks on at each task.</summary>
     public static Act Coach(Func<HintGuide> makeGuide) => CoachAfter([], makeGuide);
 
     /// <param name="first">What has to be done before another machine is asked for.</param>
-    public static Act CoachAfter(KrMissionHint[] first, Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
-    {
-        coach.guide = makeGuide();
-        Set(coach, KrMissionObjectLifespan.ConditionFulfill,
-            [.. first, .. WithMachineUnless(task => Array.Exists(first, hint => hint.IsDue(task)))]);
-    });
+    public static Act CoachAfter(KrMissionHint[] first, Func<HintGuide> makeGuide) =>
+        Guided(makeGuide, [.. first.Select(static hint => hint with { ComesFirst = true }), .. toMachine]);
 
     /// <summary>Sends nobody to a dealer: the machine has been brought.</summary>
-    public static Act CoachWithMachine(Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
-    {
-        coach.guide = makeGuide();
-        Set(coach, KrMissionObjectLifespan.ConditionFulfill, []);
-    });
+    public static Act CoachWithMachine(Func<HintGuide> makeGuide) => Guided(makeGuide, []);
 
     /// <summary>Each lever of an arm is learned here.</summary>
-    public static Act CoachLevers(Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
-    {
-        coach.teachesLevers = true;
-        coach.guide = makeGuide();
-        Set(coach, KrMissionObjectLifespan.ConditionFulfill, WithMachine([]));
-    });
+    public static Act CoachLevers(Func<HintGuide> makeGuide) => Guided(makeGuide, toMachine, teachesLevers: true);
+
+    private static Act Guided(Func<HintGuide> makeGuide, KrMissionHint[] hints, bool teachesLevers = false) =>
+        Act.Of<KrActionCoach>("Coach", coach =>
+        {
+            coach.teachesLevers = teachesLevers;
+            coach.guide = makeGuide();
+            Set(coach, KrMissionObjectLifespan.ConditionFulfill, hints);
+        });
 
     public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) =>
         Act.Of<KrActionCoach>("Coach", coach => Set(coach, until, hints));
@@ -48,18 +51,6 @@ internal static class Coaches
         coach.hints.AddRange(hints);
     }
 
-    /// <summary>Whoever has no machine for the work is sent to a dealer first, or to the hall where it stands.</summary>
-    private static KrMissionHint[] WithMachine(KrMissionHint[] hints) =>
-    [
-        new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer, Detail = When.NameLacking },
-        new(KrText.Hint_inTheHall, When.All(When.Not(When.LacksMachine), When.HasItInTheHall)) { Detail = When.NameInTheHall },
-        .. hints,
-    ];
-
-    /// <summary>Asks for no machine while something else comes first.</summary>
-    private static KrMissionHint[] WithMachineUnless(Func<KrMissionCondition, bool> isOtherFirst) =>
-        Array.ConvertAll(WithMachine([]), hint => hint with { IsDue = When.All(When.Not(isOtherFirst), hint.IsDue) });
-
     /// <summary>A control as a small picture in a text.</summary>
     public static string Key(string control) => KrUIText.ReplaceIconTag($"{{KEY.{control}}}");
 
@@ -67,16 +58,18 @@ internal static class Coaches
     /// <param name="dealer">His place on the map.</param>
     /// <param name="choice">Told in the dealer's list.</param>
     /// <param name="way">Told to who has left the dealer without it.</param>
-    public static Act Buying(MachineID machine, string dealer, KrText choice, KrText way) => CoachUntil(
-        KrMissionObjectLifespan.SubmissionEnd,
-        new(choice, When.All(When.AtDealer, When.Not(When.Has(machine)))) { IsForMenu = true },
-        new(KrText.Hint_leaveMenu, When.All(When.AtDealer, When.StandsAt(machine, dealer))) { IsForMenu = true },
-        new(KrText.Hint_backToDealer, When.All(When.Not(When.Has(machine)), When.AwayFrom(dealer)))
-        {
-            Goal = _ => Layout.Shared[dealer].FromMiddle(0),
-        },
-        new(way, When.Not(When.Has(machine))),
-        new(KrText.Hint_newMachine, static _ => true));
+    public static Act Buying(MachineID machine, string dealer, KrText choice, KrText way)
+    {
+        Situation has = When.Has(machine), isAway = When.AwayFrom(dealer);
+        Situation lacksOutside = When.All(When.Not(has), When.Not(When.AtDealer));
+        Situation hasInMenu = When.All(has, When.AtDealer, When.StandsAt(machine, dealer));
+        return CoachUntil(KrMissionObjectLifespan.SubmissionEnd,
+            new(choice, When.All(When.Not(has), When.AtDealer)) { IsForMenu = true },
+            new(KrText.Hint_leaveMenu, hasInMenu) { IsForMenu = true },
+            new(KrText.Hint_backToDealer, When.All(lacksOutside, isAway)) { Goal = _ => Layout.Shared[dealer].FromMiddle(0) },
+            new(way, When.All(lacksOutside, When.Not(isAway))),
+            new(KrText.Hint_newMachine, When.All(has, When.Not(hasInMenu))));
+    }
 
     /// <summary>Digs a hole and loads a truck beside it.</summary>
     public static Act Digging(Digger digger, Vector2 hole, MachineID truck) => CoachLevers(() => new DiggingCoach(digger, hole, truck));
@@ -90,7 +83,8 @@ internal static class Coaches
         var guide = new HeapCoach(heap);
         coach.guide = guide;
         coach.findMachine = DozerAdvice.Find;
-        Set(coach, KrMissionObjectLifespan.ConditionFulfill, WithMachineUnless(guide.HasMachine));
+        Set(coach, KrMissionObjectLifespan.ConditionFulfill, Array.ConvertAll(toMachine,
+            hint => hint with { IsDue = When.All(hint.IsDue, When.Not(guide.HasMachine)) }));
     });
 
     /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>

@@ -1,6 +1,5 @@
 using Kr.Localization;
 using Kr.Mission;
-using static Kr.UI.KrUIVirtualInput;
 using Measure = System.Func<Kr.Mission.KrMissionCondition, float?>;
 using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 

@@ -207,10 +207,6 @@ internal static class When
     /// <summary>Where its goods stand.</summary>
     public static KrCargoAreaMobile? GoodsBed => OfRig(static machine => machine.CargoArea);
 
-    /// <summary>The same for a place anywhere in the world.</summary>
-    public static Situation Far(KrMachine.MachineID machine, Vector3 place, float metres) =>
-        _ => Find(machine) is { } found && found && KrUtil.Distance2d(found.GetPosition(), place) > metres;
-
     /// <summary>The bucket, bed or drum holds at least this share.</summary>
     public static Situation Filled(KrMachine.MachineID machine, float share, int part = -1) =>
         _ => FindHolder(machine, part) is IKrFillState holder && holder.FillState >= share;

@@ -43,7 +43,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>How much smaller the sign over a spot is, seen from as many metres as a digger's driver sees it.</summary>
     private const float SPOT_SIZE = 0.25f, SEEN_FROM = 14;
 
-    /// <summary>Of those that are due, the first one counts.</summary>
+    /// <summary>One is due at a time, apart from those that come first.</summary>
     public List<KrMissionHint> hints = [];
 
     /// <summary>
@@ -179,12 +179,15 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     private KrMissionHint? FindDue(KrMissionCondition task)
     {
         KrMissionHint? next = AskGuide(task);
-        KrMissionHint? found = hints.Find(hint => IsDue(hint, task));
+        KrMissionHint? found = FindDue(task, comesFirst: true) ?? FindDue(task, comesFirst: false);
         if (found is null && next is not null && IsDue(next, task)) found = next;
         bool isWay = found is { Goal: not null, IsAim: false };
         if (!isWay && TellsWayOut) return null;
         return LooksThroughMachines && found is { LeadsToList: true } && IsDue(choice, task) ? choice : found;
     }
+
+    private KrMissionHint? FindDue(KrMissionCondition task, bool comesFirst) =>
+        hints.Find(hint => hint.ComesFirst == comesFirst && IsDue(hint, task));
 
     private static bool TellsWayOut => KrMachineManager.CurrentMachine is var machine && machine && machine.TellsWayOut;
 

@@ -34,6 +34,9 @@ public sealed record KrMissionHint(KrText Text, Func<KrMissionCondition, bool> I
     /// <summary>It is told over the menu that is open, and not over the world.</summary>
     public bool IsForMenu { get; init; }
 
+    /// <summary>Others that are due as well wait for it, wherever it stands among them.</summary>
+    public bool ComesFirst { get; init; }
+
     /// <summary>It names the key that opens the list of machines, or the menu that opens that of cranes.</summary>
     public bool LeadsToList => Text == KrText.Hint_cranePad || ControlIcons.IsIn(Text.Translate(), "Machines");
 

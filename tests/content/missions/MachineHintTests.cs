@@ -755,10 +755,6 @@ public sealed partial class MachineHintTests : FleetFixture
     /// <summary>What is next. Hints about machines that the company lacks come before, and need a mission.</summary>
     private static KrText Told(Act act, KrMissionCondition task) => HintOf(act, task).Text;
 
-    private static KrMissionHint HintOf(Act act, KrMissionCondition task)
-    {
-        const int AboutLacking = 2;
-        var coach = (KrActionCoach)act.Build(new SceneObject("coach"), null!);
-        return coach.guide is { } guide ? guide.Look(task)! : coach.hints.Skip(AboutLacking).First(hint => hint.IsDue(task));
-    }
+    private static KrMissionHint HintOf(Act act, KrMissionCondition task) =>
+        ((KrActionCoach)act.Build(new SceneObject("coach"), null!)).guide!.Look(task)!;
 }

@@ -114,6 +114,15 @@ public sealed class HintTests : UiFixture
         static bool Fail() => throw new InvalidOperationException("no crane");
     }
 
+    [Fact]
+    public void What_comes_first_is_told_wherever_it_stands_among_the_others()
+    {
+        KrConditionDebug task = Coached(static _ => false);
+        task.Object.GetInChildren<KrActionCoach>()!.hints.Add(new(KrText.okay, static _ => true) { ComesFirst = true });
+        Pass(2);
+        Assert.Equal(Text(KrText.okay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+    }
+
     /// <summary>What was next before stood there for the rest of the step.</summary>
     [Fact]
     public void What_a_guide_said_last_goes_when_it_fails()
