@@ -72,7 +72,7 @@ public sealed class HintOrderTests : FleetFixture
         foreach (MissionPlan plan in AllMissions.Plans)
         {
             KrMission mission = plan.Build().Get<KrMission>()!;
-            foreach (KrMissionCondition task in TasksOf(mission))
+            foreach (KrMissionCondition task in MissionTasks.Of(mission))
                 foreach (KrActionCoach coach in task.initActions.OfType<KrActionCoach>())
                 {
                     KrText[] due = DueOf(coach, task);
@@ -116,7 +116,7 @@ public sealed class HintOrderTests : FleetFixture
         SetUpCompany();
         Drive(KR_SUV);
         KrMission mission = Array.Find(AllMissions.Plans, static one => one.Id == Ferry)!.Build().Get<KrMission>()!;
-        KrMissionCondition task = TasksOf(mission).First(static one => one is KrConditionConcrete);
+        KrMissionCondition task = MissionTasks.Of(mission).First(static one => one is KrConditionConcrete);
         var failing = new KrMissionHint(KrText.okay, static _ => throw new InvalidOperationException("no drill"));
         Act act = Coaches.CoachAfter([failing], static () => new AnyDiggerCoach(Vector2.Zero));
         var coach = (KrActionCoach)act.Build(new SceneObject("coach"), null!);
