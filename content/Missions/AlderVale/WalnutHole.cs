@@ -59,7 +59,7 @@ internal sealed class WalnutHole : MissionPlan
             Happens(Hedda(KrText.Walnut_done)),
             Complete(),
             Happens(FlyOnSite(5, (new(11, 6, -17), new(0, 1, 0)), (new(6, 3.5f, -11), new(0, 1.3f, 2)),
-                (new(2.9f, 1.7f, -5.5f), new(0.8f, 1.5f, 4)))),
+                (new(2.9f, 1.7f, -5.5f), new(0.8f, 1.5f, 4)))).Numbered(109),
         ],
         [
             Happens(Hedda(KrText.Walnut_truck)),

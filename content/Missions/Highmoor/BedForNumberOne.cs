@@ -83,6 +83,7 @@ internal sealed class BedForNumberOne : MissionPlan
             Happens(Hour(NOON, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(),
                 Note(KrText.Varga, KrText.NumberOne_note), Hedda(KrText.NumberOne_pit)),
             Dig(pit, minutes: 5, done: 0.55f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(pitMiddle)),
+            Gone(),
         ],
         [
             Happens(Shape([yard.Bumpy(0.14f)]), Hedda(KrText.NumberOne_yard)),

@@ -63,6 +63,7 @@ internal sealed class HomeStraight : MissionPlan
             Happens(Hour(LATE, stands: true), Hedda(KrText.Straight_trees)),
             Set(TREE, isOwn: false, (new(-4.5f, 0, -10.6f), 0), (new(0, 0, -10.6f), 0), (new(4.5f, 0, -10.6f), 0))
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
+            Gone(),
         ],
         [
             Complete(Hour(EVENING, stands: true), UseUp(TREE, 3), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true)),

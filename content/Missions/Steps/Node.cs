@@ -16,6 +16,9 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
 
     public List<Act> Closing { get; } = [];
 
+    /// <summary>By which saved games know it. 0 counts on from the node before.</summary>
+    public int Number { get; set; }
+
     /// <summary>It only shows the player the way, and is no work.</summary>
     public bool IsGuidance { get; set; }
 
@@ -42,6 +45,7 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
         var place = new SceneObject(name, parent);
         KrMissionCondition condition = add(place);
         built = condition;
+        if (Number > 0) condition.metaData.uid = $"C{Number}";
         if (Ground is not null) condition.SetTerrainFractions(Patch.InCells(site, Ground));
         if (IsOptional) condition.priority = KrMissionConditionPriority.NotImportant;
         if (IsGuidance)

@@ -55,6 +55,16 @@ internal sealed class Step
         return this;
     }
 
+    /// <summary>
+    /// Saved games know each task by its number, and a mission counts its tasks through. One that is added later gets a number behind the
+    /// last: so the others keep theirs. Where one is taken out, <see cref="Steps.Gone"/> keeps its place.
+    /// </summary>
+    public Step Numbered(int number)
+    {
+        First[0].Number = number;
+        return this;
+    }
+
     /// <summary>One after the other.</summary>
     public static Step Chain(params Step[] steps)
     {

@@ -14,6 +14,9 @@ internal static partial class Steps
     /// <summary>The mission does something, and goes on when it is done.</summary>
     public static Step Happens(params Act[] acts) => Step.Of<KrConditionGroup>("Scene", 0, static _ => { }).Opens(acts);
 
+    /// <summary>Nothing happens here any more. Saved games know the tasks behind it by their numbers: see <see cref="Step.Numbered"/>.</summary>
+    public static Step Gone() => Happens();
+
     /// <summary>
     /// Time passes behind a black screen, in which the crew does what would be more of the same. Machines that it sends away come back when
     /// all is done.

@@ -59,10 +59,10 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
     [GeneratedRegex("^[A-Za-z0-9]+")]
     private static partial Regex NameOfGame { get; }
 
-    public void SignIn(Action<string> answer) => Ask(nameof(SignIn), () => IsReachable, (error, isThere) =>
+    public void SignIn(Action<string> answer) => Ask(nameof(SignIn), static () => true, (error, _) =>
     {
-        IsSignedIn = error.Length == 0 && isThere;
-        answer(IsSignedIn ? "" : $"{error} There is no folder {folder}.");
+        IsSignedIn = error.Length == 0;
+        answer(error);
     });
 
     public void SignOut() => IsSignedIn = false;
@@ -118,7 +118,11 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
         if (Fails(operation)) return ($"{operation} has failed.", default);
         try
         {
-            lock (files) return ("", work());
+            lock (files)
+            {
+                // Never made anew: in the place of a drive that is away, no other computer would see what is written there.
+                return Directory.Exists(folder) ? ("", work()) : ($"There is no folder {folder}.", default);
+            }
         }
         catch (Exception e) { return (e.Message, default); } // whatever it is: the game waits for an answer
     }

@@ -620,11 +620,16 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.Contains("does not answer", fault);
     }
 
+    /// <summary>Whatever else the game wants to write there does not make a folder in the place of the one that is away.</summary>
     [Fact]
     public void A_player_is_told_when_a_save_has_not_reached_the_cloud()
     {
         Play(1);
         Directory.Move(Cloud, Cloud + "-away");
+        bool? isKept = null;
+        Services.ReportProgress("first", 60, answer => isKept = answer);
+        Await(() => isKept is not null);
+        Assert.False(isKept);
         Assert.False(Upload());
         Directory.Move(Cloud + "-away", Cloud);
         Await(() => Windows.Count > 0);
