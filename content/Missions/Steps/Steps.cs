@@ -14,7 +14,7 @@ internal static partial class Steps
     /// <summary>The mission does something, and goes on when it is done.</summary>
     public static Step Happens(params Act[] acts) => Step.Of<KrConditionGroup>("Scene", 0, static _ => { }).Opens(acts);
 
-    /// <summary>Nothing happens here any more. Saved games know the tasks behind it by their numbers: see <see cref="Step.Numbered"/>.</summary>
+    /// <summary>Nothing happens here any more. Saved games know the tasks behind it by number: see <see cref="Step.Numbered"/>.</summary>
     public static Step Gone() => Happens();
 
     /// <summary>
