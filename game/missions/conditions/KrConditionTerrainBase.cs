@@ -53,14 +53,26 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
 
     public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
     {
-        List<float>? progress = (restoreData as KrMissionConditionRestoreDataTerrain)?.fractionProgress;
         KrTerrain.MaxConditionDelta = 0;
-        if (!Install(progress?.Count == terrainFractions.Count ? progress : null)) return false;
+        if (!Install(FindDone(restoreData))) return false;
         foreach (KrTerrainConditionFraction fraction in terrainFractions) fraction.terrain!.TopTerrain.ShowConditionIndicator();
         if (enableMarkers)
             markers = KrMissionEarthLogicCommon.CreateAreaMarker(
                 markerPoints, Object, isLocal: true, color: null, alignMarkersToTerrain, showPosts, postHeight);
         return false;
+    }
+
+    /// <summary>
+    /// How much was done in each cell when the game was saved. Where nothing was wanted, that is all. So a task that was not done, but would
+    /// be now, has moved to other cells in this version of the game: it begins with the ground as it is.
+    /// </summary>
+    private List<float>? FindDone(KrMissionConditionRestoreData? saved)
+    {
+        if (saved is not KrMissionConditionRestoreDataTerrain { fractionProgress: var done }) return null;
+        if (done.Count != terrainFractions.Count) return null;
+        bool isAll = true;
+        for (int i = 0; i < done.Count; i++) isAll &= done[i] >= 1 || terrainFractions[i].conditionIndices.Length == 0;
+        return isAll && saved.progress < 1 ? null : done;
     }
 
     /// <summary>Tells the site what is wanted.</summary>

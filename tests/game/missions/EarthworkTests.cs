@@ -139,6 +139,19 @@ public class EarthworkTests : SiteFixture
         Assert.InRange(Assert.Single(saved.fractionProgress), 0.4f, 0.6f);
     }
 
+    /// <summary>There was nothing to do then in the cell where the hole is to be now.</summary>
+    [Fact]
+    public void A_hole_that_the_mission_has_moved_since_the_game_was_saved_is_still_to_be_dug()
+    {
+        KrMission mission = Create(typeof(KrConditionDigging));
+        Start(mission);
+        var saved = (KrConditionTerrainBase.KrMissionConditionRestoreDataTerrain)TaskOf(mission).GetRestoreData(null);
+        saved.fractionProgress = [1];
+        TaskOf(mission).InitCondition(saved);
+        Frames(mission, 20);
+        Assert.Equal((KrMissionConditionState.Active, 0f), (TaskOf(mission).State, TaskOf(mission).Progress));
+    }
+
     private KrMission Create(Type kind, params Func<SceneObject, KrMissionAction>[] actions) => Create(place =>
     {
         var task = (KrConditionTerrainBase)place.Add(kind);
