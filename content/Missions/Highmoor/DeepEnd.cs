@@ -47,6 +47,7 @@ internal sealed class DeepEnd : MissionPlan
     public override Action<Form> Result => static f =>
     {
         (hotel with { Roof = Roof.None }).Build(f); // the deck takes the place of what stands on other roofs
+        foreach (double x in new[] { -3.9, 0, 3.9 }) f.Put(Goods.GlassFront, (x, half, 9.6)); // the player's panes
         Pool(f);
         f.At((0, roof + 1.15, 0), () => RoofPool.Build(f));
         HotelLife.Square(f);

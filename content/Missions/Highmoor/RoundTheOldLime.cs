@@ -56,7 +56,8 @@ internal sealed class RoundTheOldLime : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        foreach (double x in new[] { -ASIDE, ASIDE }) (wing with { Seed = x < 0 ? 28 : 30, HasFlowers = true }).Build(f, (x, 0, -BACK));
+        foreach (double x in new[] { -ASIDE, ASIDE })
+            (wing with { Seed = x < 0 ? 28 : 30, HasFlowers = true, Roof = Roof.None }).Build(f, (x, 0, -BACK));
         link.Build(f, (0, 0, -BACK - 2.6));
         LimeCourt.Build(f);
         OldLime(f);

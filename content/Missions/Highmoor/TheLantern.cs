@@ -64,6 +64,7 @@ internal sealed class TheLantern : MissionPlan
     public override Action<Form> Result => static f =>
     {
         Lantern.Park(f, 125, 125);
+        Drive(f, top: 0.075); // between flagstones
         Lantern.Finished(f);
         Lantern.Seedling(f);
         LanternNight.Build(f);
@@ -82,7 +83,7 @@ internal sealed class TheLantern : MissionPlan
             Lantern.Finished(f);
             f.Use(Flagstones).Cylinder((0, -0.2, 0), (0, 0.05, 0), FORECOURT, 48, 0).Block((-3.75, -0.2, FORECOURT - 1), (3.75, 0.05, 41));
         }),
-        (4, static f => f.Use(Tar.On(Engine.SurfaceKind.Concrete)).Block((-3.75, -0.2, 41), (3.75, 0.04, 62))),
+        (4, static f => Drive(f, top: 0.04)),
     ];
 
     public override (string Name, Action<Form> Build)[] Props =>
@@ -175,6 +176,10 @@ internal sealed class TheLantern : MissionPlan
             Happens(Hedda(KrText.Lantern_word)),
         ],
     ];
+
+    /// <summary>What the player has paved, from the street to the square round the hall.</summary>
+    private static void Drive(Form f, double top) =>
+        f.Use(Tar.On(Engine.SurfaceKind.Concrete)).Block((-3.75, -0.2, 41), (3.75, top, 62));
 
     /// <summary>Boards high up inside, on which the next pieces wait.</summary>
     private static void Deck(Form f, double height) => f.At((0, 0, -DECK), () =>

@@ -87,6 +87,9 @@ internal static class FerryLanding
             double z = double.Lerp(End, Near, (double)i / rows), next = double.Lerp(End, Near, (i + 1.0) / rows) - (f.Coarse ? 0 : 0.025);
             f.Use(Larch.Lighter(i * 7 % 4 * 4 - 6)).Box((-Half, Deck - 0.12, z), (Half, Deck, next), 0);
         }
+        f.Use(RawConcrete);
+        foreach (double x in new[] { -2.55, 2.55 }) // the player's slabs, on his beams
+            f.Box((x - 2.5, Deck - 0.2, -7.2), (x + 2.5, Deck + 0.01, -4.8), 0.01);
         for (int i = 0; i < 5; i++) f.Use(Larch).SolidBlock((-2.4, 0, Near), (2.4, Deck - i * 0.3, Near + 0.35 * (i + 1)));
         f.Use(FrameWhite);
         Rail(f, (Half, Near), (Half, End));

@@ -111,12 +111,24 @@ internal static class LimeCourt
             }));
     }
 
+    /// <summary>Four slopes of slate behind the parapet of a wing.</summary>
+    private static void Slates(Form f)
+    {
+        const double Half = 5.3, Deep = 4.8, Foot = 0.2, Top = 2.4;
+        for (int side = 0; side < 4; side++)
+        {
+            double w = side % 2 == 0 ? Half : Deep;
+            double d = side % 2 == 0 ? Deep : Half;
+            f.At((0, 0, 0), () => f.Use(TileSlate).Pane((-w, Foot, d), (w, Foot, d), (0, Top, 0), (0, Top, 0)), yaw: side * 90);
+        }
+    }
+
     /// <summary>A cornice on each wing, and a garden that hangs over it.</summary>
     private static void Roofs(Form f)
     {
         const double Top = 11.6, Parapet = 0.62;
         foreach (double x in new[] { -12, 12 })
-            f.At((x, Top, -2), () => f.Around(Form.Oblong(11, 10), (length, side) =>
+            f.At((x, Top, -2), () => Slates(f)).At((x, Top, -2), () => f.Around(Form.Oblong(11, 10), (length, side) =>
             {
                 f.Use(Limestone).Box((-0.35, Parapet - 0.12, -0.35), (length + 0.35, Parapet + 0.1, 0.35), 0.02)
                     .Box((-0.2, -0.25, 0), (length + 0.2, -0.05, 0.2), 0.02);
