@@ -63,8 +63,8 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     }
 
     /// <summary>
-    /// How much was done in each cell when the game was saved. Where nothing was wanted, that is all. So a task that was not done, but would
-    /// be now, has moved to other cells in this version of the game: it begins with the ground as it is.
+    /// How much of each cell was done when the game was saved. A cell where nothing is wanted counts as done. Where all are done, but the
+    /// task was not, it has moved to other cells in this version of the game: it begins anew, with the ground as it is.
     /// </summary>
     private List<float>? FindDone(KrMissionConditionRestoreData? saved)
     {
