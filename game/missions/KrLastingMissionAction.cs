@@ -10,6 +10,18 @@ public abstract class KrLastingMissionAction : KrMissionAction
     /// <summary>Whatever was meant to go before the mission, goes with its step.</summary>
     protected virtual bool EndsWithSubmission => lifespan != KrMissionObjectLifespan.MissionEnd;
 
+    /// <summary>
+    /// After loading: the player has done the task, and what ends the effect hasn't come yet. After a task that was skipped there may never
+    /// have been one.
+    /// </summary>
+    protected bool OutlastsTask => ParentCondition && ParentCondition.FinishedState == KrMissionConditionFinishedState.FinishedByPlayer
+        && lifespan switch
+        {
+            KrMissionObjectLifespan.ConditionFulfill => false,
+            KrMissionObjectLifespan.ConditionEnd => !ParentCondition.IsOver,
+            _ => !EndsWithSubmission || !Submission.IsOver,
+        };
+
     /// <summary>Takes the effect back, if it is still there.</summary>
     protected abstract void Undo();
 

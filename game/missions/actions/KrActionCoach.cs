@@ -312,6 +312,6 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     public override IEnumerator OnRestore()
     {
-        if (IsParentActive) yield return DoAction();
+        if (IsParentActive || OutlastsTask) yield return DoAction();
     }
 }

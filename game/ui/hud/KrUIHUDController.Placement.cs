@@ -67,8 +67,8 @@ public partial class KrUIHUDController
         return KrUIWindowController.Instance && KrUIWindowController.Instance.overlayWindow.OverView is { } hint && hint.Contains(screen);
     }
 
-    /// <summary>The list of keys lies over a part of the screen.</summary>
-    public static bool KeysCover(Rect part) => Instance && Instance.help.Covers(part);
+    /// <summary>The list of keys is shown and lies over a part of the screen.</summary>
+    public static bool KeysCover(Rect part) => Instance && Instance.IsSeen(Instance.help.UiRect) && Instance.help.Covers(part);
 
     /// <summary>Lets a sign of the world be seen that hangs behind the list of keys. Must be called in each frame.</summary>
     public static void TurnKeysFaint()

@@ -147,21 +147,29 @@ public sealed class HudDisplayTests : UiFixture
         Assert.True(bar.Y > keys.Y, $"{bar} was pushed below {keys}");
     }
 
-    [Theory]
-    [InlineData(-0.5f, true)]
-    [InlineData(1.1f, false)]
-    public void The_list_of_keys_turns_faint_while_a_sign_hangs_behind_it(float widthsAside, bool isBehind)
+    /// <summary>Who asks looks for walls next, and that costs much.</summary>
+    [Fact]
+    public void The_list_of_keys_covers_what_lies_behind_it_while_it_is_shown()
+    {
+        KrUIHUDController.HelpActive = true;
+        Pass(1);
+        Rect keys = Hud.help.UiRect.OnScreen;
+        Rect behind = keys with { X = keys.X - keys.Width / 2 }, beside = keys with { X = keys.X + keys.Width * 1.1f };
+        Assert.Equal((true, false), (KrUIHUDController.KeysCover(behind), KrUIHUDController.KeysCover(beside)));
+        KrUIHUDController.HelpActive = false;
+        Pass(1);
+        Assert.False(KrUIHUDController.KeysCover(behind));
+    }
+
+    [Fact]
+    public void The_list_of_keys_stays_faint_for_a_moment()
     {
         KrUIHUDController.HelpActive = true;
         Frames(10);
-        Rect keys = Hud.help.UiRect.OnScreen;
-        for (int i = 0; i < 40; i++)
-        {
-            if (KrUIHUDController.KeysCover(keys with { X = keys.X + keys.Width * widthsAside })) KrUIHUDController.TurnKeysFaint();
-            Frames(1);
-        }
+        KrUIHUDController.TurnKeysFaint();
+        Pass(0.8f);
         CanvasGroup list = Hud.help.Get<CanvasGroup>()!;
-        Assert.Equal(isBehind, list.Alpha < 0.5f);
+        Assert.InRange(list.Alpha, 0.1f, 0.5f);
         Assert.True(Hud.IsSeen(Hud.help.UiRect), "it still takes its place");
         Pass(2);
         Assert.Equal(1, list.Alpha);
