@@ -63,16 +63,21 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     }
 
     /// <summary>
-    /// How much of each cell was done when the game was saved. A cell where nothing is wanted counts as done. Where all are done, but the
-    /// task was not, it has moved to other cells in this version of the game: it begins anew, with the ground as it is.
+    /// How much of each cell was done when the game was saved. A cell where nothing is wanted counts as done. Where that is enough, but the
+    /// task was not done, it has moved to other cells in this version of the game: it begins anew, with the ground as it is.
     /// </summary>
     private List<float>? FindDone(KrMissionConditionRestoreData? saved)
     {
         if (saved is not KrMissionConditionRestoreDataTerrain { fractionProgress: var done }) return null;
         if (done.Count != terrainFractions.Count) return null;
-        bool isAll = true;
-        for (int i = 0; i < done.Count; i++) isAll &= done[i] >= 1 || terrainFractions[i].conditionIndices.Length == 0;
-        return isAll && saved.progress < 1 ? null : done;
+        float all = 0, finished = 0;
+        for (int i = 0; i < done.Count; i++)
+        {
+            int texels = terrainFractions[i].conditionIndices.Length;
+            all += texels;
+            finished += texels * done[i];
+        }
+        return saved.progress < 1 && finished >= minProgress * all ? null : done;
     }
 
     /// <summary>Tells the site what is wanted.</summary>

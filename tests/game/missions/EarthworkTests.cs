@@ -146,7 +146,7 @@ public class EarthworkTests : SiteFixture
         KrMission mission = Create(typeof(KrConditionDigging));
         Start(mission);
         var saved = (KrConditionTerrainBase.KrMissionConditionRestoreDataTerrain)TaskOf(mission).GetRestoreData(null);
-        saved.fractionProgress = [1];
+        saved.fractionProgress = [0.9f]; // more than the task asks for
         TaskOf(mission).InitCondition(saved);
         Frames(mission, 20);
         Assert.Equal((KrMissionConditionState.Active, 0f), (TaskOf(mission).State, TaskOf(mission).Progress));
