@@ -39,6 +39,7 @@ internal sealed class FourWalls : MissionPlan
     public override Action<Form> Result => static f =>
     {
         new Plot(cottage, 25, 25, setback: 0).Finished(f);
+        f.At((tank.Middle.X, 0, -tank.Middle.Y), () => RainTank.Build(f), yaw: 20);
         f.At((-5.2, 0, 4.7), () =>
         {
             LittleThings.TeaTable(f);

@@ -1,3 +1,4 @@
+using Kr.Content.Cargo;
 using Kr.Content.World;
 using Kr.Content.World.Sites;
 using Kr.Localization;
@@ -10,8 +11,8 @@ namespace Kr.Content.Missions.AlderVale;
 /// <summary>The job that is always there: the first truck and no money are enough for it. It ends with lamps and fireworks.</summary>
 internal sealed class HarvestFair : MissionPlan
 {
-    private const string MERCHANT = "BuildingMerchantEVO1", TOILET = "MobileToilet_01", GENERATOR = "LargeGenerator",
-        CABLE = "DrumSmallCable_01", DRUM = "DrumSmall_01";
+    private const string MERCHANT = "BuildingMerchantEVO1", TOILET = "MobileToilet_01", GENERATOR = Goods.Generator,
+        CABLE = Goods.SmallCableDrum, DRUM = Goods.SmallEmptyDrum;
 
     private const float AFTERNOON = 0.65f, DUSK = 0.8f;
 

@@ -15,7 +15,7 @@ namespace Kr.Content.Missions.Brackwater;
 /// </summary>
 internal sealed class DryFeet : MissionPlan
 {
-    private const string SHORING = "Shoringpanel_01", PIPES = "Pallet_Pipe_01", GENERATOR = "LargeGenerator", ROOF = "Cargo_PrecastRoof",
+    private const string SHORING = "Shoringpanel_01", PIPES = "Pallet_Pipe_01", GENERATOR = Goods.Generator, ROOF = "Cargo_PrecastRoof",
         PLANT = "GravelPlantEVO2", LAKE = "Lake", FINDS = "Finds";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>

@@ -1,4 +1,6 @@
+using Kr.Content.Cargo;
 using Kr.Content.World.Sites;
+using Kr.Content.World.TestTrack;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Missions.Brackwater;
@@ -24,14 +26,15 @@ internal static class Ropewalk
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
         HarbourStreet.Pavements(f, LENGTH, HALF);
         StreetBeach.Build(f, LENGTH - 8, HALF);
-        Lid(f, 0.13);
+        Manhole(f, StreetBeach.Top);
     }
 
     /// <summary>Rolled gravel that waits for its asphalt.</summary>
     public static void Rolled(Form f)
     {
-        f.Use(Ballast).Front(-LENGTH / 2, LENGTH / 2, 0, (-HALF, -0.2), (-HALF, 0.03), (0, 0.11), (HALF, 0.03), (HALF, -0.2));
-        Lid(f, 0.1);
+        const double Crown = 0.11;
+        f.Use(Ballast).Front(-LENGTH / 2, LENGTH / 2, 0, (-HALF, -0.2), (-HALF, 0.03), (0, Crown), (HALF, 0.03), (HALF, -0.2));
+        Manhole(f, Crown);
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
         HarbourStreet.Pavements(f, LENGTH, HALF, hasTables: false);
         LongTable.Build(f, LENGTH, HALF);
@@ -40,13 +43,13 @@ internal static class Ropewalk
 
     /// <summary>The player has set them here. The empty one was rolled aside for a lantern.</summary>
     private static readonly Action<Form> drums =
-        Progress.Pieces([new("DrumLargeCable_01", (3, 0.09, 4.8)), new("DrumLarge_01", (5.05, 0.09, 4.6), 90)]);
+        Progress.Pieces([new(Goods.CableDrum, (3, 0.09, 4.8)), new(Goods.EmptyDrum, (5.05, 0.09, 4.6), 90)]);
 
     /// <summary>Fresh asphalt from one end to the other.</summary>
     public static void Paved(Form f)
     {
         Grounds.Asphalt(f, LENGTH, 2 * HALF, Tar);
-        Lid(f, 0.06);
+        Manhole(f, Grounds.AsphaltTop);
     }
 
     /// <summary>The street is open, and everybody is out in it.</summary>
@@ -56,6 +59,7 @@ internal static class Ropewalk
         HarbourStreet.Open(f, LENGTH, HALF);
     }
 
-    private static void Lid(Form f, double y) =>
-        f.Use(GullyIron).Cylinder((4, 0, 0), (4, y + 0.012, 0), 0.38, 20, 0);
+    /// <summary>The player has built the shaft below it.</summary>
+    /// <param name="surface">Metres over the ground of what it lies in.</param>
+    private static void Manhole(Form f, double surface) => f.At((4, surface, 0), () => Stores.Manhole(f));
 }

@@ -1,3 +1,4 @@
+using Kr.Content.Cargo;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
@@ -9,7 +10,7 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>Ducts, gravel and a crown in the middle of the road: the engineer tests the fall with a marble.</summary>
 internal sealed class RopewalkMarble : MissionPlan
 {
-    private const string DUCT = "PlasticCanal_Module_2m", CABLE = "DrumLargeCable_01", DRUM = "DrumLarge_01", MARBLE = "Marble";
+    private const string DUCT = "PlasticCanal_Module_2m", CABLE = Goods.CableDrum, DRUM = Goods.EmptyDrum, MARBLE = "Marble";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
     private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f, DUSK = 0.8f;

@@ -103,7 +103,7 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
     /// <summary>Cubic metres between the level ground here and a height.</summary>
     public float VolumeUpTo(float height) => MathF.Abs(Contour.Area(Corners)) * (height - Height);
 
-    private Vector2 Middle => Corners.Aggregate(static (sum, corner) => sum + corner) / Corners.Length;
+    public Vector2 Middle => Corners.Aggregate(static (sum, corner) => sum + corner) / Corners.Length;
 
     /// <summary>Metres from a place inside to the nearest side.</summary>
     private float EdgeDistance(Vector2 place)

@@ -18,12 +18,9 @@ internal static class BicycleTrack
     {
         int parts = f.Coarse ? 40 : 240;
         Point[][] ribs = [.. Enumerable.Range(0, parts + 1).Select(i => Rib(Math.Tau * i / parts))];
-        f.Loft([.. ribs.Select(static rib => rib[..2])], static (_, _) => turf).Loft([.. ribs.Select(static rib => rib[3..])],
-            static (_, _) => turf);
-        Way(f, ribs);
-        Crumbs(f, ribs);
-        Edges(f, ribs);
+        Track(f, ribs);
         Ramp(f);
+        SmallLane(f);
         Infield(f);
         foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.2, 3, CraneBlue, 0), (1.56, 8, ShopRed, 0),
             (1.93, 2, OstrinYellow, 1.6), (2.14, 7, QuistGreen, 0), (2.4, 5, ShopRed, 0), (3.5, 6, ShopOchre, 0),
@@ -41,7 +38,38 @@ internal static class BicycleTrack
         foreach (var (x, z) in new[] { (-21.6, -9.2), (-7, -10), (9, -10), (23.6, 3) }) Gardening.Tree(f, (x, 0, z), 6.2, Habit.Birch);
         foreach (double x in new[] { -20.5, 20.5 }) f.At((x, 0, depth / 2 - 1.4), () => Furniture.Mast(f, 6), yaw: 180);
         foreach (double x in new[] { -13.5, 1, 13 }) f.At((x, 0, 1 - depth / 2), () => Furniture.Mast(f, 6));
-        foreach (double x in new[] { -9.4, 9.6 }) f.At((x, 0, 0), () => Lights.Lantern(f));
+        foreach (double x in new[] { -9.4, 9.9 }) f.At((x, 0, 0), () => Lights.Lantern(f));
+    }
+
+    /// <summary>A way between two slopes of grass.</summary>
+    private static void Track(Form f, Point[][] ribs)
+    {
+        f.Loft([.. ribs.Select(static rib => rib[..2])], static (_, _) => turf).Loft([.. ribs.Select(static rib => rib[3..])],
+            static (_, _) => turf);
+        Way(f, ribs);
+        Crumbs(f, ribs);
+        Edges(f, ribs);
+    }
+
+    /// <summary>Over the two humps that the player has pushed up, 8 m apart: now the smallest practise on them.</summary>
+    private static void SmallLane(Form f)
+    {
+        const double End = 8, Wave = 8, High = 0.55, Middle = -1.5, Wide = 0.85, Foot = 0.5;
+        int parts = f.Coarse ? 16 : 54;
+        Track(f, [.. Enumerable.Range(0, parts + 1).Select(i => Section(End - 2 * End * i / parts))]);
+        foreach (var (x, who, paint) in new[] { (4, 2, OstrinYellow), (0, 5, CraneBlue) })
+            f.At((x, Section(x)[2].Y, Middle), () =>
+            {
+                f.At((0, 0, 0), () => LittleThings.Bicycle(f, paint), scale: 0.62);
+                f.At((0.13, 0.03, 0), () => Figures.RidingChild(f, who), yaw: -90, scale: 0.8);
+            });
+
+        static Point[] Section(double x)
+        {
+            double top = 0.04 + High * (1 - Math.Cos(Math.Tau * x / Wave)) / 2;
+            return [(x, -0.1, Middle - Wide - Foot), (x, top, Middle - Wide), (x, top, Middle), (x, top, Middle + Wide),
+                (x, -0.1, Middle + Wide + Foot)];
+        }
     }
 
     /// <summary>From the inner foot of the way over its surface to the outer foot.</summary>
@@ -117,7 +145,7 @@ internal static class BicycleTrack
     private static void Edges(Form f, Point[][] ribs)
     {
         const double Thick = 0.07, High = 0.14;
-        int plank = Math.Max(1, ribs.Length / 80);
+        int plank = f.Coarse ? 1 : 3;
         for (int i = 0; i < ribs.Length - 1; i++)
             foreach (int edge in new[] { 1, 3 })
                 f.Use(i / plank % 2 == 0 ? ShopRed.On(SurfaceKind.Wood) : FrameWhite).Beam(ribs[i][edge], ribs[i + 1][edge], Thick, High);
@@ -209,16 +237,16 @@ internal static class BicycleTrack
     private static void Infield(Form f)
     {
         const double Step = 0.45;
-        f.At((-8, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 3)).At((3.4, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 8));
-        f.At((-4.4, 0, -1.6), () => Boards.OnPosts(f, ShopRed, 3.6, "FASTEST LAP", "GRANDMA 31.4"), yaw: -26);
+        f.At((-8.6, 0.02, 1.3), () => Gardening.Border(f, 3.8, 1.4, 3)).At((3.8, 0.02, 1), () => Gardening.Border(f, 4.6, 1.4, 8));
+        f.At((-3.6, 0, -3.2), () => Boards.OnPosts(f, ShopRed, 3.6, "FASTEST LAP", "GRANDMA 31.4"), yaw: -5);
         f.At((-4.6, 0, 2.4), () => Gatherings.Crowd(f, 4, 8, atRace: true), yaw: -6);
         f.At((-4.2, 0, 1.4), () =>
         {
             f.Use(Larch).SolidBlock((0, 0, -0.45), (7, Step, 0.45))
                 .At((0, Step, 0), () => Gatherings.Crowd(f, 17, 7, atRace: true)); // they see more
         }, yaw: -6);
-        foreach (double x in new[] { -1.2, 9.2 }) f.At((x, 0, -1.8), () => Lights.Post(f, 3.6));
-        LittleThings.Bunting(f, (-1.2, 3.5, -1.8), (9.2, 3.5, -1.8), 0.7);
+        foreach (double x in new[] { -1.2, 9.2 }) f.At((x, 0, 0.1), () => Lights.Post(f, 3.6));
+        LittleThings.Bunting(f, (-1.2, 3.5, 0.1), (9.2, 3.5, 0.1), 0.7);
     }
 
     /// <summary>An arch over the way, through which everybody comes who has done a lap.</summary>

@@ -73,17 +73,62 @@ internal static class CausewayWalk
             .At((-7, 0.06, 6.7), () => Figures.SittingChild(f, 0), yaw: 6);
     }
 
-    /// <summary>The player has set them below the road. Behind the wall of the lay-by they open into the reeds.</summary>
+    /// <summary>The player has set them below the road. Behind the wall of the lay-by a brook runs out of them.</summary>
     private static void Culverts(Form f)
     {
-        const double Aside = 1.25, Half = 1.15, Inside = 0.85, High = 0.95, Mouth = 11.45, Bank = 2.4;
-        f.Use(PondWater).Block((-Bank, -0.1, Mouth - 0.1), (Bank, Level, 12.5));
+        const double Aside = 1.25, Half = 1.15, Inside = 0.85, High = 0.68, Mouth = 11.45, Bank = 2.4;
         foreach (int side in new[] { -1, 1 })
         {
-            double x = side * Aside;
-            f.Use(RawConcrete).SolidBlock((x - Half, -0.2, 10.75), (x + Half, High, Mouth)).Use(OstrinBlack)
-                .Sheet(x - Inside, 0, x + Inside, High - 0.25, Mouth + 0.005).Use(OldStone)
-                .SolidBlock((side * Bank - 0.2, -0.2, 11.2), (side * Bank + 0.2, 0.45, 12.5));
+            double x = side * Aside, bank = side * Bank;
+            f.Use(RawConcrete).SolidBlock((x - Half, -0.2, 10.6), (x + Half, High, Mouth));
+            f.Use(OstrinBlack).Sheet(x - Inside, 0, x + Inside, High - 0.15, Mouth + 0.005);
+            f.Use(OldStone).SolidBlock((bank - 0.2, -0.2, 11.2), (bank + 0.2, 0.45, 12.5));
+        }
+        Brook(f, Mouth - 0.1, Bank - 0.1);
+    }
+
+    private static readonly Finish meadow = new(0x585634, SurfaceKind.Earth);
+
+    /// <summary>It gets narrower between the reeds, until they hide it.</summary>
+    /// <param name="wide">Half of its width where it begins.</param>
+    private static void Brook(Form f, double from, double wide)
+    {
+        const double Long = 6.5, Narrow = 0.55, Shallow = 0.3, Soil = 0.2;
+        const int Parts = 14;
+        f.Use(GardenSoil).Top(-0.1, 0.03, 0, Banks(Soil));
+        f.Use(PondWater).Pool(Level, Shallow, Banks(0), at => at.Y < from + 0.1);
+        for (int i = 3; i <= Parts; i++)
+            foreach (int side in new[] { -1, 1 })
+            {
+                Flat at = Bank(i, side, Soil);
+                Slope(i, side);
+                int seed = 2 * i + side;
+                if (i % 3 == 0) Gardening.Reeds(f, (at.X + side * 0.3, 0, at.Y), 0.4, 5);
+                else f.At((at.X, -0.05, at.Y), () => Undergrowth.Tuft(f, seed, 0.3, 9, GrassBlade), yaw: i * 67, scale: 1.5);
+            }
+        Gardening.Reeds(f, (Bank(Parts, -1, 0).X + Narrow, 0, from + Long + 0.4), 0.9, 14);
+
+        // The meadow lies lower than the road.
+        void Slope(int part, int side)
+        {
+            const double Top = 0.032, Foot = -0.35, Wide = 0.9;
+            int near = side > 0 ? part : part - 1, far = side > 0 ? part - 1 : part;
+            f.Use(meadow).Pane(At(near, Wide, Foot), At(far, Wide, Foot), At(far, Soil, Top), At(near, Soil, Top));
+
+            Point At(int end, double wider, double y)
+            {
+                Flat at = Bank(end, side, wider);
+                return (at.X, y, at.Y);
+            }
+        }
+
+        Flat[] Banks(double wider) => [.. Enumerable.Range(0, Parts + 1).Select(i => Bank(i, -1, wider)),
+            .. Enumerable.Range(0, Parts + 1).Select(i => Bank(Parts - i, 1, wider))];
+
+        Flat Bank(int part, int side, double wider)
+        {
+            double share = (double)part / Parts, half = double.Lerp(wide, Narrow, Math.Sqrt(share));
+            return (0.9 * Math.Sin(5 * share) * share + side * (half + wider), from + Long * share);
         }
     }
 

@@ -1,3 +1,4 @@
+using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
 using Kr.Content.World.TestTrack;
@@ -25,8 +26,8 @@ internal static class FairGround
     /// <summary>What the player has brought: the drum to sit on where he set it, the rest beside the stage that it feeds.</summary>
     private static readonly Action<Form> power = Progress.Pieces(
     [
-        new("DrumSmall_01", (-0.4, 0, -4.4)), new("LargeGenerator", (9, 0, -9.4), 90),
-        new("DrumSmallCable_01", (-2.8, 0, -8.4)), new("DrumSmallCable_01", (-2.8, 0, -9.8)),
+        new(Goods.SmallEmptyDrum, (-0.4, 0, -4.4)), new(Goods.Generator, (9, 0, -9.4), 90),
+        new(Goods.SmallCableDrum, (-2.8, 0, -8.4)), new(Goods.SmallCableDrum, (-2.8, 0, -9.8)),
     ]);
 
     /// <summary>For the band, with a roof of cloth.</summary>

@@ -120,19 +120,22 @@ internal static class Grounds
         foreach (double x in new[] { -12, 12 }) f.At((x, 0, Aside), () => Furniture.Mast(f, Height), yaw: 180);
     }
 
+    /// <summary>Metres over the ground of a road's surface.</summary>
+    public const double AsphaltTop = 0.06;
+
     /// <summary>A new road along x, with its markings.</summary>
     /// <param name="surface">What it is made of, if that isn't usual asphalt.</param>
     /// <param name="isBoulevard">Has a double line along its middle in place of dashes.</param>
     public static void Asphalt(Form f, double length, double width, Finish? surface = null, bool isBoulevard = false)
     {
-        const double Top = 0.06, Dash = 3, Apart = 0.14;
-        f.Use(surface ?? NewAsphalt).SolidBlock((-length / 2, -0.2, -width / 2), (length / 2, Top, width / 2)).Use(RoadMarking);
+        const double Dash = 3, Apart = 0.14;
+        f.Use(surface ?? NewAsphalt).SolidBlock((-length / 2, -0.2, -width / 2), (length / 2, AsphaltTop, width / 2)).Use(RoadMarking);
         if (isBoulevard)
         {
-            foreach (double z in new[] { -Apart, Apart }) f.Floor(-length / 2, z - 0.065, length / 2, z + 0.065, Top + 0.006);
+            foreach (double z in new[] { -Apart, Apart }) f.Floor(-length / 2, z - 0.065, length / 2, z + 0.065, AsphaltTop + 0.006);
             return;
         }
-        for (double x = -length / 2 + Dash; x + Dash < length / 2; x += 2 * Dash) f.Floor(x, -0.06, x + Dash, 0.06, Top + 0.006);
+        for (double x = -length / 2 + Dash; x + Dash < length / 2; x += 2 * Dash) f.Floor(x, -0.06, x + Dash, 0.06, AsphaltTop + 0.006);
     }
 
     /// <summary>A lawn with a tree and a bench, for whatever leaves no building behind.</summary>

@@ -9,11 +9,11 @@ internal static class LongTable
 {
     private const double Ground = 0.14;
 
-    /// <summary>Between the two parts one can still see how well the road sheds water, or a marble.</summary>
-    private static readonly (double From, double To)[] parts = [(-12, -3.4), (3.4, 19)];
+    /// <summary>Between the two parts one can still see how well the road sheds water, or a marble, and get into the manhole.</summary>
+    private static readonly (double From, double To)[] parts = [(-12, -3.4), (5.5, 19)];
 
     /// <summary>What lies below them, in whole squares.</summary>
-    private static readonly (double From, double To)[] floors = [(-13.2, -2.8), (2.8, 20.4)];
+    private static readonly (double From, double To)[] floors = [(-13.2, -2.8), (4.9, 20.4)];
 
     /// <summary>Metres between the lines of lamps across the street.</summary>
     private const double LampsEach = 4.2;

@@ -7,7 +7,8 @@ namespace Kr.Content.World.Sites;
 /// <summary>A street that waits for its gravel is full of sand: the neighbours have brought deck chairs. The road lies along x.</summary>
 internal static class StreetBeach
 {
-    private const double Top = 0.12;
+    /// <summary>Metres over the ground of the sand.</summary>
+    public const double Top = 0.12;
 
     private static readonly Finish sand = new(0xB9A47C, SurfaceKind.Earth);
 
