@@ -48,7 +48,7 @@ internal static class Ropewalk
     /// <summary>Fresh asphalt from one end to the other.</summary>
     public static void Paved(Form f)
     {
-        Grounds.Asphalt(f, LENGTH, 2 * HALF, Tar);
+        Grounds.Asphalt(f, LENGTH, 2 * HALF);
         Manhole(f, Grounds.AsphaltTop);
     }
 

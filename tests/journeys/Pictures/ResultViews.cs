@@ -38,7 +38,7 @@ public abstract class ResultViews : WorldViews
         ["EVOI_Roadworks_50x25_01"] = new(new(-4.6f, 1.5f, -14), new(1.8f, 1.5f, -4.5f), Hour: 0.67f, Field: 38),
         ["EVOII_Roadworks_Campaign_50x25_01"] = new(new(-16.2f, 1.35f, 0.9f), new(-11, 0.9f, 0), Hour: 0.45f, Field: 38),
         ["EVOII_Roadworks_Campaign_50x25_02"] = new(new(-15.8f, 2.1f, 1.4f), new(-4, 1, -0.2f), Hour: 0.807f, Field: 34),
-        ["EVOII_Roadworks_Campaign_50x25_03"] = new(new(-12.6f, 1.7f, 10.5f), new(-2, 1.65f, 7.6f), Hour: 0.5f, Field: 32),
+        ["EVOII_Roadworks_Campaign_50x25_03"] = new(new(-10.3f, 1.7f, 10.3f), new(-2, 1.75f, 7.8f), Hour: 0.5f, Field: 39),
         ["EVOII_Roadworks_75x25_01"] = new(new(-1.6f, 1.8f, 3), new(5.75f, 2.5f, 9.7f), Hour: 0.71f, Field: 43),
         ["EVOII_Residential_25x25_01"] = new(new(5.6f, 12.4f, -7.9f), new(0.9f, 10.6f, 0.2f), Hour: 0.804f, Field: 36),
         ["EVOII_Gatekeeper_50x25_01"] = new(new(14.9f, 1.7f, 8.6f), new(-3, 3.2f, 9.7f), Hour: 0.36f, Field: 46),
