@@ -20,6 +20,8 @@ internal sealed class GroundToStandOn : MissionPlan
     /// <summary>Metres to the bottom of the breach.</summary>
     private const float BOTTOM = -2.3f;
 
+    private const float ASIDE = CausewayWalk.CulvertsAside;
+
     private static readonly Patch breach = Patch.Box(BOTTOM, Vector2.Zero, 12, 20);
 
     /// <summary>Sixteen cubic metres beside the culverts, as far as a load slides from the edge. The crew fills the rest.</summary>
@@ -64,8 +66,8 @@ internal sealed class GroundToStandOn : MissionPlan
             Happens(Lay([.. Enumerable.Range(0, 4).Select(static i => new Piece($"Culvert {i}", CULVERT,
                 new(i * 3.2f + 9.5f, 0.1f, -8.6f)))]),
                 Hour(MORNING, stands: true), FlyIn(), Note(KrText.Okonkwo, KrText.Breach_note), Hedda(KrText.Breach_culverts)),
-            Set(CULVERT, isOwn: true, (new(-1.25f, BOTTOM, 2.3f), 0), (new(1.25f, BOTTOM, 2.3f), 0), (new(-1.25f, BOTTOM, -2.3f), 0),
-                (new(1.25f, BOTTOM, -2.3f), 0)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(CULVERT, isOwn: true, (new(-ASIDE, BOTTOM, 2.3f), 0), (new(ASIDE, BOTTOM, 2.3f), 0), (new(-ASIDE, BOTTOM, -2.3f), 0),
+                (new(ASIDE, BOTTOM, -2.3f), 0)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
         ],
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Breach_soil, KrText.Breach_reverse)),

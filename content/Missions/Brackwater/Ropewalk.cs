@@ -16,6 +16,9 @@ internal static class Ropewalk
     /// <summary>The sailors' song that is heard when a part of the street is done.</summary>
     public const string SONG = "explorer/EVO2/ropes";
 
+    /// <summary>Metres along the street from its middle to the manhole.</summary>
+    public const float MANHOLE = 3.7f;
+
     /// <summary>Metres of the site along the street, and half of the lanes' width.</summary>
     private const double LENGTH = 50, HALF = 3.2;
 
@@ -38,12 +41,12 @@ internal static class Ropewalk
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
         HarbourStreet.Pavements(f, LENGTH, HALF, hasTables: false);
         LongTable.Build(f, LENGTH, HALF);
-        drums(f);
+        Drums(f);
     }
 
     /// <summary>The player has set them here. The empty one was rolled aside for a lantern.</summary>
-    private static readonly Action<Form> drums =
-        Progress.Pieces([new(Goods.CableDrum, (3, 0.09, 4.8)), new(Goods.EmptyDrum, (5.05, 0.09, 4.6), 90)]);
+    private static void Drums(Form f) =>
+        Progress.Pieces([new(Goods.CableDrum, (3, 0.09, 4.8)), new(Goods.EmptyDrum, (5.05, 0.09, 4.6), 90)])(f);
 
     /// <summary>Fresh asphalt from one end to the other.</summary>
     public static void Paved(Form f)
@@ -61,5 +64,5 @@ internal static class Ropewalk
 
     /// <summary>The player has built the shaft below it.</summary>
     /// <param name="surface">Metres over the ground of what it lies in.</param>
-    private static void Manhole(Form f, double surface) => f.At((4, surface, 0), () => Stores.Manhole(f));
+    private static void Manhole(Form f, double surface) => f.At((MANHOLE, surface, 0), () => Stores.Manhole(f));
 }

@@ -67,9 +67,12 @@ internal sealed class RopewalkBelow : MissionPlan
             Happens(Lay(new Piece("Manhole base", BASE, new(-2, 0, ASIDE)), new Piece("Manhole ring", RING, new(1, 0, ASIDE)),
                     new Piece("Manhole cone", CONE, new(4, 0, ASIDE))),
                 Hour(AFTERNOON, stands: true), Hedda(KrText.RopewalkBelow_manhole, KrText.RopewalkBelow_camera)),
-            Set(BASE, isOwn: true, (new(3.7f, BOTTOM, 0), 90)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
-            Set(RING, isOwn: true, (new(3.7f, BOTTOM + 1, 0), 90)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
-            Set(CONE, isOwn: true, (new(3.7f, BOTTOM + 1.8f, 0), 90)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(BASE, isOwn: true, (new(Ropewalk.MANHOLE, BOTTOM, 0), 90))
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(RING, isOwn: true, (new(Ropewalk.MANHOLE, BOTTOM + 1, 0), 90))
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(CONE, isOwn: true, (new(Ropewalk.MANHOLE, BOTTOM + 1.8f, 0), 90))
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(SendAway(), UseUp(SHORING, 2), UseUp(PIPE, 3), UseUp(BASE, 1), UseUp(RING, 1), UseUp(CONE, 1), // all lies below the sand
                 Shape(trench with { Height = 0 }), Shape(gap)), // in sand a full lorry would get stuck
         ],

@@ -8,6 +8,9 @@ namespace Kr.Content.World.Sites;
 /// <summary>The road over the water meadows, on which people walk again: along x, with grass and reeds on both sides.</summary>
 internal static class CausewayWalk
 {
+    /// <summary>Metres along the road from its middle to each of the two culverts.</summary>
+    public const float CulvertsAside = 1.25f;
+
     /// <summary>A lay-by where one leaves the car, and a tower from which one sees the storks that live on it.</summary>
     public static void Embankment(Form f)
     {
@@ -76,10 +79,10 @@ internal static class CausewayWalk
     /// <summary>The player has set them below the road. Behind the wall of the lay-by a brook runs out of them.</summary>
     private static void Culverts(Form f)
     {
-        const double Aside = 1.25, Half = 1.15, Inside = 0.85, High = 0.68, Mouth = 11.45, Bank = 2.4;
+        const double Half = 1.15, Inside = 0.85, High = 0.68, Mouth = 11.45, Bank = 2.4;
         foreach (int side in new[] { -1, 1 })
         {
-            double x = side * Aside, bank = side * Bank;
+            double x = side * CulvertsAside, bank = side * Bank;
             f.Use(RawConcrete).SolidBlock((x - Half, -0.2, 10.6), (x + Half, High, Mouth));
             f.Use(OstrinBlack).Sheet(x - Inside, 0, x + Inside, High - 0.15, Mouth + 0.005);
             f.Use(OldStone).SolidBlock((bank - 0.2, -0.2, 11.2), (bank + 0.2, 0.45, 12.5));

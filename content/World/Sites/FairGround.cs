@@ -20,15 +20,15 @@ internal static class FairGround
         Lamps(f);
         Harvest(f);
         foreach (double x in new[] { 21.4, 23 }) f.At((x, 0, -9.6), () => Stores.Toilet(f));
-        power(f);
+        Power(f);
     }
 
     /// <summary>What the player has brought: the drum to sit on where he set it, the rest beside the stage that it feeds.</summary>
-    private static readonly Action<Form> power = Progress.Pieces(
+    private static void Power(Form f) => Progress.Pieces(
     [
         new(Goods.SmallEmptyDrum, (-0.4, 0, -4.4)), new(Goods.Generator, (9, 0, -9.4), 90),
         new(Goods.SmallCableDrum, (-2.8, 0, -8.4)), new(Goods.SmallCableDrum, (-2.8, 0, -9.8)),
-    ]);
+    ])(f);
 
     /// <summary>For the band, with a roof of cloth.</summary>
     private static void Stage(Form f)

@@ -23,7 +23,11 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
 
     private const int LargestCompany = 512 << 20;
 
-    private static readonly TimeSpan longestLook = TimeSpan.FromSeconds(1);
+    /// <summary>The game's frame waits for the folder no longer.</summary>
+    private static readonly TimeSpan moment = TimeSpan.FromSeconds(0.2);
+
+    /// <summary>What the latest look has found.</summary>
+    private volatile bool isThere = true;
 
     /// <summary>Files are read and written on other threads, one at a time.</summary>
     private readonly Lock files = new();
@@ -37,20 +41,23 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
 
     public bool IsSignedIn { get; private set; }
 
-    /// <summary>A folder of a network whose server is gone may never answer.</summary>
+    /// <summary>A busy computer or a sleeping disk may need longer: until they answer, what was found before counts.</summary>
     public bool IsReachable
     {
         get
         {
-            Task<bool> look = Task.Run(() => Directory.Exists(folder));
-            return look.Wait(longestLook) && look.Result;
+            Look().Wait(moment);
+            return isThere;
         }
     }
 
     public string WhyUnreachable => KrText.cloud_noFolder.Translate(folder);
 
-    /// <summary>Lets each answer take longer.</summary>
+    /// <summary>Lets the folder take longer to answer.</summary>
     internal TimeSpan Delay { get; set; }
+
+    /// <summary>How long an operation waits for the folder: a disk that sleeps needs some seconds.</summary>
+    internal TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(15);
 
     /// <summary>Says by its name whether an operation fails.</summary>
     internal Func<string, bool> Fails { get; set; } = static _ => false;
@@ -114,18 +121,33 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
 
     private (string Error, T? Result) Try<T>(string operation, Func<T> work)
     {
-        Thread.Sleep(Delay);
         if (Fails(operation)) return ($"{operation} has failed.", default);
+        if (!Answers()) return ($"The folder {folder} is missing or does not answer.", default);
         try
         {
             lock (files)
             {
-                // Never made anew: in the place of a drive that is away, no other computer would see what is written there.
+                // It may have gone while others wrote. It is never made anew: in the place of a drive that is away, no other computer
+                // would see what is written there.
                 return Directory.Exists(folder) ? ("", work()) : ($"There is no folder {folder}.", default);
             }
         }
         catch (Exception e) { return (e.Message, default); } // whatever it is: the game waits for an answer
     }
+
+    /// <summary>A folder of a network whose server is gone may never do so.</summary>
+    private bool Answers()
+    {
+        Task<bool> look = Look();
+        return isThere = look.Wait(Patience) && look.Result;
+    }
+
+    /// <summary>On a thread of its own: those that all share may be busy, and would be missed if no answer came.</summary>
+    private Task<bool> Look() => Task.Factory.StartNew(() =>
+    {
+        Thread.Sleep(Delay);
+        return isThere = Directory.Exists(folder);
+    }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
     private static string NameOf(string path) => NameOfGame.Match(Path.GetFileName(path)).Value;
 

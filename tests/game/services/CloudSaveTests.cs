@@ -620,19 +620,53 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.Contains("does not answer", fault);
     }
 
-    /// <summary>Whatever else the game wants to write there does not make a folder in the place of the one that is away.</summary>
+    /// <summary>It may only be slow: the game gives it up after a while, but doesn't wait for ever.</summary>
+    [Fact]
+    public void Whoever_signs_in_to_a_folder_that_does_not_answer_is_told_and_may_try_again()
+    {
+        KrGameServices.SignOut();
+        TimeSpan patience = Services.Patience;
+        Services.Delay = TimeSpan.FromSeconds(20);
+        Assert.True(Services.IsReachable);
+
+        Services.Patience = TimeSpan.FromMilliseconds(50);
+        int failures = 0;
+        for (int attempt = 1; attempt <= 2; attempt++)
+        {
+            KrGameServices.Authenticate(failedCallback: () => failures++);
+            Await(() => failures == attempt);
+        }
+        Assert.False(Services.IsReachable);
+
+        Services.Patience = patience;
+        Services.Delay = TimeSpan.Zero;
+        SignIn();
+        Assert.True(Services.IsReachable);
+    }
+
     [Fact]
     public void A_player_is_told_when_a_save_has_not_reached_the_cloud()
     {
         Play(1);
         Directory.Move(Cloud, Cloud + "-away");
+        Assert.False(Upload());
+        Directory.Move(Cloud + "-away", Cloud);
+        Await(() => Windows.Count > 0);
+    }
+
+    /// <summary>In the place of a drive that is away, no other computer would see what the game writes there.</summary>
+    [Fact]
+    public void A_missing_folder_is_never_made_anew()
+    {
+        Play(1);
+        Directory.Delete(Cloud);
         bool? isKept = null;
         Services.ReportProgress("first", 60, answer => isKept = answer);
         Await(() => isKept is not null);
         Assert.False(isKept);
         Assert.False(Upload());
-        Directory.Move(Cloud + "-away", Cloud);
-        Await(() => Windows.Count > 0);
+        Assert.False(Directory.Exists(Cloud));
+        Directory.CreateDirectory(Cloud); // for the fixture, which deletes it
     }
 
     /// <summary>Its last save is still on its way when the player deletes it.</summary>
