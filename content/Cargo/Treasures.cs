@@ -112,12 +112,24 @@ public sealed class Treasures : CargoFamily
         Slide(f, (-1, 2.48), (0.1 - g.Length / 2, 0.35));
     }
 
-    /// <summary>Where children play with it, the slide reaches far out behind it. Its end is 5 m from the origin.</summary>
+    /// <summary>
+    /// Where children play with it, the slide reaches far out behind it. Its end is 5.1 m from the origin, a
+    /// hand's breadth above the ground.
+    /// </summary>
     internal static void GiraffeAtPlay(Form f)
     {
         GiraffeItself(f, Goods.All[GIRAFFE]);
-        Slide(f, (-0.9, 2.5), (-1.4, 2.44), (-1.9, 2.16), SlideFrom, SlideTo, (-3.7, 0.8), (-4.2, 0.56), (-4.7, 0.46), (-5, 0.46));
-        f.Use(WoodPale).BothSides(() => f.Beam((-2.5, 0, 0.3), (-2.5, 1.64, 0.3), 0.09).Beam((-4.3, 0, 0.3), (-4.3, 0.5, 0.3), 0.09));
+        Slide(f, (-0.9, 2.5), (-1.4, 2.44), (-1.9, 2.16), SlideFrom, SlideTo, (-3.7, 0.72), (-4.2, 0.38), (-4.7, 0.18), (-5.1, 0.13));
+        SlideStand(f, (-2.5, 1.68));
+        SlideStand(f, (-3.9, 0.57));
+    }
+
+    /// <summary>Two posts below the slide, on which its trough lies, and a bar between them.</summary>
+    private static void SlideStand(Form f, Flat slide)
+    {
+        const double Aside = 0.17, Thick = 0.09, Bar = 0.22;
+        f.Use(WoodPale).Beam((slide.X, slide.Y - Bar, -Aside), (slide.X, slide.Y - Bar, Aside), 0.06)
+            .BothSides(() => f.Beam((slide.X, 0, Aside), (slide.X, slide.Y + 0.02, Aside), Thick));
     }
 
     /// <summary>Metres from the middle to that of the neck's upper end.</summary>

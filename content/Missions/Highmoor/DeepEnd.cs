@@ -120,10 +120,6 @@ internal sealed class DeepEnd : MissionPlan
         if (f.Coarse) f.Use(Larch.Lighter(-6)).Block((-11.4, 1.1, -9.5), (11.4, 1.15, 9.5));
         for (int i = 0; i < Boards && !f.Coarse; i++)
             f.Use(Larch.Lighter(i * 7 % 5 * 4 - 14)).Floor(-11.4, i * Board - 9.5, 11.4, (i + 1) * Board - Gap - 9.5, 1.15);
-        foreach (double x in new[] { -8.6, -7, 7, 8.6 })
-        {
-            f.Use(Sailcloth).Block((x - 0.35, 1.5, 2), (x + 0.35, 1.58, 3.6)).Block((x - 0.35, 1.55, 1.4), (x + 0.35, 2.1, 1.5));
-        }
         foreach (double x in new[] { -7.8, 7.8 }) // one sunshade for each pair
             f.Use(WoodPale).Beam((x, 1.15, 4.2), (x, 3.8, 4.2), 0.06).Use((x > 0 ? ShopRed : Mustard).On(Engine.SurfaceKind.Cloth))
                 .Cone((x, 3.35, 4.2), (x, 3.95, 4.2), 1.5, 0.05, 10, 0);

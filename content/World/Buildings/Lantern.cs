@@ -1,5 +1,6 @@
 using Kr.Content.Cargo;
 using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Buildings;
@@ -17,6 +18,9 @@ internal static class Lantern
     private const double Foot = 0.9;
 
     private const int Ribs = 24;
+
+    /// <summary>The ribs that end over a way in: one from the avenue, one from the lake.</summary>
+    private const int FromAvenue = 18, FromLake = 10;
 
     /// <summary>Metres by which the ribs stand out from the glass: they throw shadows on it.</summary>
     private const double RibsOut = 0.35;
@@ -47,7 +51,7 @@ internal static class Lantern
         for (int rib = 0; rib < Ribs; rib++)
             f.At((0, 0, 0), () =>
             {
-                for (int i = 0; i < tiers; i++)
+                for (int i = IsDoor(rib) ? 1 : 0; i < tiers; i++)
                     f.Use(steel).Beam((ReachAt(i) + RibsOut, HeightOf(i), 0), (ReachAt(i + 1) + RibsOut, HeightOf(i + 1), 0), 0.3, 0.8);
             }, yaw: rib * 360.0 / Ribs);
         for (int i = 0; i <= tiers; i++) Ring(f, i);
@@ -82,7 +86,9 @@ internal static class Lantern
             }
         f.Use(Copper).Cone((0, Top, 0), (0, Top + 1.2, 0), ReachAt(reach.Length), 2.4, Ribs, 0).Put(Goods.Crown, (0, Top + 1.2, 0))
             .Use(Bulb).Cylinder((0, Top + 1.3, 0), (0, Top + 3.6, 0), 0.5, 12, 0.1);
-        Doors(f);
+        Doors(f, FromAvenue);
+        Doors(f, FromLake);
+        Jetty(f);
     }
 
     /// <summary>Lake, lime trees and lamps. The hall stands in the middle of it.</summary>
@@ -90,7 +96,7 @@ internal static class Lantern
     {
         double w = width / 2, d = depth / 2;
         f.Use(Flagstones).Block((-5, -0.2, 18), (5, 0.06, d)).Cylinder((0, -0.2, 0), (0, 0.05, 0), 27, 48, 0);
-        f.At((-32, 0, -22), () => Lake(f));
+        Lake(f);
         for (double z = 26; z < d - 2; z += 7)
             foreach (double x in new[] { -9, 9 })
             {
@@ -111,7 +117,7 @@ internal static class Lantern
         for (int i = 0; i < 28; i++)
         {
             (double sin, double cos) = Math.SinCos(i * Math.Tau / 28);
-            if (Math.Abs(cos) < 0.35 && sin > 0) continue; // the way in
+            if (Math.Abs(cos) < 0.35 && sin > 0 || IsLake(29 * cos, 29 * sin, 1.5)) continue; // the way in
             Sites.Grounds.Bush(f, (29 * cos, 0, 29 * sin), 1.1 + i % 3 * 0.3, i % 2 == 0 ? BlossomPale : LeafLime);
         }
     }
@@ -126,23 +132,71 @@ internal static class Lantern
             .Words("WALNUT", (1.05, 0.78, 0.07), 0.14, 0.6);
     });
 
+    private static readonly Flat lake = (-32, -22);
+
+    private const double LakeLong = 19, LakeWide = 15;
+
+    /// <summary>Metres over the ground.</summary>
+    public const double LakeLevel = 0.15;
+
+    /// <summary>Whether there is water, or its edge so many metres away.</summary>
+    public static bool IsLake(double x, double z, double margin = 0)
+    {
+        double along = (x - lake.X) / LakeLong, across = (lake.Y - z) / LakeWide;
+        return double.Hypot(along, across) < Bay(Math.Atan2(across, along)) + margin / LakeWide;
+    }
+
+    /// <summary>How far the shore lies from the lake's middle, as a share of an oval's.</summary>
+    private static double Bay(double turn) => 1 + 0.1 * Math.Sin(5 * turn) + 0.06 * Math.Cos(3 * turn);
+
+    /// <summary>Its water touches the steps of the hall; everywhere else reeds, stones and grass grow down to it.</summary>
     private static void Lake(Form f)
     {
         const int Points = 84;
-        Flat[] shore = [.. Enumerable.Range(0, Points).Select(i =>
+        Flat[] shore = Rim(0);
+        f.Use(shingle).Top(-0.2, 0.12, 0, Rim(0.7)).Use(PondWater).Pool(LakeLevel, 1.6, shore);
+        Flat[] bank = Rim(0.35), meadow = Rim(2.2);
+        for (int i = 0; i < Points; i++)
         {
-            double turn = i * Math.Tau / Points;
-            (double sin, double cos) = Math.SinCos(-turn);
-            double far = 1 + 0.1 * Math.Sin(5 * turn) + 0.06 * Math.Cos(3 * turn);
-            return (Flat)(19 * far * cos, 15 * far * sin);
-        })];
-        f.Use(Limestone).Top(-0.2, 0.12, 0, Contour.Shrink(-0.6, shore)).Use(Window).Top(0, 0.15, 0, shore);
-        for (int i = 0; i < 8; i++) // the hall stands where the ninth would be
-        {
-            Flat p = shore[i * 9];
-            Sites.Grounds.Bush(f, (p.X * 1.1, 0, p.Y * 1.1), 1.2 + i % 3 * 0.4, i % 2 == 0 ? LeafWillow : GrassDry);
+            Flat at = bank[i], behind = meadow[i];
+            if (double.Hypot(at.X, at.Y) < 25) continue; // the steps
+            int seed = i;
+            if (i * 5 % 7 < 3) Gardening.Reeds(f, (at.X, 0, at.Y), 0.9, 13);
+            else if (i * 5 % 7 < 5)
+                f.At((at.X, 0, at.Y), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4),
+                    yaw: i * 47, scale: 0.7 + i * 7 % 5 * 0.16);
+            else f.At((at.X, 0, at.Y), () => Undergrowth.Tuft(f, seed, 0.4, 9, GrassBlade), yaw: i * 67, scale: 2.2);
+            if (i % 9 == 0 && double.Hypot(behind.X, behind.Y) > 30)
+                Sites.Grounds.Bush(f, (behind.X, 0, behind.Y), 1.2 + i % 3 * 0.4, i % 2 == 0 ? LeafWillow : BlossomPale);
         }
+
+        static Flat[] Rim(double wider) => [.. Enumerable.Range(0, Points).Select(i =>
+        {
+            double turn = i * Math.Tau / Points, far = Bay(turn);
+            return (Flat)(lake.X + (LakeLong * far + wider) * Math.Cos(turn), lake.Y - (LakeWide * far + wider) * Math.Sin(turn));
+        })];
     }
+
+    private static readonly Finish shingle = new(0x74694F, SurfaceKind.Earth);
+
+    /// <summary>Metres from the hall's middle to the end of the jetty, at which guests land.</summary>
+    public const double JettyEnd = 31.5;
+
+    /// <summary>Builds with +z pointing from the hall's middle through its door to the lake.</summary>
+    public static void TowardsLake(Form f, Action build) => f.At((0, 0, 0), build, yaw: DoorTurn(FromLake));
+
+    /// <summary>From the lowest step out over the water, with lamps on its posts.</summary>
+    private static void Jetty(Form f) => TowardsLake(f, () =>
+    {
+        const double Half = 1.7, Deck = 0.36, Board = 0.24, Shore = 22.6;
+        f.Use(WoodDark).Block((-Half + 0.2, Deck - 0.2, Shore), (Half - 0.2, Deck - 0.05, JettyEnd));
+        for (double z = Shore; z < JettyEnd && !f.Coarse; z += Board)
+            f.Use(Larch.Lighter((int)(z * 10) * 7 % 5 * 4 - 8)).Block((-Half, Deck - 0.05, z), (Half, Deck, z + Board - 0.02));
+        foreach (double x in new[] { -Half, Half })
+            for (double z = 24.4; z < JettyEnd; z += 3.4)
+                f.Use(WoodDark).Cylinder((x, -0.3, z), (x, 1, z), 0.09, 8, 0.01).At((x, 1, z), () => Lights.Candle(f), scale: 1.5)
+                    .Light((x, 1.4, z));
+    });
 
     private static double ReachAt(int ring) =>
         ring == 0 ? reach[0] - 1.6 : ring == reach.Length ? reach[^1] - 3.4 : (reach[ring - 1] + reach[ring]) / 2;
@@ -187,41 +241,114 @@ internal static class Lantern
     /// <summary>The wall behind the guests.</summary>
     private static readonly Finish glowing = new(0xC9904A, SurfaceKind.Sign, 0.2);
 
-    /// <summary>Panes between the ribs.</summary>
+    private static bool IsDoor(int rib) => rib is FromAvenue or FromLake;
+
+    /// <summary>Degrees by which +z is turned to point from the middle to a rib.</summary>
+    private static double DoorTurn(int rib) => rib * 360.0 / Ribs + 90;
+
+    /// <summary>Sheets of paper in a lattice of wood between the ribs, no two quite alike, and brightest near the lamps.</summary>
     private static void Glass(Form f, int tier)
     {
-        double low = ReachAt(tier), high = ReachAt(tier + 1), y = HeightOf(tier);
+        const int Columns = 3;
+        const double Bar = 0.07;
+        double low = ReachAt(tier), high = ReachAt(tier + 1), y = HeightOf(tier), half = Math.Tan(Math.PI / Ribs);
+        // Below the paper one looks into the galleries.
+        double foot = tier == 0 ? 0.12 / Tier : Open / Tier, head = 1 - 0.16 / Tier;
+        int rows = tier == 0 ? 4 : 2;
         for (int i = 0; i < Ribs; i++)
         {
-            bool isDoor = tier == 0 && (i + Ribs / 4) % Ribs is 0 or 23;
+            bool isDoor = tier == 0 && (IsDoor(i) || IsDoor(i + 1));
             if (isDoor) continue;
             int pane = i;
             f.At((0, y, 0), () =>
             {
-                double half = Math.Tan(Math.PI / Ribs), foot = low * half, head = high * half;
-                // Shades of paper above; below them one looks into the galleries.
-                double share = tier == 0 ? 0 : Open / Tier, middle = double.Lerp(low, high, share), waist = double.Lerp(foot, head, share);
-                Point a = (middle, Math.Max(0.12, share * Tier), waist), b = (middle, Math.Max(0.12, share * Tier), -waist),
-                    c = (high, Tier - 0.16, -head), d = (high, Tier - 0.16, head);
-                f.Use(paper[tier].Lighter(pane * 5 % 4 * 4 - 6)).Pane(a, b, c, d).Pane(b, a, d, c);
+                for (int row = 0; row < rows; row++)
+                    for (int column = 0; column < Columns; column++)
+                    {
+                        Point a = At(column, row), b = At(column + 1, row), c = At(column + 1, row + 1), d = At(column, row + 1);
+                        int lamp = column == 1 ? 10 : -6, sheet = (pane * 5 + row * 7 + column * 3) % 6 * 4 - 10;
+                        f.Use(paper[tier].Lighter(lamp + sheet - row * 7)).Pane(b, a, d, c).Pane(a, b, c, d);
+                    }
+                if (f.Coarse) return;
+                f.Use(WoodDark);
+                for (int row = tier == 0 ? 1 : 0; row < rows; row++) f.Beam(At(0, row, Bar / 2), At(Columns, row, Bar / 2), Bar);
+                for (int column = 1; column < Columns; column++) f.Beam(At(column, 0, Bar / 2), At(column, rows, Bar / 2), Bar);
             }, yaw: (i + 0.5) * 360.0 / Ribs);
+        }
+
+        Point At(int column, int row, double outwards = 0)
+        {
+            double share = double.Lerp(foot, head, (double)row / rows), away = double.Lerp(low, high, share);
+            return (away + outwards, share * Tier, away * half * (1 - 2.0 * column / Columns));
         }
     }
 
-    private static void Doors(Form f) => f.At((0, Foot, ReachAt(0) + 0.4), () =>
+    /// <summary>
+    /// A way in, as wide as two panes: its doors stand open on a lit foyer, a red carpet runs down the steps, and the name shines on the
+    /// canopy.
+    /// </summary>
+    private static void Doors(Form f, int rib) => f.At((0, 0, 0), () => f.At((0, Foot, ReachAt(0) + 0.4), () =>
     {
-        f.Use(steel).Block((-2.6, 0, -1.2), (-2.2, 4.2, 0.6)).Block((2.2, 0, -1.2), (2.6, 4.2, 0.6))
-            .Block((-2.6, 3.8, -1.2), (2.6, 4.3, 1.4));
-        // Before them a canopy like a fan, and a red carpet down the steps.
-        for (int i = -4; i <= 4; i++)
-            f.Use(i % 2 == 0 ? Copper : gold.On(SurfaceKind.Chrome) with { Glow = 0 })
-                .Pane((i * 1.1 - 0.55, 5.6, 7.6), (i * 1.1 + 0.55, 5.6, 7.6), (i * 0.62 + 0.31, 4.4, 0), (i * 0.62 - 0.31, 4.4, 0))
-                .Use(wood).Pane((i * 1.1 + 0.55, 5.55, 7.6), (i * 1.1 - 0.55, 5.55, 7.6), (i * 0.62 - 0.31, 4.35, 0), (i * 0.62 + 0.31,
-                4.35, 0));
-        foreach (double x in new[] { -4.6, 4.6 }) f.Use(steel).SolidBlock((x - 0.14, -Foot, 6.9), (x + 0.14, 5.4, 7.2));
-        f.Use(Bulb).Block((-5, 5.35, 7.5), (5, 5.45, 7.6)).Light((-2.6, 5, 5)).Light((2.6, 5, 5));
-        f.Use(ShopRed.On(SurfaceKind.Cloth)).Block((-1.5, -0.1, 0), (1.5, 0.03, 6.2)).Block((-1.5, -Foot, 6), (1.5, 0.1 - Foot, 12));
-        f.Use(wood).Block((-2.2, 0, -0.4), (-0.05, 3.6, -0.3)).Block((0.05, 0, -0.4), (2.2, 3.6, -0.3)).Use(gold)
-            .Words("LANTERN", (0, 4.06, 1.42), 0.34, 4.6);
-    });
+        const double Half = 3.4, Head = Tier - 0.2, Leaf = 1.7, High = 3.2;
+        Foyer(f);
+        foreach (int side in new[] { -1, 1 })
+        {
+            f.Use(steel).Block((side * Half - 0.2, 0, -0.3), (side * Half + 0.2, Head, 0.3))
+                .Block((side * Leaf - 0.1, 0, -0.15), (side * Leaf + 0.1, High, 0.15));
+            f.Use(wood).Block((side * (Leaf - 0.06) - 0.04, 0, 0.1), (side * (Leaf - 0.06) + 0.04, High - 0.05, 1.7)).Use(gold)
+                .Beam((side * (Leaf - 0.14), 0.9, 1.5), (side * (Leaf - 0.14), 1.7, 1.5), 0.05);
+            // Beside the doors hangs paper, too.
+            double from = Math.Min(side * Leaf, side * Half), to = Math.Max(side * Leaf, side * Half);
+            f.Use(paper[4]).Block((from, 0.1, -0.04), (to, High, 0.04)).Use(WoodDark);
+            for (double y = 0.1; y < High; y += 0.76) f.Beam((from, y, 0.06), (to, y, 0.06), 0.06);
+            f.Beam(((from + to) / 2, 0, 0.06), ((from + to) / 2, High, 0.06), 0.06);
+            // Up to the ribs, which lean outwards.
+            Point inner = (side * Half, 0, 0), top = (side * (Half + 0.1), Head, 0), outer = (side * (Half + 0.7), Head, 2.6);
+            f.Use(wood).Pane(inner, top, outer, outer).Pane(outer, outer, top, inner);
+        }
+        f.Use(steel).Block((-Half, High, -0.2), (Half, High + 0.16, 0.2)).Use(paper[1])
+            .Block((-Half, High + 0.1, -0.04), (Half, Head, 0.04))
+            .Use(wood).Block((-Half - 0.6, Head, -0.2), (Half + 0.6, Head + 0.08, 2.6));
+        Canopy(f);
+        // Down the steps.
+        f.Use(ShopRed.On(SurfaceKind.Cloth));
+        double[] edges = [-3, 8.12, 8.92, 9.72, 13];
+        for (int step = 0; step < edges.Length - 1; step++)
+            f.Block((-1.4, -0.32 * step - 0.2, edges[step]), (1.4, 0.03 - 0.3 * step + (step == 3 ? 0.06 : 0), edges[step + 1]));
+    }), yaw: DoorTurn(rib));
+
+    /// <summary>What one sees through the open doors.</summary>
+    private static void Foyer(Form f)
+    {
+        f.Use(glowing.Lighter(20)).Block((-3.6, 0, -3.2), (3.6, 4.3, -3.1)).Use(gold);
+        foreach (double x in new[] { -2.4, -1.2, 1.2, 2.4 }) f.Block((x - 0.06, 0, -3.1), (x + 0.06, 4.3, -3.02));
+        f.Use(FrameBronze).Beam((0, 3.3, -1.5), (0, 4.4, -1.5), 0.04).Use(Bulb);
+        for (int i = 0; i < 10; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / 10);
+            f.Cylinder((0.8 * cos, 2.95, 0.8 * sin - 1.5), (0.8 * cos, 3.15, 0.8 * sin - 1.5), 0.07, 6, 0);
+        }
+        f.Light((0, 2.9, -1.2));
+    }
+
+    /// <summary>Spread like a fan over the steps.</summary>
+    private static void Canopy(Form f)
+    {
+        const double Near = 2.6, Far = 7.4, Low = 4.35, High = 5.2;
+        const int Folds = 4;
+        for (int i = -Folds; i <= Folds; i++)
+        {
+            Point a = (i * 1.1 - 0.55, High, Far), b = (i * 1.1 + 0.55, High, Far), c = (i * 0.82 + 0.41, Low, Near),
+                d = (i * 0.82 - 0.41, Low, Near);
+            f.Use(i % 2 == 0 ? Copper : gold.On(SurfaceKind.Chrome) with { Glow = 0 }).Pane(a, b, c, d)
+                .Use(wood).Pane(Below(b), Below(a), Below(d), Below(c));
+        }
+        foreach (double x in new[] { -4.6, 4.6 }) f.Use(steel).SolidBlock((x - 0.14, -0.1, Far - 0.5), (x + 0.14, High - 0.1, Far - 0.2));
+        f.Use(steel).Block((-5, High - 0.1, Far - 0.06), (5, High + 0.16, Far + 0.06)).Use(Bulb)
+            .Block((-5, High - 0.16, Far), (5, High - 0.1, Far + 0.08)).Light((-2.6, High - 0.4, 5)).Light((2.6, High - 0.4, 5));
+        f.Use(FrameDark).Block((-4.3, High + 0.16, Far - 0.1), (4.3, High + 1.4, Far - 0.04)).Use(gold)
+            .Words("LANTERN", (0, High + 0.78, Far), 1.05, 8.2);
+
+        static Point Below(Point p) => (p.X, p.Y - 0.06, p.Z);
+    }
 }

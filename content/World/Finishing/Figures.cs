@@ -63,6 +63,9 @@ public static class Figures
     public static void Sunbathe(Form f, int who, double seat) =>
         Put(f, who, Next(f, Postures.Sunbathing), seat, bathes: true, hasShades: who % 3 != 1);
 
+    /// <summary>Sits with a hand on each of two oars, 0.4 m ahead.</summary>
+    public static void Row(Form f, int who, double seat) => Put(f, who, Postures.Playing, seat);
+
     /// <summary>At the height of the water.</summary>
     public static void Swim(Form f, int who) => Put(f, who, Next(f, Postures.Swimming), -0.2, bathes: true);
 

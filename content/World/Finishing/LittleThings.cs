@@ -81,7 +81,8 @@ internal static class LittleThings
         f.Use(paint).Front(Stern - 0.04, Stern + 0.02, 0, [.. hull[0].Select(static p => new Flat(p.Z, p.Y))]);
         for (int i = 0; i < Ribs; i++)
             foreach (int side in new[] { 0, Points - 1 }) f.Use(FrameWhite).Beam(hull[i][side], hull[i + 1][side], 0.07, 0.06);
-        foreach (double x in new[] { -1.3, -0.1, 1 }) f.Use(Larch).Block((x - 0.14, 0.26, -0.55), (x + 0.14, 0.31, 0.55));
+        foreach (var (x, half) in new[] { (-1.3, 0.53), (-0.1, 0.57), (1, 0.42) })
+            f.Use(Larch).Block((x - 0.14, 0.26, -half), (x + 0.14, 0.31, half));
 
         static Point[] Rib(double share, double size, double floor)
         {

@@ -12,7 +12,10 @@ internal static class LanternNight
     {
         Guests(f);
         for (int i = 0; i < 20; i++) // a ring of lights round the steps
-            f.At((0, 0.05, 0), () => f.At((0, 0, 25), () => Lights.Low(f)), yaw: (i + 0.5) * 18);
+        {
+            (double sin, double cos) = Math.SinCos((i + 0.5) * Math.Tau / 20);
+            if (!Lantern.IsLake(25 * sin, 25 * cos, 0.6)) f.At((25 * sin, 0.05, 25 * cos), () => Lights.Low(f));
+        }
         Avenue(f);
         Lake(f);
         Lawn(f);
@@ -46,20 +49,43 @@ internal static class LanternNight
         foreach (double x in new[] { -13, 13 }) f.At((x, 0, 59), () => Furniture.Flag(f, x < 0 ? ShopRed : Mustard, 9));
     }
 
-    private static void Lake(Form f) => f.At((-32, 0.15, -22), () =>
+    /// <summary>Some row about between lanterns, others land and go up to the hall.</summary>
+    private static void Lake(Form f)
     {
-        foreach (var (x, z, yaw, who) in new[] { (-4.0, 3.0, 20.0, 2), (6, -4, 130, 9) })
-            f.At((x, 0, z), () =>
-            {
-                f.Use(WoodWhite).Top(0, 0.42, 0.04, (-1.7, 0.3), (-1.2, 0.62), (0.9, 0.6), (1.9, 0), (0.9, -0.6), (-1.2, -0.62),
-                    (-1.7, -0.3)).Use(Larch).Box((-0.7, 0.42, -0.5), (-0.3, 0.5, 0.5), 0);
-                f.At((-0.5, 0, 0), () => Figures.Sit(f, who, 0.5), yaw: 90).At((1, 0.42, 0), () => Lights.Candle(f));
-            }, yaw: yaw);
+        Lantern.TowardsLake(f, () =>
+        {
+            foreach (var (x, z, yaw, who, paint) in new[] { (-7.5, 39.0, 35.0, 2, ShopRed), (6.8, 42, 160, 9, CraneBlue),
+                (3.4, 29, 92, 14, QuistGreen), (-4.4, 32.6, 240, 18, Mustard) })
+                f.At((x, Lantern.LakeLevel, z), () => Boat(f, who, paint), yaw: yaw);
+            f.At((-0.8, 0.36, 29.8), () => Figures.Talk(f, 21), yaw: 60).At((0.5, 0.36, 29.9), () => Figures.Talk(f, 5), yaw: -70)
+                .At((-0.5, 0.36, 25.8), () => Figures.Walk(f, 11), yaw: 180).At((0.4, 0.36, 25.5), () => Figures.Walk(f, 17), yaw: 180);
+            foreach (var (x, z, yaw, who) in new[] { (0.5, 18.4, 180.0, 6), (-2.6, 18.8, 30, 12), (-3.3, 19.2, 100, 4),
+                (3, 19, -30, 15), (3.7, 18.5, -100, 20), (-1, 14.6, 10, 8) })
+                f.At((x, 0.92, z), () => Figures.Stand(f, who), yaw: yaw);
+        });
+        Shore(f);
+    }
+
+    /// <summary>Two in a rowing boat with a lantern at its bow.</summary>
+    private static void Boat(Form f, int who, Finish paint)
+    {
+        const double Seat = 0.31;
+        LittleThings.RowingBoat(f, paint);
+        f.At((-0.1, 0, 0), () => Figures.Row(f, who, Seat), yaw: -90).At((-1.3, 0, 0), () => Figures.Sit(f, who + 1, Seat), yaw: 90);
+        f.Use(WoodPale).BothSides(() => f.Beam((-0.5, 0.64, 0.16), (-0.05, 0.05, 1.95), 0.04)
+            .Beam((-0.12, 0.12, 1.7), (0.02, -0.04, 2.2), 0.03, 0.14));
+        f.Use(WoodDark).Tube(0.02, 0.1, (1.8, 0.4, 0), (1.85, 1.5, 0), (2.15, 1.5, 0)).At((2.12, 1.5, 0), () => Lights.Paper(f, who));
+    }
+
+    private static void Shore(Form f) => f.At((-32, 0.15, -22), () =>
+    {
+        foreach (var (x, z, seed) in new[] { (-13.5, -3.5, 1), (-9, 10.5, 2), (3, -12.5, 3), (-15.5, 3, 4) })
+            f.At((x, 0, z), () => WaterLilies.Patch(f, (0, 0, 0), 1.1, 0.8, f.Coarse ? 8 : 24, seed), scale: 2);
         foreach (var (x, z, yaw, who) in new[] { (-21.4, -11.0, 60.0, 3), (-20.6, -12, 40, 14),
             (-14.6, -15.4, 30, 8), (-6, -18.2, 10, 12) })
             f.At((x, -0.15, z), () => Figures.Talk(f, who), yaw: yaw);
         foreach (var (x, z, yaw, who) in new[] { (12.0, -16.6, -30.0, 5), (12.8, -15.8, -50, 10), (16.4, -13.4, -60, 1),
-            (-14.6, 15.6, 150, 6), (-13.8, 16.4, 170, 13), (-18.6, 12.4, 120, 15) })
+            (-11.6, 17, 150, 6), (-10.8, 17.6, 170, 13), (-18.6, 12.4, 120, 15) })
             f.At((x, -0.15, z), () => Figures.Talk(f, who), yaw: yaw);
         f.At((-17.8, -0.15, -13.8), () => Figures.CheeringChild(f, 2), yaw: 40)
             .At((-10, -0.15, -17.4), () => Gatherings.OnBench(f, 4), yaw: 20)
@@ -70,6 +96,8 @@ internal static class LanternNight
             (double sin, double cos) = Math.SinCos(i * 2.4);
             double x = cos * (4 + i * 0.5);
             double z = sin * (3 + i * 0.4);
+            bool isAtJetty = x > 2 && z > 1;
+            if (isAtJetty) continue;
             f.Use(floating[i % floating.Length]).Lathe((x, 0, z), (x, 1, z), f.Coarse ? 6 : 14, (0, 0.16), (0.08, 0.27), (0.2, 0.32),
                 (0.32, 0.27), (0.42, 0.14), (0.42, 0));
         }
@@ -89,9 +117,9 @@ internal static class LanternNight
         Beds(f);
         foreach (var (x, z, seed) in new[] { (34.0, 12.0, 2), (38, -12, 5), (24, -36, 8), (-40, 14, 3) }) f.At((x, 0, z), () =>
             Gatherings.Picnic(f, seed), yaw: seed * 31);
-        foreach (var (x, z, yaw) in new[] { (-12.0, -24.0, -110.0), (-17.4, -17, -135), (36, 2, -90), (30, -30, -60) }) f.At((x, 0, z),
+        foreach (var (x, z, yaw) in new[] { (-11.7, -30.0, -110.0), (36, 2, -90), (30, -30, -60) }) f.At((x, 0, z),
             () => Gatherings.OnBench(f, (int)(x + z) & 7), yaw: yaw);
-        foreach (var (x, z) in new[] { (-25.0, -4.0), (-19, -29), (-3, -43), (22, -38), (38, -15), (38, 8) }) f.At((x, 0, z), () =>
+        foreach (var (x, z) in new[] { (-25.0, -4.0), (-12.6, -33), (-3, -43), (22, -38), (38, -15), (38, 8) }) f.At((x, 0, z), () =>
             Lights.Lantern(f));
     }
 

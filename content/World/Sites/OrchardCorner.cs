@@ -18,7 +18,7 @@ internal static class OrchardCorner
         });
         Gardening.Tree(f, walnut, 3, young);
         f.At((walnut.X + 1.5, 0, walnut.Z + 0.5), () => LittleThings.WateringCan(f), yaw: 30);
-        f.At((walnut.X - 2.7, 0, walnut.Z + 0.2), () => Figures.Stand(f, Figures.Hedda), yaw: 88);
+        f.At((walnut.X - 3, 0, walnut.Z + 0.6), () => Figures.Stand(f, Figures.Hedda), yaw: 101);
         Table(f);
         for (int i = 0; i < 4; i++) f.At((7 + i % 2 * 0.5, 0, -8.6 + i * 1.35), () => Beehive(f, i), yaw: -70 + i * 7);
         f.At((8.8, 0, -4), () => Gardening.Border(f, 3.4, 0.9, 3), yaw: 90);
@@ -148,25 +148,29 @@ internal static class OrchardCorner
     /// <summary>The oldest tree: full of apples, and with a swing.</summary>
     private static void OldTree(Form f)
     {
-        const double High = 5.4, Bough = 2.5, Out = 1.7;
-        Gardening.Tree(f, (0, 0, 0), High, Plants.Habit.Apple);
+        const double High = 5.8, Bough = 2.5, Out = 1.7, Turn = 30;
+        Gardening.Tree(f, (0, 0, 0), High, Plants.Habit.Apple with { Stem = 0.38f });
         Gardening.Windfall(f, 2.2, 3);
-        f.Use(Bark).Beam((0, Bough - 0.5, 0), (Out + 0.6, Bough, 1.2), 0.14);
-        f.At((Out, Bough, 0.9), () =>
+        f.At((0, 0, 0), () =>
         {
-            foreach (double x in new[] { -0.24, 0.24 }) f.Use(Linen).Beam((x, 0, 0), (x, 0.45 - Bough, 0), 0.025);
-            f.Use(ShopRed).Block((-0.3, 0.42 - Bough, -0.1), (0.3, 0.46 - Bough, 0.1));
-            f.At((0, -Bough, 0), () => Figures.SwingingChild(f, 0, 0.46));
-        }, yaw: 20, roll: -16);
+            f.Use(Bark).Limb(8, ((0, Bough - 0.5, 0), 0.12), ((Out, Bough, 0), 0.07), ((Out + 0.9, Bough + 0.3, 0), 0.015));
+            foreach (double x in new[] { Out - 0.24, Out + 0.24 }) f.Use(Linen).Beam((x, Bough, 0), (x, 0.45, 0), 0.025);
+            f.Use(ShopRed).Block((Out - 0.3, 0.42, -0.1), (Out + 0.3, 0.46, 0.1));
+            f.At((Out, 0, 0), () => Figures.SwingingChild(f, 0, 0.46));
+        }, yaw: Turn);
     }
 
+    /// <summary>Crates wait beside the summer house, far from the swing.</summary>
     private static void Harvest(Form f)
     {
-        f.At((-5.9, 0, 0.4), () => LittleThings.Crate(f, ShopRed), yaw: 12)
-            .At((-5.3, 0, 0.2), () => LittleThings.Crate(f, Mustard), yaw: -20)
-            .At((-5.6, 0.25, 0.3), () => LittleThings.Crate(f, ShopRed), yaw: 4);
-        f.At((-7, 0, 1.3), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 130);
-        f.At((-5.4, 0, 1.1), () => Figures.Work(f, 10), yaw: 186);
+        f.At((-2.7, 0, -3.6), () => LittleThings.Crate(f, ShopRed), yaw: 12)
+            .At((-2.1, 0, -3.8), () => LittleThings.Crate(f, Mustard), yaw: -20)
+            .At((-2.4, 0.25, -3.7), () => LittleThings.Crate(f, ShopRed), yaw: 4);
+        f.At((-7, 0, 1.3), () =>
+        {
+            LittleThings.Wheelbarrow(f, ShopGreen);
+            f.At((0, 0, -1.05), () => Figures.Work(f, 10));
+        }, yaw: 130);
     }
 
     private static void Gate(Form f)

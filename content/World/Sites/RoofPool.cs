@@ -51,13 +51,33 @@ internal static class RoofPool
 
     private static void Bathers(Form f)
     {
-        foreach (var (x, who) in new[] { (-8.6, 1), (-7, 6), (8.6, 9) }) f.At((x, 0, 2.2), () => Figures.Sunbathe(f, who, 0.43));
+        foreach (double x in new[] { -8.6, -7, 7, 8.6 }) f.At((x, 0, 2.2), () => Lounger(f));
+        foreach (var (x, who) in new[] { (-8.6, 1), (-7, 6), (8.6, 9) }) f.At((x, 0, 2.2), () => Figures.Sunbathe(f, who, Seat));
         InWater(f);
         OnEdge(f);
         foreach (var (x, z, yaw, who) in new[] { (-0.6, -2.2, 70.0, 18), (0.3, -2, -80, 13), (-0.1, -2.9, 10, 24), (3.4, -2.6, 60, 19),
             (4.2, -2.3, -70, 22) })
             f.At((x, 0, z), () => Figures.Bathe(f, who), yaw: yaw);
         f.At((-6.3, 0, 5.7), () => Figures.Bathe(f, 20), yaw: 80).At((-7.1, 0, 5.2), () => Figures.Bathe(f, 25), yaw: 60);
+    }
+
+    /// <summary>Metres from the deck to a lounger's cushion.</summary>
+    private const double Seat = 0.43;
+
+    /// <summary>Its back is lifted as far as those lean who lie on it. They sit at the origin, with their legs towards +z.</summary>
+    private static void Lounger(Form f)
+    {
+        const double Half = 0.34, Foot = 1.35, Hinge = -0.1, Thick = 0.06;
+        Flat hinge = (Hinge, Seat), top = (Hinge - 0.5, Seat + 0.66); // seen from the side
+        f.Use(Larch);
+        foreach (double x in new[] { -Half, Half })
+        {
+            f.Beam((x, Seat - 0.11, Hinge - 0.6), (x, Seat - 0.11, Foot), 0.05, 0.08)
+                .Beam((x, Seat - 0.1, Hinge - 0.56), (x, Seat + 0.4, Hinge - 0.38), 0.035);
+            foreach (double z in new[] { Hinge - 0.5, Foot - 0.15 }) f.Block((x - 0.03, 0, z - 0.03), (x + 0.03, Seat - 0.08, z + 0.03));
+        }
+        f.Use(Sailcloth).Box((-Half, Seat - Thick, Hinge), (Half, Seat, Foot), 0.02)
+            .Front(-Half, Half, 0.02, hinge, top, (top.X - Thick, top.Y - 0.04), (hinge.X - Thick, hinge.Y - 0.05));
     }
 
     /// <summary>Three play ball, two are in swimming rings, and two race.</summary>

@@ -56,7 +56,7 @@ public abstract class ResultViews : WorldViews
         ["EVOIII_HighRise_50x50_02"] = new(new(2.6f, 46.2f, -10.4f), new(0.1f, 45.75f, 0), Hour: 0.79f, Field: 36),
         ["EVOIII_Special_50x50_01"] = new(new(-3.5f, 1.05f, -28), new(3.5f, 18.4f, 12), Hour: 0.34f, Field: 70),
         ["EVOIII_Residential_50x25_01"] = new(new(-3.8f, 2.4f, -16.5f), new(0.8f, 4.3f, 0), Hour: 0.42f, Field: 50),
-        ["EVOIII_Gatekeeper_125x125_01"] = new(new(-60, 8, 43), new(-6, 12.4f, 4), Hour: 0.8f, Field: 37),
+        ["EVOIII_Gatekeeper_125x125_01"] = new(new(-51, 4.2f, 30.5f), new(-2, 11.7f, 3), Hour: 0.8f, Field: 46),
         ["EVOII_Special_Transport_01"] = new(new(-28.2f, 3.3f, -56.6f), new(-36, 2.45f, -48.8f), Hour: 0.5f, Field: 48),
         ["Expansion_EVOII"] = new(new(-37, 2, -38), new(-38, 2.3f, -28.8f), Hour: 0.797f, Field: 50),
         ["Expansion_EVOIII"] = new(new(-37, 2, -38), new(-38, 2.3f, -28.8f), Hour: 0.794f, Field: 50),
