@@ -188,10 +188,17 @@ internal static class CompanyHalls
         foreach (double x in new[] { 0, wide - Frame })
             f.Block((x, Low, Face), (x + Frame, x > 0 ? spring + wide - Frame : spring, Face + 0.03));
         foreach (double y in new[] { Low, spring - Frame }) f.Block((0, y, Face), (wide, y + Frame, Face + 0.03));
-        f.Beam((0.1, 0.2, Face + 0.01), (wide - 0.1, spring - 0.14, Face + 0.01), 0.03, 0.13).Use(FrameDark);
-        foreach (double y in new[] { 0.45, spring - 0.35 })
-            f.Box((-0.06, y, Face), (wide * 0.62, y + 0.07, Face + 0.045), 0.005)
-                .Cylinder((-0.04, y - 0.06, 0.04), (-0.04, y + 0.13, 0.04), 0.045, 8, 0);
+        f.Beam((0.1, 0.2, Face + 0.01), (wide - 0.1, spring - 0.14, Face + 0.01), 0.03, 0.13);
+        foreach (double y in new[] { Low + Frame / 2, spring - Frame / 2 }) f.At((0, y, Face + 0.03), () => Hinge(f));
+    }
+
+    /// <summary>A strap of forged iron with a tip like a spear's, nailed onto the frame of a gate, which turns about x = 0.</summary>
+    private static void Hinge(Form f)
+    {
+        const double Long = 0.8, Thick = 0.012;
+        f.Use(FrameDark).Side(0, Thick, 0, (0, -0.035), (Long - 0.16, -0.02), (Long - 0.1, -0.05), (Long, 0), (Long - 0.1, 0.05),
+            (Long - 0.16, 0.02), (0, 0.035)).Cylinder((-0.02, -0.08, -0.02), (-0.02, 0.08, -0.02), 0.035, 8, 0).Use(BareSteel);
+        for (double x = 0.1; x < Long - 0.1; x += 0.18) f.Cylinder((x, 0, Thick), (x, 0, Thick + 0.008), 0.014, 6, 0);
     }
 
     /// <summary>The head of a barrel, as coopers hang it out.</summary>

@@ -37,7 +37,8 @@ internal static class CausewayWalk
     /// <summary>A way of planks to the reeds, and from there over the water, where one is among the ducks.</summary>
     private static void Boardwalk(Form f)
     {
-        const double Near = -10.7, Far = -11.9, End = 11.8, Deck = 0.3;
+        const double Near = -10.7, Far = -11.9, End = 11.8, Deck = 0.3, FirstPost = 1.6, LastPost = End - 0.1;
+        const int Fields = 5;
         f.At((7.8, 0, -9.2), () => Gardening.Pond(f, (0, 0, 0), 2.8, 6.4, 0, Shore.Grass), yaw: 90); // no reeds before the tower
         f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0);
         for (double x = 1.9; x < 12.6; x += 0.7) // from the water one sees flowers in place of the road
@@ -50,9 +51,12 @@ internal static class CausewayWalk
             });
         for (double x = 0.7; x < End; x += 0.3) f.Box((x, Deck - 0.06, Far), (x + 0.27, Deck, Near), 0);
         f.Use(WoodDark);
-        for (double x = 1.6; x < End; x += 2.1)
+        for (int i = 0; i <= Fields; i++)
+        {
+            double x = double.Lerp(FirstPost, LastPost, (double)i / Fields);
             foreach (double z in new[] { Near, Far }) f.Beam((x, -0.1, z), (x, z > Far ? Deck : Deck + 0.95, z), 0.1);
-        f.Beam((1.6, Deck + 0.9, Far), (End - 0.4, Deck + 0.9, Far), 0.08);
+        }
+        f.Beam((FirstPost, Deck + 0.9, Far), (LastPost, Deck + 0.9, Far), 0.08);
         f.At((3.4, Deck, -11.3), () => Figures.Point(f, 8), yaw: 30).At((4.3, Deck, -11.2), () => Figures.Child(f, 3), yaw: 10)
             .At((7.6, Deck, -11.1), () => Figures.KneelingChild(f, 1), yaw: 0).At((8.5, Deck, -11.4), () => Figures.Stand(f, 11), yaw: -20);
         f.Use(PondWater); // where they swim

@@ -10,7 +10,9 @@ namespace Kr.Content.World.Sites;
 /// </summary>
 internal static class FerryLanding
 {
-    private const double Quay = -12.5, End = -21, Half = 7.6, Near = -2.6, Deck = 1.5, Water = -4, Gangway = -17.2;
+    private const double Quay = -12.5, End = -25, Half = 7.6, Near = -2.6, Deck = 1.5, Water = -4, Gangway = -23.6;
+
+    private static readonly Finish floorBlue = new(0x35597A, SurfaceKind.Concrete);
 
     /// <param name="tower">The foot of what bears the light.</param>
     public static void Build(Form f, Point tower, double light)
@@ -18,8 +20,8 @@ internal static class FerryLanding
         Square(f);
         Stilts(f);
         Boards(f);
-        f.At((-1.6, Deck, -19.4), () => Shelter(f));
-        f.At((-11.2, 0, -22.6), () => GreyHeron.Build(f, Deck), yaw: 90);
+        f.At((-1.6, Deck, End + 1.6), () => Shelter(f));
+        f.At((-11.2, 0, Gangway - 5.4), () => GreyHeron.Build(f, Deck), yaw: 90);
         Terrace(f);
         Name(f);
         f.At((tower.X, light, tower.Z), () => Lamp(f));
@@ -50,14 +52,15 @@ internal static class FerryLanding
     /// <summary>Tea and fish over the water, and those who are in no hurry to sail.</summary>
     private static void Terrace(Form f)
     {
-        f.At((4.6, Deck, -17.8), () => Kiosk(f), yaw: -20);
-        foreach (var (x, z, who) in new[] { (-4.6, -5.4, 12), (-1.2, -11.6, 15), (4.6, -12.4, 18), (-4.8, -10, 21) })
+        f.At((4.6, Deck, End + 3.2), () => Kiosk(f), yaw: -20);
+        foreach (var (x, z, who) in new[] { (-5, -9.6, 12), (-0.8, -12, 15), (4.4, -14, 18), (-4.7, -14.6, 21) })
             f.At((x, Deck, z), () =>
             {
                 LittleThings.PicnicTable(f);
                 f.At((-0.4, 0, -0.72), () => Figures.Sit(f, who)).At((0.4, 0, 0.72), () => Figures.Sit(f, who + 1), yaw: 180);
             }, yaw: who * 7 % 30);
-        foreach (var (x, z) in new[] { (-6.6, -3.6), (6.6, -9.6), (-6.6, -12.6) }) f.At((x, Deck, z), () => Furniture.Planter(f, (int)z));
+        foreach (var (x, z) in new[] { (-6.6, -3.6), (6.6, -11.4), (-6.6, -18.4), (0.4, -17) })
+            f.At((x, Deck, z), () => Furniture.Planter(f, (int)z));
     }
 
     private static void Stilts(Form f)
@@ -66,7 +69,7 @@ internal static class FerryLanding
         foreach (double x in new[] { -6.0, 6 }) f.SolidBlock((x - 0.45, 0, -6.45), (x + 0.45, Deck - 0.7, -5.55));
         f.Use(WoodDark);
         foreach (double x in new[] { -Half + 0.3, -2.6, 2.6, Half - 0.3 })
-            foreach (double z in new[] { Near - 0.3, -9.4, -13.6, -17.4, End + 0.3 })
+            foreach (double z in new[] { Near - 0.3, -9.4, -13.6, -17.4, -21.2, End + 0.3 })
             {
                 double foot = z < Quay ? Water - 3 : 0;
                 if (z > Near - 1 && Math.Abs(x) < 3) continue;
@@ -75,21 +78,20 @@ internal static class FerryLanding
         f.Use(DrovikRed);
         foreach (double z in new[] { -5.2, -6.8 }) f.Box((-Half, Deck - 0.55, z - 0.12), (Half, Deck - 0.15, z + 0.12), 0);
         f.Use(WoodDark);
-        foreach (double z in new[] { -10.0, -14, -18, End + 0.3 }) f.Box((-Half, Deck - 0.42, z - 0.14), (Half, Deck - 0.12, z + 0.14), 0);
+        foreach (double z in new[] { -10.0, -14, -18, -22, End + 0.3 })
+            f.Box((-Half, Deck - 0.42, z - 0.14), (Half, Deck - 0.12, z + 0.14), 0);
     }
 
     private static void Boards(Form f)
     {
         f.Solid((-Half, Deck - 0.4, End), (Half, Deck, Near));
-        int rows = f.Coarse ? 1 : 46;
+        int rows = f.Coarse ? 1 : 56;
         for (int i = 0; i < rows; i++)
         {
             double z = double.Lerp(End, Near, (double)i / rows), next = double.Lerp(End, Near, (i + 1.0) / rows) - (f.Coarse ? 0 : 0.025);
             f.Use(Larch.Lighter(i * 7 % 4 * 4 - 6)).Box((-Half, Deck - 0.12, z), (Half, Deck, next), 0);
         }
-        f.Use(RawConcrete);
-        foreach (double x in new[] { -2.55, 2.55 }) // the player's slabs, on his beams
-            f.Box((x - 2.5, Deck - 0.2, -7.2), (x + 2.5, Deck + 0.01, -4.8), 0.01);
+        DanceFloor(f);
         for (int i = 0; i < 5; i++) f.Use(Larch).SolidBlock((-2.4, 0, Near), (2.4, Deck - i * 0.3, Near + 0.35 * (i + 1)));
         f.Use(FrameWhite);
         Rail(f, (Half, Near), (Half, End));
@@ -99,9 +101,51 @@ internal static class FerryLanding
         Rail(f, (2.4, Near), (Half, Near));
         Rail(f, (-Half, End), (Half, End));
         foreach (double x in new[] { -Half + 0.06, Half - 0.1 })
-            foreach (double z in new[] { -8, -14 })
+            foreach (double z in new[] { -8, -14, -20 })
                 f.Use(ShopRed.Lighter(30)).Lathe((x, Deck + 0.62, z), (x * 1.02, Deck + 0.62, z), 16, (0, 0.2), (0, 0.33), (0.07, 0.33),
                     (0.07, 0.2));
+    }
+
+    /// <summary>
+    /// The two slabs that the player has set on his beams, where one dances until the ferry sails: in a frame of dark wood, with a
+    /// compass over their joint.
+    /// </summary>
+    private static void DanceFloor(Form f)
+    {
+        const double Middle = -6, Long = 5.05, Half = 1.2, Frame = 0.2, Line = 0.09, Inset = 0.16;
+        const double Top = Deck + 0.012, Paint = Top + 0.006;
+        f.Use(WoodDark).Box((-Long - Frame, Deck - 0.12, Middle - Half - Frame),
+            (Long + Frame, Deck + 0.006, Middle + Half + Frame), 0.004);
+        foreach (int side in new[] { -1, 1 })
+            f.At((side * (Long / 2 + 0.01), 0, Middle), () =>
+            {
+                const double Edge = Long / 2 - 0.02, Outer = Edge - Inset, Across = Half - Inset;
+                f.Use(RawConcrete.Lighter(14)).Box((-Edge, Deck - 0.2, -Half), (Edge, Top, Half), 0.01).Use(floorBlue);
+                foreach (int end in new[] { -1, 1 })
+                    f.Block((-Outer, Top, end * Across - Line / 2), (Outer, Paint, end * Across + Line / 2))
+                        .Block((end * Outer - Line / 2, Top, -Across), (end * Outer + Line / 2, Paint, Across));
+                Star(f, side * 0.45, Paint, 0.62, 4, 0);
+            });
+        f.Use(RawConcrete.Lighter(14)).Cylinder((0, Top, Middle), (0, Paint + 0.001, Middle), 1.12, 40, 0).Use(floorBlue)
+            .Lathe((0, Top, Middle), (0, 9, Middle), 40, (0, 0.98), (0, 1.08), (0.009, 1.08), (0.009, 0.98));
+        f.At((0, 0, Middle), () =>
+        {
+            Star(f, 0, Paint + 0.004, 0.7, 4, 45);
+            Star(f, 0, Paint + 0.007, 0.98, 4, 0);
+        });
+    }
+
+    /// <summary>Painted on a floor, each point half red and half white, as on a chart.</summary>
+    private static void Star(Form f, double x, double y, double radius, int points, double turn)
+    {
+        const double Waist = 0.27;
+        for (int i = 0; i < points; i++)
+            foreach (int side in new[] { -1, 1 })
+            {
+                double tip = double.DegreesToRadians(turn) + i * Math.Tau / points, notch = tip + side * Math.PI / points;
+                f.Use(side < 0 ? ShopRed : FrameWhite).Top(y - 0.004, y, 0, (x, 0), (x + radius * Math.Cos(tip), radius * Math.Sin(tip)),
+                    (x + Waist * radius * Math.Cos(notch), Waist * radius * Math.Sin(notch)));
+            }
     }
 
     /// <summary>Below the edge of the deck, for those who come along the quay.</summary>
@@ -160,28 +204,30 @@ internal static class FerryLanding
 
     private static void Passengers(Form f)
     {
-        f.At((2.6, Deck, -10.4), () => Figures.Talk(f, 6), yaw: 100).At((3.6, Deck, -10.5), () => Figures.Stand(f, 11), yaw: -90);
-        f.At((3.2, Deck, -14.4), () => Figures.Talk(f, 2), yaw: 150).At((2.4, Deck, -14.6), () => Figures.Child(f, 0), yaw: 164);
+        f.At((1.4, Deck, -9.2), () => Figures.Talk(f, 6), yaw: 100).At((2.4, Deck, -9.3), () => Figures.Stand(f, 11), yaw: -90);
+        f.At((2.4, Deck, -18.8), () => Figures.Talk(f, 2), yaw: 150).At((1.6, Deck, -19), () => Figures.Child(f, 0), yaw: 164);
         f.At((0.2, 0.05, 1.4), () => Figures.Walk(f, 3), yaw: 180).At((-1.2, 0.05, 3.2), () => Figures.Walk(f, 7), yaw: 178);
         f.At((-12.6, 0.05, -8.8), () => Figures.Walk(f, 16), yaw: 165).At((-11.8, 0.05, -8.6), () => Figures.Walk(f, 13), yaw: 168)
             .At((-16, 0.05, -10.8), () => Figures.Point(f, 8), yaw: 150).At((-15, 0.05, -11), () => Figures.Child(f, 2), yaw: 165)
             .At((-10.6, 0.05, -10), () => Gatherings.OnBench(f, 4), yaw: 200).At((-11.2, 0.05, -0.8), () => StreetLife.IceCart(f), yaw: -70)
             .At((-8.7, 0.05, -7.2), () => LittleThings.Bicycle(f, OstrinYellow), yaw: 84)
-            .At((2.6, Deck, -5.6), () => LittleThings.Dog(f, WoodPale), yaw: 130);
-        f.At((4.9, Deck, -7.2), () => StreetLife.Band(f), yaw: -62);
-        f.At((0.9, Deck, -8.6), () => Figures.Dance(f, 18, 3), yaw: 30).At((-0.9, Deck, -7), () => Figures.Dance(f, 11, 14), yaw: -40)
-            .At((0.8, Deck, -5.2), () => Figures.Dance(f, 7, 20), yaw: 100);
+            .At((-3.9, Deck, -5.5), () => LittleThings.Dog(f, WoodPale), yaw: 100);
+        f.At((5, Deck, -9), () => StreetLife.Band(f), yaw: -35);
+        f.At((1.9, Deck, -6.5), () => Figures.Dance(f, 18, 3), yaw: 30).At((-1.6, Deck, -6.4), () => Figures.Dance(f, 11, 14), yaw: -40)
+            .At((3.5, Deck, -5.6), () => Figures.Dance(f, 7, 20), yaw: 100)
+            .At((-3.1, Deck, -6.5), () => Figures.CheeringChild(f, 1), yaw: -60);
         f.At((13, 0.05, 4), () => Furniture.Bench(f), yaw: 180).At((13.4, 0.05, 4), () => Figures.Sit(f, 5), yaw: 180);
         f.At((7, Deck, -4), () => LittleThings.Bicycle(f, ShopRed), yaw: 86);
     }
 
     private static void Evening(Form f)
     {
+        const double MiddlePost = (Near + End) / 2;
         foreach (double x in new[] { -Half + 0.1, Half - 0.1 })
         {
-            foreach (double z in new[] { Near - 0.1, -11.6, End + 0.1 }) f.At((x, Deck, z), () => Lights.Post(f, 3.2));
-            Lights.Festoon(f, (x, Deck + 3.1, Near - 0.1), (x, Deck + 3.1, -11.6), 0.6);
-            Lights.Festoon(f, (x, Deck + 3.1, -11.6), (x, Deck + 3.1, End + 0.1), 0.6);
+            foreach (double z in new[] { Near - 0.1, MiddlePost, End + 0.1 }) f.At((x, Deck, z), () => Lights.Post(f, 3.2));
+            Lights.Festoon(f, (x, Deck + 3.1, Near - 0.1), (x, Deck + 3.1, MiddlePost), 0.6);
+            Lights.Festoon(f, (x, Deck + 3.1, MiddlePost), (x, Deck + 3.1, End + 0.1), 0.6);
         }
         Lights.Festoon(f, (-Half + 0.1, Deck + 3.1, Near - 0.1), (Half - 0.1, Deck + 3.1, Near - 0.1), 0.7);
         f.At((-2.2, 0, -0.2), () => f.Use(ShopBlue).SolidBlock((-0.1, 0, -0.1), (0.1, 3.4, 0.1)))

@@ -108,19 +108,41 @@ internal static class MillDitch
         }
     }
 
-    /// <summary>Where the paddles strike the brook it is white, and water still runs off those that have just come up.</summary>
+    /// <summary>A trough out of the mill's gable lets water fall on the wheel, and where that strikes the brook it is white.</summary>
     private static void Splashing(Form f)
     {
         f.Use(OldStone).Block((-1.2, -0.1, -1.95), (0.6, 0.16, -1.7)); // where the race leaves the brook
         f.Use(PondWater).Block((-1.4, -0.1, -1.7), (0.6, 0.054, 2.2)).Foam((-0.1, 0.062, 1.6), 0.7, 2, 0.7)
             .Foam((-0.05, 0.068, 0.5), 0.6, 1.2);
-        foreach (var (high, z) in Wet)
-            for (int i = 0; i < 5; i++)
-                f.Use(PondWater).Jet((i * 0.13 - 0.26, high - i * 5 % 4 * 0.03, z), (0.001, 0, 0.22 + i * 3 % 4 * 0.05), 0.06, 0.04, 9);
+        Trough(f);
+        for (int i = 0; i < 7; i++)
+            f.Use(PondWater).Jet((i * 0.08 - 0.24, TroughFloor + 0.09, Lip - 0.03), (0.001, 0, 0.7 + i * 3 % 4 * 0.04), 0.06, 0.045, 14);
     }
 
-    /// <summary>Metres over the ground and from the wheel's middle of the paddles that drip.</summary>
-    private static readonly (double High, double Z)[] Wet = [(1.78, 1.24), (1.18, 1.44), (0.55, 1.36)];
+    /// <summary>Metres over the ground, just above the wheel, and from the wheel's middle to where the water leaps off.</summary>
+    private const double TroughFloor = 2.68, Lip = 1;
+
+    /// <summary>Of planks. It comes out of the wall behind the wheel's top and turns along the wheel.</summary>
+    private static void Trough(Form f)
+    {
+        const double Half = 0.34, Board = 0.05, High = 0.24, Back = -1, Mouth = -0.45, Water = TroughFloor + 0.13;
+        f.Use(Larch).Block((-Half, TroughFloor - Board, Back), (Half, TroughFloor, Lip))
+            .Block((-Half, TroughFloor, Back), (Board - Half, TroughFloor + High, Lip))
+            .Block((Half - Board, TroughFloor, Mouth), (Half, TroughFloor + High, Lip))
+            .Block((-Half, TroughFloor, Back - Board), (Beside, TroughFloor + High, Back))
+            .Block((Half, TroughFloor, Mouth), (Beside, TroughFloor + High, Mouth + Board))
+            .Block((Half, TroughFloor - Board, Back), (Beside, TroughFloor, Mouth));
+        f.Use(PondWater).Block((Board - Half, TroughFloor, Back), (Half - Board, Water, Lip - 0.04))
+            .Block((Half - Board, TroughFloor, Back), (Beside, Water, Mouth));
+        f.Use(WoodDark);
+        foreach (double z in new[] { -0.85, 0.1, 0.85 })
+        {
+            f.Block((-Half - 0.04, TroughFloor + High, z - 0.04), (Half + 0.04, TroughFloor + High + 0.05, z + 0.04));
+            if (z != 0.1) // there the wheel turns
+                f.Beam((-Half, TroughFloor - 0.09, z), (Beside, TroughFloor - 0.09, z), 0.08)
+                    .Beam((Beside, TroughFloor - 0.55, z), (Half + 0.02, TroughFloor - 0.1, z), 0.07);
+        }
+    }
 
     /// <summary>Metres from the mill's corner to the middle of its wheel, and over the ground.</summary>
     private const double Beside = 0.62, Axle = 1.05, Deep = 3;
@@ -163,7 +185,7 @@ internal static class MillDitch
                 .Beam((x - 0.4, 1.16, Deep + 0.03), (x + 0.4, 1.16, Deep + 0.03), 0.08);
         f.Use(ShopGreen.On(SurfaceKind.Wood)).Box((1.35, 0, Deep), (2.25, 2.1, Deep + 0.05), 0);
         f.At((1.8, 2.35, Deep + 0.02), () => Lights.OnWall(f)).At((4.4, 0, Deep + 0.6), () => Stores.Pallet(f));
-        f.At((0, 2.95, Deep / 2), () => Lights.OnWall(f), yaw: -90).At((-Beside, 0, Deep / 2), () => Splashing(f));
+        f.At((0, 3.5, Deep / 2), () => Lights.OnWall(f), yaw: -90).At((-Beside, 0, Deep / 2), () => Splashing(f));
     }
 
     private static void Life(Form f)

@@ -45,7 +45,7 @@ public abstract class ResultViews : WorldViews
         ["EVOII_Gatekeeper_50x25_02"] = new(new(5, 2.1f, -15.2f), new(1.5f, 1.9f, -6), Hour: 0.7f, Field: 48),
         ["EVOII_Industrial_50x25_01"] = new(new(-11, 1.85f, -13), new(-2.8f, 2.85f, -5), Hour: 0.79f, Field: 45),
         ["EVOII_Gatekeeper_25x25_01"] = new(new(-9.7f, 2.9f, -4.8f), new(-2.8f, 1.7f, 3), Hour: 0.67f, Field: 42),
-        ["EVOII_Special_50x25_01"] = new(new(-15, 5.5f, 1), new(-6.5f, 1.4f, 14.6f), Hour: 0.795f, Field: 46),
+        ["EVOII_Special_50x25_01"] = new(new(-15, 6.8f, 0.6f), new(-5.8f, 1.9f, 14.6f), Hour: 0.795f, Field: 46),
         ["EVOII_Industrial_25x25_01"] = new(new(-5.7f, 1.6f, -17.2f), new(-4.1f, 4.2f, -1.5f), Hour: 0.42f, Field: 45),
         ["EVOIII_Roadworks_50x25_01"] = new(new(-8.2f, 1.2f, 7.6f), new(4.6f, 1, 7.2f), Hour: 0.45f, Field: 36),
         ["EVOIII_Landscape_50x50_01"] = new(new(2.4f, 6.7f, 0), new(-0.1f, 7.1f, 11), Hour: 0.797f, Field: 41),
