@@ -11,8 +11,8 @@ public abstract class KrLastingMissionAction : KrMissionAction
     protected virtual bool EndsWithSubmission => lifespan != KrMissionObjectLifespan.MissionEnd;
 
     /// <summary>
-    /// After loading: the player has done the task, and what ends the effect hasn't come yet. After a task that was skipped there may never
-    /// have been one.
+    /// After loading: the task is done, and what ends the effect hasn't come yet. After a task that was skipped there may never have been
+    /// one. Neither after one that was met when it began, but saved games don't tell that from the player's work: there it begins now.
     /// </summary>
     protected bool OutlastsTask => ParentCondition && ParentCondition.FinishedState == KrMissionConditionFinishedState.FinishedByPlayer
         && lifespan switch

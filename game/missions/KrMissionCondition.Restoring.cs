@@ -28,6 +28,21 @@ public abstract partial class KrMissionCondition
         if (!finishedPostActions) StartActions(fullfillActions.FindAll(IsLeft), KrMissionOperation.FinishCondition);
     }
 
+    /// <summary>
+    /// The task came into the mission after the game was saved. If those beside it have begun already, nobody would start it any more, and
+    /// what follows would wait for it for ever: it counts as done, and is paid. Else it begins when its turn comes.
+    /// </summary>
+    internal void PassOverIfLate()
+    {
+        if (ParentCondition && !ParentCondition.childConditionsStarted) return;
+        bool isAllOver = ParentCondition ? ParentCondition.IsOver : Submission.IsOver;
+        state = isAllOver ? KrMissionConditionState.Finished : KrMissionConditionState.Fulfilled;
+        Progress = 1;
+        finishedInitActions = true;
+        finishedPostActions = true;
+        childConditionsStarted = true;
+    }
+
     /// <summary>They run one after the other: the one at work, and those that wait for it.</summary>
     internal IEnumerable<KrMissionAction> GetUnfinishedActions() =>
         IsOver ? [] : initActions.Concat(fullfillActions).Where(static action => action.State == KrMissionActionState.Started);

@@ -28,7 +28,8 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
     public KrMissionBulk? bulk;
 
     /// <summary>
-    /// Whoever has this machine already needn't go or look where the task leads. It can also be bought from the map.
+    /// Whoever has this machine already needn't go or look where the task leads: it can also be bought from the map. Only
+    /// <see cref="KrConditionMachineTrigger"/> and <see cref="KrConditionUIEvent"/> ask for it.
     /// </summary>
     public KrMachine.MachineID machineToGet;
 

@@ -29,9 +29,12 @@ public partial class KrSubmission
         state = submissionRestoreData.state;
         RestoreTimeTracking(submissionRestoreData.playedTime);
         restoreCargos = submissionRestoreData.restoreCargos;
-        foreach (KrMissionCondition condition in allConditions)
-            if (submissionRestoreData.conditionRestoreData.TryGetValue(condition.UID, out KrMissionConditionRestoreData? saved))
+        Dictionary<string, KrMissionConditionRestoreData> records = submissionRestoreData.conditionRestoreData;
+        bool hasBegun = records.Values.Any(static record => record.state != KrMissionConditionState.Inactive);
+        foreach (KrMissionCondition condition in allConditions) // each after the one that starts it
+            if (records.TryGetValue(condition.UID, out KrMissionConditionRestoreData? saved))
                 yield return StartRoutine(condition.RestoreCondition(saved));
+            else if (hasBegun) condition.PassOverIfLate();
         if (IsOver) LoadOptimizedMesh();
     }
 }

@@ -56,11 +56,13 @@ internal sealed class Step
     }
 
     /// <summary>
-    /// Saved games know each task by its number, and a mission counts its tasks through. One that is added later gets a number behind the
-    /// last: so the others keep theirs. Where one is taken out, <see cref="Steps.Gone"/> keeps its place.
+    /// Saved games know each task by its number, and a mission numbers its tasks from first to last. One that is added later gets a number
+    /// behind the last: so the others keep theirs. Where one is taken out, <see cref="Steps.Gone"/> keeps its place. Acts are numbered,
+    /// too: one that is added shifts those after it, and cargo that was laid out is found by the number of its act.
     /// </summary>
     public Step Numbered(int number)
     {
+        if (First.Count > 1) throw new InvalidOperationException($"Number {number} is for one task: give each of these its own.");
         First[0].Number = number;
         return this;
     }

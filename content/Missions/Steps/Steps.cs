@@ -8,6 +8,9 @@ internal static partial class Steps
 {
     private const float MINUTES_OF_A_HINT = 0.3f, MINUTES_OF_A_DRIVE = 0.7f;
 
+    /// <summary>The name of what stands in the place of a task that was taken out.</summary>
+    public const string GONE = "Gone";
+
     /// <summary>Half the width of a gate, in metres.</summary>
     private const float GATE = 5;
 
@@ -15,7 +18,7 @@ internal static partial class Steps
     public static Step Happens(params Act[] acts) => Step.Of<KrConditionGroup>("Scene", 0, static _ => { }).Opens(acts);
 
     /// <summary>Nothing happens here any more. Saved games know the tasks behind it by number: see <see cref="Step.Numbered"/>.</summary>
-    public static Step Gone() => Happens();
+    public static Step Gone() => Step.Of<KrConditionGroup>(GONE, 0, static _ => { });
 
     /// <summary>
     /// Time passes behind a black screen, in which the crew does what would be more of the same. Machines that it sends away come back when

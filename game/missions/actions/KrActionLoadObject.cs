@@ -34,9 +34,6 @@ public sealed class KrActionLoadObject : KrMissionAction
 
     public override string InfoText => guids.Count + " Objects";
 
-    private bool IsStepOver => Submission.State is KrSubmissionState.Finished or KrSubmissionState.PartiallyFinished
-        or KrSubmissionState.Aborted;
-
     public override IEnumerator DoAction()
     {
         DeleteObjects();
@@ -149,10 +146,10 @@ public sealed class KrActionLoadObject : KrMissionAction
         else if (IsStillThere) yield return StartRoutine(DoAction());
     }
 
-    private bool IsStillThere => IsStepOver ? lifespan >= KrMissionObjectLifespan.MissionEnd : lifespan switch
+    private bool IsStillThere => Submission.IsOver ? lifespan >= KrMissionObjectLifespan.MissionEnd : lifespan switch
     {
         KrMissionObjectLifespan.ConditionFulfill => IsParentActive,
-        KrMissionObjectLifespan.ConditionEnd => ParentCondition!.State != KrMissionConditionState.Finished,
+        KrMissionObjectLifespan.ConditionEnd => !ParentCondition!.IsOver,
         _ => true,
     };
 }

@@ -36,6 +36,11 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     /// <summary>The share of the work with which the task is done.</summary>
     public float minProgress = 0.9f;
 
+    /// <summary>
+    /// A saved task's own progress is a little behind that of its cells when the game is closed right after the last bite.
+    /// </summary>
+    private const float NEARLY_DONE = 0.9f;
+
     private List<KrDiggingAreaMarker> markers = [];
     private float lastProgress = float.NaN, lastMarked = float.NaN, lastProgressIndicator = float.NaN;
     private bool isInstalled;
@@ -63,8 +68,8 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     }
 
     /// <summary>
-    /// How much of each cell was done when the game was saved. A cell where nothing is wanted counts as done. Where that is enough, but the
-    /// task was not done, it has moved to other cells in this version of the game: it begins anew, with the ground as it is.
+    /// How much of each cell was done when the game was saved. A cell where nothing was wanted counts as done. Where the cells have
+    /// enough for a task that was far from done, they don't tell of what is wanted in them now: it begins anew, with the ground as it is.
     /// </summary>
     private List<float>? FindDone(KrMissionConditionRestoreData? saved)
     {
@@ -77,7 +82,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
             all += texels;
             finished += texels * done[i];
         }
-        return saved.progress < 1 && finished >= minProgress * all ? null : done;
+        return saved.progress < NEARLY_DONE && finished >= minProgress * all ? null : done;
     }
 
     /// <summary>Tells the site what is wanted.</summary>

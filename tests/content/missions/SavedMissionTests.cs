@@ -1,6 +1,7 @@
 using Kr.Content.Missions;
 using Kr.Engine;
 using Kr.Mission;
+using static Kr.Content.Missions.Steps;
 
 namespace Content.Tests;
 
@@ -17,20 +18,35 @@ public sealed class SavedMissionTests : IDisposable
     [Fact]
     public void A_mission_finds_its_saved_tasks_again()
     {
-        Dictionary<string, string[]> now = AllMissions.Plans.SelectMany(static plan => plan.Build().Get<KrMission>()!.submissions)
+        Dictionary<string, string[]> saved = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "SavedMissions.txt"))
+            .Select(static line => line.Split(' ')).ToDictionary(static words => $"{words[0]} {words[1]}", static words => words[2..]);
+        Dictionary<string, string[]> now = AllMissions.Plans.Where(static plan => AllMissions.Ids.Contains(plan.Id))
+            .SelectMany(static plan => plan.Build().Get<KrMission>()!.submissions)
             .ToDictionary(static part => $"{part.Mission.metaData.missionID} {part.UID}", Tasks);
-        string[] lost = [.. from line in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "SavedMissions.txt"))
-            let words = line.Split(' ')
-            let part = $"{words[0]} {words[1]}"
-            from task in words[2..].Except(now.GetValueOrDefault(part, []))
-            select $"{part} {task}"];
+        string[] lost = Missing(saved, now, static (task, tasks) => tasks.Contains(task) || tasks.Contains(NumberOf(task) + GONE));
+        string[] added = Missing(now, saved, static (task, tasks) => tasks.Any(old => NumberOf(old) == NumberOf(task)));
         Assert.True(lost.Length == 0, $"see Step.Numbered; these have another number or are gone: {string.Join(", ", lost)}");
+        Assert.True(added.Length == 0, $"these are new, add them to SavedMissions.txt: {string.Join(", ", added)}");
     }
+
+    /// <summary>The tasks of the one that have no match in the same part of the other.</summary>
+    private static string[] Missing(Dictionary<string, string[]> one, Dictionary<string, string[]> other,
+        Func<string, string[], bool> isAmong) =>
+        [.. from part in one
+            from task in part.Value
+            where !isAmong(task, other.GetValueOrDefault(part.Key, []))
+            select $"{part.Key} {task}"];
+
+    /// <summary>With the colon behind it.</summary>
+    private static string NumberOf(string task) => task[..(task.IndexOf(':') + 1)];
+
+    private static string KindOf(KrMissionCondition task) =>
+        task.Object.Name == GONE ? GONE : task.GetType().Name.Replace("KrCondition", "");
 
     private static string[] Tasks(KrSubmission part)
     {
         var tasks = new List<KrMissionCondition>();
         part.GetAllChildConditions(tasks);
-        return [.. tasks.Select(static task => $"{task.UID}:{task.GetType().Name.Replace("KrCondition", "")}")];
+        return [.. tasks.Select(static task => $"{task.UID}:{KindOf(task)}")];
     }
 }

@@ -139,17 +139,22 @@ public class EarthworkTests : SiteFixture
         Assert.InRange(Assert.Single(saved.fractionProgress), 0.4f, 0.6f);
     }
 
-    /// <summary>There was nothing to do then in the cell where the hole is to be now.</summary>
-    [Fact]
-    public void A_hole_that_the_mission_has_moved_since_the_game_was_saved_is_still_to_be_dug()
+    /// <summary>
+    /// There was nothing to do then in the cell where the hole is to be now. But who closes the game right after the last bite has dug it.
+    /// </summary>
+    [Theory]
+    [InlineData(0, KrMissionConditionState.Active)]
+    [InlineData(0.98f, KrMissionConditionState.Finished)]
+    public void A_hole_that_the_mission_has_moved_since_the_game_was_saved_is_still_to_be_dug(float progress, KrMissionConditionState state)
     {
         KrMission mission = Create(typeof(KrConditionDigging));
         Start(mission);
         var saved = (KrConditionTerrainBase.KrMissionConditionRestoreDataTerrain)TaskOf(mission).GetRestoreData(null);
+        saved.progress = progress;
         saved.fractionProgress = [0.9f]; // more than the task asks for
         TaskOf(mission).InitCondition(saved);
         Frames(mission, 20);
-        Assert.Equal((KrMissionConditionState.Active, 0f), (TaskOf(mission).State, TaskOf(mission).Progress));
+        Assert.Equal(state, TaskOf(mission).State);
     }
 
     private KrMission Create(Type kind, params Func<SceneObject, KrMissionAction>[] actions) => Create(place =>

@@ -134,6 +134,34 @@ public class MissionSaveTests : MissionsFixture
         Assert.Equal(["Walls 0", "Walls 1"], mission.submissions.Take(2).Select(static step => step.OptimizedMesh!.Name));
     }
 
+    /// <summary>Nobody would begin a task any more whose turn has passed, and the mission would never end.</summary>
+    [Fact]
+    public void Tasks_that_came_into_a_mission_since_it_was_saved_are_passed_over_where_their_turn_was_and_begin_where_it_comes()
+    {
+        KrMission left = Create([Task(100, Task(100, Task(100)))]);
+        Start(left);
+        TasksOf(left, 0)[0].Done = 1;
+        Frames(left, 5);
+        KrMissionPersistence saved = left.GeneratePersistence();
+        int money = Profile.PlayerMoney;
+        left.Object.DestroyNow();
+
+        KrMission mission = Create([Task(0, Task(100, Task(0, Task(100, Task(0, Task(100)))), Task()))]);
+        List<TestTask> tasks = TasksOf(mission, 0);
+        string[] uids = ["C10", "C0", "C11", "C1", "C12", "C2", "C13"]; // those from 10 on are new
+        for (int i = 0; i < tasks.Count; i++) tasks[i].metaData.uid = uids[i];
+        Restore(mission, saved);
+
+        foreach (int due in new[] { 3, 4, 5 })
+        {
+            Assert.Equal(due, Assert.Single(Enumerable.Range(0, tasks.Count), i => tasks[i].IsListening));
+            tasks[due].Done = 1;
+            Frames(mission, 5);
+        }
+        Frames(mission, 15);
+        Assert.Equal((false, 300), ((bool)mission, Profile.PlayerMoney - money));
+    }
+
     /// <summary>Another version of the game may have more kinds of tasks.</summary>
     [Fact]
     public void A_saved_mission_with_an_unknown_task_is_kept_as_it_is()
