@@ -53,7 +53,6 @@ public partial class KrCameraManager
 
     public MapCamConfiguration mapCamConfiguration = new();
 
-    private Transform? lastParent;
     private float shadowDistanceBefore;
     private bool wasDistanceApart;
 
@@ -71,9 +70,8 @@ public partial class KrCameraManager
     private void EnterMap()
     {
         cameraUpdateAction = UpdateMapTarget;
-        lastParent = cameraPivot!.Parent;
         TakeBackPivot();
-        mapCamConfiguration.mapCamTarget = CurrentTarget ? CurrentTarget.Transform.Position : cameraPivot.Position;
+        mapCamConfiguration.mapCamTarget = CurrentTarget ? CurrentTarget.Transform.Position : cameraPivot!.Position;
         mapCamConfiguration.velocity = Vector3.Zero;
         TargetLookAngle = rise = 0;
         zoomDistanceTarget = mapCamConfiguration.zoomMax * 0.5f;
@@ -88,8 +86,7 @@ public partial class KrCameraManager
         MapCameraActive = false;
         mapCamConfiguration.jumpCoroutine?.Stop();
         mapCamConfiguration.jumpCoroutine = null;
-        bool hasParent = lastParent is not null && lastParent.Object;
-        cameraPivot!.SetParent(hasParent ? lastParent : Transform);
+        if (CurrentTarget && CurrentTarget.isStatic) cameraPivot!.SetParent(CurrentTarget.Transform);
         PictureSettings.ShadowDistance = shadowDistanceBefore;
         ReturnToMachine();
         ResetLens();

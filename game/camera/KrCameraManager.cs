@@ -161,4 +161,9 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
 
     /// <summary>Takes the pivot from whatever it hangs on.</summary>
     internal void TakeBackPivot() => cameraPivot?.SetParent(Transform);
+
+    internal void TakeBackPivotFrom(Transform place)
+    {
+        if (cameraPivot?.Parent == place) TakeBackPivot();
+    }
 }

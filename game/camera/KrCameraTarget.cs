@@ -146,8 +146,8 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     protected override void OnDisable()
     {
-        if (!Manager || Manager.CurrentTarget != this) return;
-        Manager.TakeBackPivot(); // else the camera would go with the machine
-        OnTargetLeft();
+        if (!Manager) return;
+        Manager.TakeBackPivotFrom(Transform); // else the camera would go with the machine
+        if (Manager.CurrentTarget == this) OnTargetLeft();
     }
 }

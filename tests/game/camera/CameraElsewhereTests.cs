@@ -44,6 +44,19 @@ public sealed class CameraElsewhereTests : CameraFixture
         Assert.Equal(uint.MaxValue, KrCameraManager.CurrentCamera.LayerMask);
     }
 
+    /// <summary>He has sold the machine, or sent it to the hall, whose seat he left on the map.</summary>
+    [Fact]
+    public void The_camera_outlives_a_seat_that_the_player_has_left_on_the_map()
+    {
+        Manager.SwitchCameraTarget(Cab, clear: true);
+        OpenMap();
+        Manager.SwitchCameraTarget(Chase, clear: true);
+        Manager.EnableMapCamera(false);
+        Cab.Object.Destroy();
+        Frames(2);
+        Assert.True(KrCameraManager.CurrentCamera);
+    }
+
     [Fact]
     public void The_map_is_dragged_coasts_and_comes_back_from_its_edge()
     {
