@@ -13,12 +13,12 @@ public sealed class CrawlerDriver(KrMachine machine, Action step) : Driver(machi
     /// <summary>Goes until the machine's middle is over a place.</summary>
     public bool GoTo(Vector3 place, float seconds = 90)
     {
-        const float Near = 0.4f;
+        const float Near = 0.4f, Passed = 0.3f; // its middle moves a little while it turns on the spot
         double end = Clock.UnscaledNow + seconds;
         for (float last = float.MaxValue; Clock.UnscaledNow < end; Step())
         {
             float left = Way(place).Length(), turn = Missing(Heading(place));
-            if (left < Near || left < 2 && left > last + 0.05f) break;
+            if (left < Near || left < 2 && left > last + Passed) break;
             last = MathF.Min(last, left);
             Steer(turn);
             Hold(KeyCode.W, MathF.Abs(turn) < Wrong);
