@@ -111,14 +111,23 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
 
     public override float CheckCondition()
     {
-        float progress = 0;
-        foreach (KrTerrainConditionFraction fraction in terrainFractions)
-            if (fraction.terrain) progress += fraction.fract * ProgressOf(fraction.terrain.TopTerrain);
+        float progress = SumUp();
         UpdateMarkers(progress);
-        float share = minProgress > 0 ? Math.Clamp(progress / minProgress, 0, 1) : 1;
+        float share = ShareOfTask(progress);
         if (KrVisualFxSystem.Instance && share < 1) ShowRest(progress);
         return share;
     }
+
+    /// <summary>How much of all ground is done, 0 to 1. The task may want less.</summary>
+    private float SumUp()
+    {
+        float progress = 0;
+        foreach (KrTerrainConditionFraction fraction in terrainFractions)
+            if (fraction.terrain) progress += fraction.fract * ProgressOf(fraction.terrain.TopTerrain);
+        return progress;
+    }
+
+    private float ShareOfTask(float progress) => minProgress > 0 ? Math.Clamp(progress / minProgress, 0, 1) : 1;
 
     /// <summary>What is still to be done is seen in colour from the beginning, from wherever the player stands.</summary>
     private void ShowRest(float progress)
@@ -198,7 +207,10 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
         var record = new KrMissionConditionRestoreDataTerrain();
         foreach (KrTerrainConditionFraction fraction in terrainFractions)
             if (fraction.terrain) record.fractionProgress.Add(fraction.terrain.TopTerrain.DiggingProgress);
-        return base.GetRestoreData(record);
+        base.GetRestoreData(record);
+        // The last bite before a menu opens is known to the ground, but not yet to the task.
+        if (isInstalled) record.progress = MathF.Max(record.progress, ShareOfTask(SumUp()));
+        return record;
     }
 
     public override void ShowDescription() => ShowDescriptionWindow(DoDescriptionAction);

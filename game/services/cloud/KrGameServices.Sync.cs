@@ -25,7 +25,7 @@ public static partial class KrGameServices
     private static double syncTimeout;
 
     /// <summary>Answers to an earlier number come too late.</summary>
-    private static int syncNumber;
+    private static int syncNumber, fetchNumber;
 
     /// <summary>Fetches all saved games and merges them into the slots. Not while a game runs.</summary>
     public static void SyncAllSavegames()
@@ -40,7 +40,11 @@ public static partial class KrGameServices
         syncTimeout = Clock.UnscaledNow + SyncPatience;
         KrEvents.CloudSyncAllActive.Fire(null, new(inProgress: true));
         gamesToSync.Clear();
-        Platform.FetchSavegames(OnFetched);
+        int number = ++fetchNumber;
+        Platform.FetchSavegames((error, games) =>
+        {
+            if (number == fetchNumber) OnFetched(error, games);
+        });
     }
 
     /// <summary>Fetches the saved game of one slot.</summary>

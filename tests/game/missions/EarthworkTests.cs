@@ -157,6 +157,18 @@ public class EarthworkTests : SiteFixture
         Assert.Equal(state, TaskOf(mission).State);
     }
 
+    /// <summary>The ground counts on while a menu stops the mission.</summary>
+    [Fact]
+    public void The_last_bite_before_a_menu_opens_is_saved()
+    {
+        KrMission mission = Create(typeof(KrConditionDigging));
+        Start(mission);
+        Work(mission, area);
+        Frames(8);
+        Assert.Equal(0, TaskOf(mission).Progress);
+        Assert.Equal(1, TaskOf(mission).GetRestoreData(null).progress);
+    }
+
     private KrMission Create(Type kind, params Func<SceneObject, KrMissionAction>[] actions) => Create(place =>
     {
         var task = (KrConditionTerrainBase)place.Add(kind);
