@@ -66,10 +66,13 @@ public sealed class MachinesDispatchTests : MachinesFixture
             machine.OnLateUpdate();
         }
 
-        for (int i = 0; i < 50; i++) Turn();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++) Turn();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        void TurnOften()
+        {
+            for (int i = 0; i < 1000; i++) Turn();
+        }
+
+        TurnOften();
+        Assert.Equal(0, Garbage.Of(TurnOften));
     }
 
     private sealed class Idler : KrMachineComponent
