@@ -135,13 +135,13 @@ internal sealed class SomewhereALeak : MissionPlan
 
     /// <summary>The asphalt on both sides of the lane, where the holes are to be.</summary>
     private static void BesideTheLane(Form f) =>
-        f.Use(Blacktop.Lighter(-14)).BothSides(() => f.Block((-along, -0.2, aside), (along, Top, HalfStreet)));
+        f.Use(Grounds.NewAsphalt).BothSides(() => f.Block((-along, -0.2, aside), (along, Top, HalfStreet)));
 
     /// <summary>What nobody digs up: the pavements, and the street before and behind the lane.</summary>
     private static void RoundTheSite(Form f)
     {
         const double HalfSite = 12.5, End = 25;
-        f.Use(Blacktop.Lighter(-14));
+        f.Use(Grounds.NewAsphalt);
         foreach (double x in new[] { -End, along }) f.Block((x, -0.2, -HalfStreet), (x + End - along, Top, HalfStreet));
         f.Use(Flagstones).BothSides(() => f.Block((-End, -0.2, HalfStreet), (End, Top + 0.03, HalfSite)));
     }

@@ -68,7 +68,7 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
         }
         if (!crane.IsStrongEnoughFor(Piece!.data.cargoID)) return KrText.Hint_largerCrane;
         if (GoToPiece(crane, fetch) is { } closer) return closer;
-        return bed && bed != When.GoodsBed && !crane.Reaches(bed.Transform.Position) ? KrText.Hint_truckFar : TakeUp(crane);
+        return bed && bed != When.GoodsBed && !crane.Reaches(MiddleOf(bed)) ? KrText.Hint_truckFar : TakeUp(crane);
     }
 
     /// <summary>The bed that takes the next piece: that of the player's truck, or of one that stands beside the piece.</summary>

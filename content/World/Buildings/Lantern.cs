@@ -88,7 +88,6 @@ internal static class Lantern
             .Use(Bulb).Cylinder((0, Top + 1.3, 0), (0, Top + 3.6, 0), 0.5, 12, 0.1);
         Doors(f, FromAvenue);
         Doors(f, FromLake);
-        Jetty(f);
     }
 
     /// <summary>Lake, lime trees and lamps. The hall stands in the middle of it.</summary>
@@ -97,6 +96,7 @@ internal static class Lantern
         double w = width / 2, d = depth / 2;
         f.Use(Flagstones).Block((-5, -0.2, 18), (5, 0.06, d)).Cylinder((0, -0.2, 0), (0, 0.05, 0), 27, 48, 0);
         Lake(f);
+        Jetty(f);
         for (double z = 26; z < d - 2; z += 7)
             foreach (double x in new[] { -9, 9 })
             {
@@ -132,7 +132,7 @@ internal static class Lantern
             .Words("WALNUT", (1.05, 0.78, 0.07), 0.14, 0.6);
     });
 
-    private static readonly Flat lake = (-32, -22);
+    public static readonly Flat LakeMiddle = (-32, -22);
 
     private const double LakeLong = 19, LakeWide = 15;
 
@@ -142,7 +142,7 @@ internal static class Lantern
     /// <summary>Whether there is water, or its edge so many metres away.</summary>
     public static bool IsLake(double x, double z, double margin = 0)
     {
-        double along = (x - lake.X) / LakeLong, across = (lake.Y - z) / LakeWide;
+        double along = (x - LakeMiddle.X) / LakeLong, across = (LakeMiddle.Y - z) / LakeWide;
         return double.Hypot(along, across) < Bay(Math.Atan2(across, along)) + margin / LakeWide;
     }
 
@@ -173,14 +173,15 @@ internal static class Lantern
         static Flat[] Rim(double wider) => [.. Enumerable.Range(0, Points).Select(i =>
         {
             double turn = i * Math.Tau / Points, far = Bay(turn);
-            return (Flat)(lake.X + (LakeLong * far + wider) * Math.Cos(turn), lake.Y - (LakeWide * far + wider) * Math.Sin(turn));
+            double along = (LakeLong * far + wider) * Math.Cos(turn), across = (LakeWide * far + wider) * Math.Sin(turn);
+            return (Flat)(LakeMiddle.X + along, LakeMiddle.Y - across);
         })];
     }
 
     private static readonly Finish shingle = new(0x74694F, SurfaceKind.Earth);
 
-    /// <summary>Metres from the hall's middle to the end of the jetty, at which guests land.</summary>
-    public const double JettyEnd = 31.5;
+    /// <summary>Metres from the ground to what guests walk on.</summary>
+    public const double JettyDeck = 0.36;
 
     /// <summary>Builds with +z pointing from the hall's middle through its door to the lake.</summary>
     public static void TowardsLake(Form f, Action build) => f.At((0, 0, 0), build, yaw: DoorTurn(FromLake));
@@ -188,12 +189,12 @@ internal static class Lantern
     /// <summary>From the lowest step out over the water, with lamps on its posts.</summary>
     private static void Jetty(Form f) => TowardsLake(f, () =>
     {
-        const double Half = 1.7, Deck = 0.36, Board = 0.24, Shore = 22.6;
-        f.Use(WoodDark).Block((-Half + 0.2, Deck - 0.2, Shore), (Half - 0.2, Deck - 0.05, JettyEnd));
-        for (double z = Shore; z < JettyEnd && !f.Coarse; z += Board)
-            f.Use(Larch.Lighter((int)(z * 10) * 7 % 5 * 4 - 8)).Block((-Half, Deck - 0.05, z), (Half, Deck, z + Board - 0.02));
+        const double Half = 1.7, Board = 0.24, Shore = 22.6, End = 31.5;
+        f.Use(WoodDark).Block((-Half + 0.2, JettyDeck - 0.2, Shore), (Half - 0.2, JettyDeck - 0.05, End));
+        for (double z = Shore; z < End && !f.Coarse; z += Board)
+            f.Use(Larch.Lighter((int)(z * 10) * 7 % 5 * 4 - 8)).Block((-Half, JettyDeck - 0.05, z), (Half, JettyDeck, z + Board - 0.02));
         foreach (double x in new[] { -Half, Half })
-            for (double z = 24.4; z < JettyEnd; z += 3.4)
+            for (double z = 24.4; z < End; z += 3.4)
                 f.Use(WoodDark).Cylinder((x, -0.3, z), (x, 1, z), 0.09, 8, 0.01).At((x, 1, z), () => Lights.Candle(f), scale: 1.5)
                     .Light((x, 1.4, z));
     });

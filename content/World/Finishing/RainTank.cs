@@ -14,7 +14,7 @@ internal static class RainTank
         f.Use(WoodDark).Cylinder((-0.3, 0, 0.1), (-0.3, Rim + 0.04, 0.1), 0.45, f.Coarse ? 10 : 24, 0.01);
         f.Use(FrameDark).Box((-0.72, Rim + 0.04, 0.07), (0.12, Rim + 0.06, 0.13), 0); // the bar by which it is lifted
         f.At((0.5, Rim, -0.25), () => Pump(f));
-        f.At((0.52, Rim, 0.22), () => Can(f));
+        f.At((0.52, Rim, 0.22), () => LittleThings.WateringCan(f));
     }
 
     /// <summary>Of cast iron, with its handle on the side away from the spout.</summary>
@@ -26,9 +26,4 @@ internal static class RainTank
         f.Use(FrameDark).Beam((0, 1.08, 0.02), (0, 1.22, -0.22), 0.035)
             .Tube(0.018, 0.08, (0, 1.22, -0.2), (0, 1.12, -0.5), (0, 0.62, -0.6));
     }
-
-    private static void Can(Form f) => f.Use(Galvanised)
-        .Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 6 : 12, (0, 0.12), (0.28, 0.13), (0.29, 0.1), (0.27, 0))
-        .Tube(0.012, 0.04, (-0.12, 0.24, 0), (-0.1, 0.42, 0), (0.1, 0.42, 0), (0.12, 0.24, 0))
-        .Tube(0.016, 0.02, (0.1, 0.08, 0), (0.24, 0.2, 0), (0.34, 0.34, 0));
 }

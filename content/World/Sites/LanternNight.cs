@@ -52,13 +52,14 @@ internal static class LanternNight
     /// <summary>Some row about between lanterns, others land and go up to the hall.</summary>
     private static void Lake(Form f)
     {
+        const double Deck = Lantern.JettyDeck;
         Lantern.TowardsLake(f, () =>
         {
             foreach (var (x, z, yaw, who, paint) in new[] { (-7.5, 39.0, 35.0, 2, ShopRed), (6.8, 42, 160, 9, CraneBlue),
                 (3.4, 29, 92, 14, QuistGreen), (-4.4, 32.6, 240, 18, Mustard) })
                 f.At((x, Lantern.LakeLevel, z), () => Boat(f, who, paint), yaw: yaw);
-            f.At((-0.8, 0.36, 29.8), () => Figures.Talk(f, 21), yaw: 60).At((0.5, 0.36, 29.9), () => Figures.Talk(f, 5), yaw: -70)
-                .At((-0.5, 0.36, 25.8), () => Figures.Walk(f, 11), yaw: 180).At((0.4, 0.36, 25.5), () => Figures.Walk(f, 17), yaw: 180);
+            f.At((-0.8, Deck, 29.8), () => Figures.Talk(f, 21), yaw: 60).At((0.5, Deck, 29.9), () => Figures.Talk(f, 5), yaw: -70)
+                .At((-0.5, Deck, 25.8), () => Figures.Walk(f, 11), yaw: 180).At((0.4, Deck, 25.5), () => Figures.Walk(f, 17), yaw: 180);
             foreach (var (x, z, yaw, who) in new[] { (0.5, 18.4, 180.0, 6), (-2.6, 18.8, 30, 12), (-3.3, 19.2, 100, 4),
                 (3, 19, -30, 15), (3.7, 18.5, -100, 20), (-1, 14.6, 10, 8) })
                 f.At((x, 0.92, z), () => Figures.Stand(f, who), yaw: yaw);
@@ -77,20 +78,21 @@ internal static class LanternNight
         f.Use(WoodDark).Tube(0.02, 0.1, (1.8, 0.4, 0), (1.85, 1.5, 0), (2.15, 1.5, 0)).At((2.12, 1.5, 0), () => Lights.Paper(f, who));
     }
 
-    private static void Shore(Form f) => f.At((-32, 0.15, -22), () =>
+    private static void Shore(Form f) => f.At((Lantern.LakeMiddle.X, Lantern.LakeLevel, Lantern.LakeMiddle.Y), () =>
     {
+        const double Meadow = -Lantern.LakeLevel;
         foreach (var (x, z, seed) in new[] { (-13.5, -3.5, 1), (-9, 10.5, 2), (3, -12.5, 3), (-15.5, 3, 4) })
             f.At((x, 0, z), () => WaterLilies.Patch(f, (0, 0, 0), 1.1, 0.8, f.Coarse ? 8 : 24, seed), scale: 2);
         foreach (var (x, z, yaw, who) in new[] { (-21.4, -11.0, 60.0, 3), (-20.6, -12, 40, 14),
             (-14.6, -15.4, 30, 8), (-6, -18.2, 10, 12) })
-            f.At((x, -0.15, z), () => Figures.Talk(f, who), yaw: yaw);
+            f.At((x, Meadow, z), () => Figures.Talk(f, who), yaw: yaw);
         foreach (var (x, z, yaw, who) in new[] { (12.0, -16.6, -30.0, 5), (12.8, -15.8, -50, 10), (16.4, -13.4, -60, 1),
             (-11.6, 17, 150, 6), (-10.8, 17.6, 170, 13), (-18.6, 12.4, 120, 15) })
-            f.At((x, -0.15, z), () => Figures.Talk(f, who), yaw: yaw);
-        f.At((-17.8, -0.15, -13.8), () => Figures.CheeringChild(f, 2), yaw: 40)
-            .At((-10, -0.15, -17.4), () => Gatherings.OnBench(f, 4), yaw: 20)
-            .At((-23.4, -0.15, -5), () => Gatherings.OnBench(f, 7), yaw: 80);
-        foreach (var (x, z) in new[] { (-24.0, -8.0), (-12.4, -17.0), (-2, -19), (-24, 2) }) f.At((x, -0.15, z), () => Lights.Low(f));
+            f.At((x, Meadow, z), () => Figures.Talk(f, who), yaw: yaw);
+        f.At((-17.8, Meadow, -13.8), () => Figures.CheeringChild(f, 2), yaw: 40)
+            .At((-10, Meadow, -17.4), () => Gatherings.OnBench(f, 4), yaw: 20)
+            .At((-23.4, Meadow, -5), () => Gatherings.OnBench(f, 7), yaw: 80);
+        foreach (var (x, z) in new[] { (-24.0, -8.0), (-12.4, -17.0), (-2, -19), (-24, 2) }) f.At((x, Meadow, z), () => Lights.Low(f));
         for (int i = 0; i < 22; i++)
         {
             (double sin, double cos) = Math.SinCos(i * 2.4);

@@ -1,4 +1,3 @@
-using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
 using Kr.Content.World.Plants;

@@ -9,16 +9,10 @@ internal sealed class HeldLegs
     /// <summary>Seconds. A leg that knows what bars it, or finds no ground, has all taken in sooner.</summary>
     private const float Patience = 6;
 
-    /// <summary>Seconds for which a touch counts: what is pushed against gives way now and then.</summary>
-    private const float Recently = 1;
-
     private float lastWay, seconds;
-    private double touchedAt = double.NegativeInfinity;
 
-    /// <summary>Something stands beside one of them.</summary>
-    public bool AreBarred => Clock.Now < touchedAt + Recently;
-
-    public void NoteTouch() => touchedAt = Clock.Now;
+    /// <summary>Knows what stands beside them. What is below them, or is earth, may carry them.</summary>
+    public KrStandstill Sides { get; } = new();
 
     public void BeginAnew() => seconds = 0;
 

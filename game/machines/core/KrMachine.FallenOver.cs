@@ -59,7 +59,6 @@ public abstract partial class KrMachine
         if (isTold && advice!.ForFallen == lies && advice.ForShutIn == isShutIn) return;
         string help = FindHelp(lies, isShutIn);
         bool isSame = isTold && advice!.Message.messageText == help; // in a pit the same helps both ways
-        if (!lies && !isShutIn) MarkObstacle();
         advice = new(isSame ? advice!.Message : Tell(help), lies, IsInReverse, isShutIn);
     }
 
@@ -80,7 +79,11 @@ public abstract partial class KrMachine
         if (!hasFallen && !isShutIn)
         {
             if (machineController!.MissesRamps) return KrText.hud_MissesRamps.Translate();
-            if (machineController.IsBarred) return TellObstacle();
+            if (machineController.IsBarred)
+            {
+                MarkObstacle();
+                return TellObstacle();
+            }
             if (HasBladeInGround) return KrText.hud_BladeHolds.Translate();
         }
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
@@ -97,8 +100,8 @@ public abstract partial class KrMachine
     /// <summary>A thin post is easily overlooked. The sign goes by itself when the player leaves the machine where it is.</summary>
     private void MarkObstacle()
     {
-        if (machineController!.MissesRamps || !machineController.IsBarred || !KrUIManager.Instance) return;
-        KrUIManager.ShowWorldIndicator(machineController.PlaceOfObstacle, autoClose: true, KrUIWorldIndicator.IndicatorType.Warning);
+        if (!KrUIManager.Instance) return;
+        KrUIManager.ShowWorldIndicator(machineController!.PlaceOfObstacle, autoClose: true, KrUIWorldIndicator.IndicatorType.Warning);
     }
 
     /// <summary>Walls, fences and trees have none.</summary>

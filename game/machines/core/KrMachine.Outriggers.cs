@@ -55,17 +55,12 @@ public abstract partial class KrMachine
         foreach (KrMovementComponent leg in stabilizerComponents) leg.ToggleAutoInput(KrMovementComponent.AutoInputMovement.Retract);
     }
 
-    /// <summary>Remembers that something stands beside an outrigger. What is below it, or is earth, may carry it.</summary>
-    internal void NoteTouchOfLeg(Collider thing, Vector3 normal)
-    {
-        const float Steepest = 0.5f; // upward part of the normal
-        if (thing is not GroundCollider && MathF.Abs(normal.Y) < Steepest) heldLegs.NoteTouch();
-    }
+    internal void NoteTouchOfLeg(Collider thing, ContactPoint touch) => heldLegs.Sides.Touch(thing, touch);
 
     /// <summary>Says what to do when the machine can't stand on its legs here.</summary>
     internal void TellOfLeg()
     {
-        KrText reason = heldLegs.AreBarred ? KrText.legBarred : KrText.legWithoutGround;
+        KrText reason = heldLegs.Sides.IsBarred ? KrText.legBarred : KrText.legWithoutGround;
         KrText text = KrActionCoach.MarksStand ? KrText.legOffMarkedPlace : reason;
         KrUIWindowController.ShowMessageWindow(new(text.Translate(), 4, 0, soundOnOpen: true));
     }

@@ -38,7 +38,7 @@ public partial class KrMovementComponent : IKrOnCollision
         ContactPoint touch = collision.Points[0];
         Touch = touch;
         if (KrDebugDraw.IsShown && showCollisions) DrawTouch(touch);
-        if (isStabilizerPart) machine.NoteTouchOfLeg(collision.Collider, touch.Normal);
+        if (isStabilizerPart) machine.NoteTouchOfLeg(collision.Collider, touch);
         CheckCollisionNormal(touch.Point, touch.Normal, touch.Normal);
     }
 
