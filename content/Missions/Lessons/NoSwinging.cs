@@ -13,12 +13,15 @@ internal sealed class NoSwinging : Lesson
 
     private const double Height = 2, Top = 1.2;
 
-    /// <summary>Metres that every crane reaches, and that the largest can still come near to.</summary>
-    private const float Away = 7.2f;
+    /// <summary>Metres from the crane's column to each piece: every crane reaches so far, and the largest can still come so near.</summary>
+    private const float Away = 7;
 
-    private static readonly Vector3[] pallets = [new(Away - 0.9f, 0, 3), new(Away + 0.9f, 0, 3)];
+    /// <summary>Degrees on either side of the wall.</summary>
+    private const float Near = 24, Far = 42;
 
-    private static readonly Vector3[] barrels = [new(Away - 0.9f, 0, -3), new(Away + 0.9f, 0, -3)];
+    private static readonly Vector3[] pallets = [At(Near), At(Far)];
+
+    private static readonly Vector3[] barrels = [At(-Near), At(-Far)];
 
     public override string Id => "Tutorial_75x50_Crane_01";
 
@@ -48,6 +51,12 @@ internal sealed class NoSwinging : Lesson
             Happens(Hedda(KrText.NoSwinging_done)),
         ],
     ];
+
+    private static Vector3 At(float degrees)
+    {
+        var (ahead, aside) = MathF.SinCos(float.DegreesToRadians(degrees));
+        return new(aside * Away, 0, ahead * Away);
+    }
 
     /// <summary>Whatever turns stands in the same place, however long the machine is.</summary>
     private static KrPoint ColumnInTheMiddle(KrMachine machine, KrPoint pose)
