@@ -1,6 +1,6 @@
 namespace Journeys;
 
-/// <summary>All missions from the first hole to the last, in one company, in the order in which they open.</summary>
+/// <summary>All missions from the first hole to the last, in one company, in the order in which they open, and all lessons.</summary>
 public sealed class Career : CompanyJourney
 {
     private static readonly string[] port =
@@ -18,6 +18,25 @@ public sealed class Career : CompanyJourney
         "EVOIII_Special_50x50_01", "EVOIII_Gatekeeper_125x125_01", "Expansion_EVOIV",
     ];
 
+    /// <summary>The lessons before a mission. It wants a level at which the company could also buy their machines.</summary>
+    private static readonly Dictionary<string, string[]> lessons = new()
+    {
+        ["EVOI_Event_50x25_01"] = ["Newcomer", "Maintenance", "Backhoe"],
+        ["EVOI_Landscape_25x25_01"] = ["Loader"],
+        ["EVOI_Residential_25x25_01"] = ["Mixer"],
+        ["EVOI_Landscape_50x25_01"] = ["Dozer"],
+        ["EVOI_Roadworks_50x25_01"] = ["TruckCrane", "Grader"],
+        ["EVOI_Residential_25x25_02"] = ["TowerCrane"],
+        ["EVOII_Landscape_50x25_01"] = ["Tractor"],
+        ["EVOII_Roadworks_75x25_01"] = ["Road"],
+        ["EVOII_Special_50x25_01"] = ["Drill"],
+    };
+
     protected override IReadOnlyList<ICareerMission> Missions { get; } =
-        [.. AlderVale.Stage, .. port.Concat(city).Select(PlaysByHand.InACareer)];
+        [.. AlderVale.Stage.Concat(port.Concat(city).Select(PlaysByHand.InACareer)).SelectMany(WithLessons)];
+
+    internal static IEnumerable<ICareerMission> Lessons => lessons.Values.SelectMany(static names => names).Select(TakesALesson.InACareer);
+
+    private static IEnumerable<ICareerMission> WithLessons(ICareerMission mission) =>
+        [.. lessons.GetValueOrDefault(mission.Id, []).Select(TakesALesson.InACareer), mission];
 }

@@ -10,7 +10,8 @@ namespace Journeys;
 
 /// <summary>
 /// Many missions in one game, by keys and mouse and on the money that the company earns. Between them the game is left and taken up again,
-/// and the company is kept in out/NAME: FROM=8 goes on with the one that has finished eight missions, UNTIL=12 stops after the twelfth.
+/// and the company is kept in out/NAME: FROM=8 goes on with the one that has finished eight of them, UNTIL=12 stops after the twelfth.
+/// Lessons count, too.
 /// </summary>
 public abstract class CompanyJourney : Journey
 {
@@ -22,6 +23,9 @@ public abstract class CompanyJourney : Journey
     protected override bool IsInOpenWorld => true;
 
     protected abstract IReadOnlyList<ICareerMission> Missions { get; }
+
+    /// <summary>Makes the company. Unless overridden, the first mission does.</summary>
+    protected virtual void Found() { }
 
     private static int Number(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}");
 
@@ -36,13 +40,23 @@ public abstract class CompanyJourney : Journey
     protected override void Play()
     {
         if (first > 0) ComeBack();
+        else Found();
         int end = Math.Min(last, Missions.Count);
         for (int i = first; i < end; i++)
         {
             PlayOne(Missions[i]);
             if (!KrMissionManager.IsMissionActive) LeaveAndComeBack(i + 1);
         }
-        Console.WriteLine($"career: {end} of {Missions.Count} missions, {Hours:0.0} hours");
+        Console.WriteLine($"{GetType().Name}: {Tell(end)} done, {Hours:0.0} hours");
+    }
+
+    /// <summary>How many missions and lessons the company has finished, and how many there are.</summary>
+    private string Tell(int done)
+    {
+        int learnt = Missions.Take(done).Count(IsLesson), lessons = Missions.Count(IsLesson);
+        return $"{done - learnt} of {Missions.Count - lessons} missions and {learnt} of {lessons} lessons";
+
+        static bool IsLesson(ICareerMission mission) => mission is TakesALesson;
     }
 
     /// <summary>Whoever gets stuck for good gives the mission up, in the company's menu, and begins it anew.</summary>
@@ -72,9 +86,9 @@ public abstract class CompanyJourney : Journey
     {
         Buttons.ReleaseAll();
         Picture("given up");
-        for (int i = 0; i < 6 && IsAnythingOpen; i++)
+        for (int i = 0; i < 12 && IsAnythingOpen; i++)
         {
-            Tap(KeyCode.Escape);
+            Tap(KrUIManager.ActiveWindow is KrUIDialogueWindow ? KeyCode.Return : KeyCode.Escape); // who talks is heard out
             Pass(1);
         }
         Tap(KeyCode.Escape);

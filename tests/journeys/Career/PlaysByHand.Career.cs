@@ -81,11 +81,34 @@ public sealed partial class PlaysByHand : ICareerMission
     private void GetAtDealer(KrMachine.MachineID id, string way)
     {
         if (!CanDrive) EnterTheFirstTruck();
+        OpenDealer();
+        Buy(id, way);
+        Console.WriteLine($"  {way} {id}, {Company.PlayerMoney} left");
+    }
+
+    private void OpenDealer()
+    {
         BringTo($"VehicleTrader{Company.PlayerUnlockedEVOStage}");
         DismissWindows(2); // a task that has just begun tells what it wants
         OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
-        Buy(id, way);
-        Console.WriteLine($"  {way} {id}, {Company.PlayerMoney} left");
+    }
+
+    /// <summary>For others in the same company: takes the first truck, which may be in the hall.</summary>
+    internal static void EnterTheFirstTruck(Journey career) => Joined(career).EnterTheFirstTruck();
+
+    /// <summary>For others in the same company: goes to the dealer with the first truck, and looks at what he has.</summary>
+    internal static void VisitTheDealer(Journey career)
+    {
+        PlaysByHand player = Joined(career);
+        player.EnterTheFirstTruck();
+        player.OpenDealer();
+    }
+
+    private static PlaysByHand Joined(Journey career)
+    {
+        var player = new PlaysByHand { isInCareer = true };
+        player.Join(career);
+        return player;
     }
 
     /// <summary>The list has only places that somebody of the company has seen. A truck goes there first.</summary>

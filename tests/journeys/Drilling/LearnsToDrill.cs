@@ -19,6 +19,19 @@ public sealed class LearnsToDrill : MissionJourney
     {
         BeginAfter(10, [], Id);
         HearOut("1 begins");
+        Work();
+        Check(Company.HasFinishedMission(Id), "the company remembers it");
+    }
+
+    /// <summary>Does what the lesson asks for, which has begun in a longer journey.</summary>
+    internal void WorkIn(Journey longer)
+    {
+        Join(longer);
+        Work();
+    }
+
+    private void Work()
+    {
         Until(static () => KrMachineManager.CurrentMachine is var rig && rig && rig.data.machineID == Rig, "he sits in the rig", 20);
         KrMachine rig = KrMachineManager.CurrentMachine!;
         Pass(2);
@@ -54,7 +67,6 @@ public sealed class LearnsToDrill : MissionJourney
         DrillToTheBottom(driver);
         HearOut("9 done");
         Until(static () => !Mission, "the lesson has ended", 20);
-        Check(Company.HasFinishedMission(Id), "the company remembers it");
     }
 
     /// <summary>The auger has to be emptied on the way.</summary>

@@ -29,10 +29,23 @@ public sealed partial class TakesALesson
         Follow(new Vector2(10, -863), new(22, -862), new(34, -854), new(40, -838));
         HearOut("6 bays");
         Pass(1);
-        See("7 bays");
+        Picture("7 bays"); // behind the list of keys hang their signs, which make it faint
+        if (isInCareer) ParkWithPedals(); // with which the missions go on
+        else ParkWithTheLever();
+    }
+
+    private void ParkWithTheLever()
+    {
         Follow(new Vector2(40, -828), new(33, -818), new(32, -806));
         Until(static () => !Task<KrConditionMachineTrigger>(), "the truck is parked", 10);
         Check(KrGameSettings.AccelerationModel == KrGameSettings.KrAccelerationModel.Slider, "the lever stays");
+    }
+
+    private void ParkWithPedals()
+    {
+        Follow(new Vector2(40, -828), new(26, -822), new(20, -806));
+        Until(static () => !Task<KrConditionMachineTrigger>(), "the truck is parked", 10);
+        Check(KrGameSettings.AccelerationModel == KrGameSettings.KrAccelerationModel.Buttons, "the pedals stay");
     }
 
     /// <summary>Drives off, opens what nobody has asked for, and takes the gates from the far end.</summary>
@@ -54,9 +67,7 @@ public sealed partial class TakesALesson
         Check(Task<KrConditionMachineTrigger>(), "the first gate still waits");
         Follow(new Vector2(28, -818), new(22, -840), new(22, -862), new(34, -854), new(40, -838));
         HearOut("6 bays");
-        Follow(new Vector2(40, -828), new(26, -822), new(20, -806));
-        Until(static () => !Task<KrConditionMachineTrigger>(), "the truck is parked", 10);
-        Check(KrGameSettings.AccelerationModel == KrGameSettings.KrAccelerationModel.Buttons, "the pedals stay");
+        ParkWithPedals();
     }
 
     /// <summary>Does what the screen asks for, and leaves the list again.</summary>
@@ -97,6 +108,8 @@ public sealed partial class TakesALesson
         ChooseByKeys(KrText.storeMachine);
         Pass(1);
         if (KrUIManager.ActiveWindow) Tap(KeyCode.Return);
+        Pass(1);
+        Until(static () => !KrAdministration.GameLoading, "the way to another machine is loaded", LoadingTime);
         HearOut("3 stored");
         Until(static () => Task<KrConditionUIEvent>(), "the motor pool is next", 10);
         Pass(1);

@@ -31,6 +31,8 @@ public sealed partial class TakesALesson : MissionJourney
         ["Contrary"] = (Undefined, FindYourFeetTheWrongWay),
         ["Maintenance"] = (Undefined, LookAfterMachines),
         ["Tractor"] = (DROVIK_VX_Tractor, CarryTheDozer),
+        ["Road"] = (Pelgar_K20_ColdPlaner, () => new RebuildsARoad().WorkIn(this)),
+        ["Drill"] = (BR_ZE28_RotaryDrill, () => new LearnsToDrill().WorkIn(this)),
     };
 
     /// <summary>Two of them have each kind of work on the ground's surface.</summary>
@@ -46,21 +48,32 @@ public sealed partial class TakesALesson : MissionJourney
     protected override void Play()
     {
         Settle();
-        var (machine, work) = lessons[Case];
         int money = Company.PlayerMoney;
-        TryOut(machine);
+        TryOut(lessons[Case].Machine);
+        PlayToTheEnd();
+        int paid = Company.PlayerMoney - money;
+        Check(paid >= 2000, $"the lesson is paid, not {paid}");
+    }
+
+    /// <summary>From the first words to the last.</summary>
+    private void PlayToTheEnd()
+    {
+        string id = Mission!.metaData.missionID;
+        int money = Company.PlayerMoney;
         HearOut("1 begins");
         Pass(2);
         double begun = Clock.Now;
-        work();
+        lessons[Case].Work();
         Until(static () => KrUIManager.ActiveWindow || !Mission, "the lesson is done", 20);
         DismissWindows();
         Check(!Mission, "the lesson has ended");
-        int paid = Company.PlayerMoney - money;
-        Console.WriteLine($"{Case}: {(Clock.Now - begun) / 60:0.0} minutes, paid {paid}");
-        Check(paid >= 2000, $"the lesson is paid, not {paid}");
+        Check(Company.HasFinishedMission(id), "the company remembers the lesson");
+        Console.WriteLine($"{Case}: {(Clock.Now - begun) / 60:0.0} minutes, paid {Company.PlayerMoney - money}");
         See("9 ended");
     }
+
+    /// <summary>Of a lesson that is about no machine.</summary>
+    private string IdForEverybody => Case == "Maintenance" ? KrMissionManager.VEHICLE_MAINTENANCE_ID : "Tutorial_25x25_FreshStart_01";
 
     /// <summary>A company that has done its first missions.</summary>
     private void Settle()
@@ -77,8 +90,7 @@ public sealed partial class TakesALesson : MissionJourney
         if (machine == Undefined)
         {
             if (Case == "Maintenance") LeaveHome();
-            string id = Case == "Maintenance" ? KrMissionManager.VEHICLE_MAINTENANCE_ID : "Tutorial_25x25_FreshStart_01";
-            Check(KrMissionManager.StartMission(id), "the lesson begins");
+            Check(KrMissionManager.StartMission(IdForEverybody), "the lesson begins");
             AwaitMission();
             return;
         }
@@ -92,6 +104,11 @@ public sealed partial class TakesALesson : MissionJourney
         KrUIManager.ShowLocationMenu(KrLocationManager.Instance.GetLocation(Dealer)!);
         Arrive(KrUIScreen.ScreenType.VehicleTrader);
         Pass(1);
+        TryOutAtTheDealer(machine);
+    }
+
+    private void TryOutAtTheDealer(KrMachine.MachineID machine)
+    {
         ChooseMachine(machine);
         See("0 dealer");
         ClickOn("Try out");
@@ -99,7 +116,8 @@ public sealed partial class TakesALesson : MissionJourney
         See("0 try out");
         Tap(KeyCode.Return);
         AwaitMission();
-        Check(Mission!.metaData.selectedMachine == machine, $"the lesson is about {machine}, not {Mission.metaData.selectedMachine}");
+        KrMissionMetaData lesson = Mission!.metaData;
+        Check(lesson.selectedMachine == machine || lesson.tutorialMachine == machine, $"the lesson is about {machine}");
     }
 
     /// <summary>Holds the key of a stick until the part that is asked for has moved far enough.</summary>

@@ -43,8 +43,22 @@ public sealed class RebuildsARoad : Journey
     {
         TakeTheSeat();
         PictureSettings.Apply(PictureLevel.Medium);
-        KrUIWindowController.Requested += Note;
         BeginTheLesson();
+        Work();
+        float works = KrAchievementManager.GetAchievementValue(KrAchievements.CompleteRoadworksMissions);
+        Check(works == 1, $"one road has been rebuilt, not {works}");
+    }
+
+    /// <summary>Does what the lesson asks for, which has begun in a longer journey.</summary>
+    internal void WorkIn(Journey longer)
+    {
+        Join(longer);
+        Work();
+    }
+
+    private void Work()
+    {
+        KrUIWindowController.Requested += Note;
         Mill();
         Pave();
         Roll();
@@ -53,8 +67,6 @@ public sealed class RebuildsARoad : Journey
         Until(() => !KrMissionManager.CurrentMission || KrMissionManager.CurrentMission.metaData.missionID != Lesson, "the lesson ends",
             30);
         KrUIWindowController.Requested -= Note;
-        float works = KrAchievementManager.GetAchievementValue(KrAchievements.CompleteRoadworksMissions);
-        Check(works == 1, $"one road has been rebuilt, not {works}");
     }
 
     private void Note(KrUIWindowData window)
