@@ -21,7 +21,7 @@ public sealed class Career : CompanyJourney
     /// <summary>The lessons before a mission. It wants a level at which the company could also buy their machines.</summary>
     private static readonly Dictionary<string, string[]> lessons = new()
     {
-        ["EVOI_Event_50x25_01"] = ["Newcomer", "Maintenance", "Backhoe"],
+        ["EVOI_Event_50x25_01"] = ["Newcomer", "Maintenance", "Excavator"],
         ["EVOI_Landscape_25x25_01"] = ["Loader"],
         ["EVOI_Residential_25x25_01"] = ["Mixer"],
         ["EVOI_Landscape_50x25_01"] = ["Dozer"],

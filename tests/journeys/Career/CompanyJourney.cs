@@ -27,6 +27,9 @@ public abstract class CompanyJourney : Journey
     /// <summary>Makes the company. Unless overridden, the first mission does.</summary>
     protected virtual void Found() { }
 
+    /// <summary>Looks at what the company has after the last of its missions.</summary>
+    protected virtual void CheckTheEnd() { }
+
     private static int Number(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}");
 
     private string Kept(int done) => Path.Combine(Harness.OutFolder, GetType().Name, $"{done}");
@@ -47,6 +50,7 @@ public abstract class CompanyJourney : Journey
             PlayOne(Missions[i]);
             if (!KrMissionManager.IsMissionActive) LeaveAndComeBack(i + 1);
         }
+        if (end == Missions.Count) CheckTheEnd();
         Console.WriteLine($"{GetType().Name}: {Tell(end)} done, {Hours:0.0} hours");
     }
 

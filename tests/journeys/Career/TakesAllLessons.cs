@@ -1,4 +1,5 @@
 using Kr;
+using Kr.Mission;
 
 namespace Journeys;
 
@@ -14,5 +15,14 @@ public sealed class TakesAllLessons : CompanyJourney
         FoundCompany(Level, FirstFour);
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
+    }
+
+    /// <summary>A lesson that the career doesn't know yet would be left over.</summary>
+    protected override void CheckTheEnd()
+    {
+        string[] left = [.. KrMissionManager.Instance.allMissionMetaDatas
+            .Where(static mission => mission.missionType == KrMissionType.Tutorial && !mission.WasPlayed)
+            .Select(static lesson => lesson.missionID).Distinct()];
+        Check(left.Length == 0, $"all lessons have been taken, but for {string.Join(", ", left)}");
     }
 }
