@@ -63,15 +63,19 @@ internal static class ArmAim
     /// <summary>Metres from the boom's foot to where the lowered bucket would bite.</summary>
     internal static float ReachOnGround(KrDiggingComponent bucket, Transform foot)
     {
-        float height = HeightOnGround(bucket) - foot.Position.Y;
+        float height = HeightOnGround(bucket, foot) - foot.Position.Y;
         return MathF.Sqrt(MathF.Max(0, Vector3.DistanceSquared(bucket.Transform.Position, foot.Position) - height * height));
     }
 
-    /// <summary>Where the pin is when the teeth are on the ground below it.</summary>
-    private static float HeightOnGround(KrDiggingComponent bucket)
+    /// <summary>
+    /// Where the pin is when the boom is lowered and the teeth are on the ground. The arm is almost level then: what lies below it now,
+    /// such as the hole, would change reach and lean while the boom comes down.
+    /// </summary>
+    private static float HeightOnGround(KrDiggingComponent bucket, Transform foot)
     {
-        Vector3 pin = bucket.Transform.Position;
-        return KrTerrainManager.GetTerrainHeightAtPosition(pin) + LengthOf(bucket);
+        Vector3 arm = bucket.Transform.Position - foot.Position;
+        Vector3 place = foot.Position + arm.Length() * Vector3.Normalize(arm with { Y = 0 });
+        return KrTerrainManager.GetTerrainHeightAtPosition(place) + LengthOf(bucket);
     }
 
     /// <summary>How far the lowered bucket's teeth point away from the digger; radians, less than 0 if they point to it.</summary>
@@ -82,7 +86,7 @@ internal static class ArmAim
         Vector3 arm = pin - foot.Position;
         Vector3 teeth = TeethOf(bucket) - pin;
         float lean = MathF.Atan2(Vector3.Dot(teeth, Vector3.Normalize(arm with { Y = 0 })), -teeth.Y);
-        float height = HeightOnGround(bucket) - foot.Position.Y;
+        float height = HeightOnGround(bucket, foot) - foot.Position.Y;
         return lean - AngleAt(arm.Y) + AngleAt(height); // by which the boom turns on its way down
 
         float AngleAt(float y) => MathF.Asin(Math.Clamp(y / arm.Length(), -1, 1));

@@ -14,7 +14,7 @@ internal sealed class BucketOnGround
     private const float LITTLE = 0.1f, LOADED = 0.6f;
 
     /// <summary>Radians by which the teeth point away from the digger: it lies on its back, bites, slides over earth, or cuts.</summary>
-    private const float ON_ITS_BACK = -1, BITES = -0.3f, SLIDES = 0.35f, CUTS = 0.1f;
+    private const float ON_ITS_BACK = -1, BITES = -0.45f, SLIDES = 0.35f, CUTS = 0.1f;
 
     /// <summary>Metres below the bucket, however it is turned: it is off the ground, opens freely, and is well clear of it.</summary>
     private const float FREE = 0.2f, OPENS = 0.4f, LIFTED = 0.8f;
@@ -22,10 +22,22 @@ internal sealed class BucketOnGround
     /// <summary>The share of the hole with which the player has shown that he can dig.</summary>
     private const float KNOWS_IT = 0.2f;
 
-    /// <summary>Shares of their ways: the stick is in or out, and the bucket is open.</summary>
-    internal const float IS_IN = 0.1f, IS_OUT = 0.9f, IS_OPEN = 0.97f;
+    /// <summary>Shares of their ways: the stick is in or out, the bucket is open, and the boom is up.</summary>
+    internal const float IS_IN = 0.1f, IS_OUT = 0.9f, IS_OPEN = 0.97f, IS_UP = 0.95f;
+
+    /// <summary>The share of its way at which a stick is out so far that an open bucket empties.</summary>
+    private const float UNFOLDED = 0.5f;
+
+    /// <summary>Metres below the teeth at which the ground may already hold them.</summary>
+    private const float TOUCHES = 0.1f;
 
     private readonly BucketAim aim = new();
+
+    /// <summary>High enough to be swung and emptied. A small arm that is folded comes no higher.</summary>
+    private readonly Situation isLifted = When.From(static _ => Room >= LIFTED || IsUp, static _ => !(Room >= OPENS || IsUp));
+
+    /// <summary>The side to which the player swings his loads.</summary>
+    private bool emptiesRight;
 
     internal static bool IsEmpty => BucketOnArm is var bucket && bucket && bucket.FillState < LITTLE;
 
@@ -50,29 +62,40 @@ internal sealed class BucketOnGround
     public Word? FillFirst(KrMissionCondition task)
     {
         if (task.Progress >= KNOWS_IT || Room is not { } room) return null;
-        bool isToCurl = room < FREE && !IsCurled(task);
+        bool isToCurl = room < FREE && !IsCurled(task), isHigh = isLifted(task);
         if (isToCurl && IsLoaded) return KrText.Hint_curl;
         if (isToCurl && IsPulledIn && !IsEmpty) return KrText.Hint_curlSome;
-        if (room < LIFTED && (IsLoaded || IsPulledIn)) return KrText.Hint_lift;
-        if (room >= LIFTED && !IsEmpty) return PointsToHole(task) ? KrText.Hint_swingAway : KrText.Hint_emptyHere;
-        if (room < 0) return KrText.Hint_bite;
-        if (!IsEmpty) return null;
-        return BucketAim.Show(task, aim.Swing(task) ?? aim.Lower(task)) with { IsAim = true }; // who still read it would overshoot
+        if (!isHigh && (IsLoaded || IsPulledIn)) return KrText.Hint_lift;
+        Word? away = IsEmpty ? null : SwingAway(task);
+        if (!IsEmpty && (isHigh || away is null)) return away ?? Empty;
+        if (room < TOUCHES || !IsEmpty) return KrText.Hint_bite;
+        Word? swing = aim.Swing(task);
+        if (swing is not null && !isHigh) return KrText.Hint_lift; // the ground holds it
+        return BucketAim.Show(task, swing ?? aim.Lower(task)) with { IsAim = true }; // who still read it would overshoot
     }
 
-    /// <summary>What falls out of the bucket would be in the way of the next bites.</summary>
-    private static bool PointsToHole(KrMissionCondition task)
+    /// <summary>On a folded arm, an open bucket still looks up.</summary>
+    private static KrText Empty =>
+        IsOpen && Stick is var stick && stick && stick.state < UNFOLDED ? KrText.Hint_reachOut : KrText.Hint_emptyHere;
+
+    /// <summary>What falls out of the bucket would be in the way of the next bites. It may fall on either side.</summary>
+    private Word? SwingAway(KrMissionCondition task)
     {
-        const float Aside = 0.8f; // radians
-        if (Find(task) is not var (marks, _, machine, bucket)) return false;
-        if (Swing(machine, bucket) is not var (axis, _)) return false;
+        const float Aside = 0.8f, Middle = 0.1f; // radians
+        if (Find(task) is not var (marks, _, machine, bucket)) return null;
+        if (Swing(machine, bucket) is not var (axis, _)) return null;
         Vector2 hole = (MiddleOf(task, marks) - axis).OnMap(), arm = (bucket.Transform.Position - axis).OnMap();
-        return MathF.Abs(ArmAim.AngleBetween(arm, hole)) < Aside;
+        float angle = ArmAim.AngleBetween(arm, hole);
+        if (MathF.Abs(angle) >= Aside) return null;
+        if (MathF.Abs(angle) > Middle) emptiesRight = angle > 0;
+        return new Word(KrText.Hint_swingAway, Coaches.Key(Word.TurnKey(emptiesRight ? 1 : -1)));
     }
 
     private static bool IsCurled(KrMissionCondition task) => !(ArmAim.Lean(task) > ON_ITS_BACK);
 
     private static bool IsLoaded => BucketOnArm is var bucket && bucket && bucket.FillState >= LOADED;
+
+    private static bool IsUp => Stick is var stick && stick && stick.ParentComponent is var boom && boom && boom.state > IS_UP;
 
     private static KrMovementComponent? Stick => BucketOnArm is var bucket && bucket ? bucket.forAndBackMovementComponent : null;
 

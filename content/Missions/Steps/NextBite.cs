@@ -39,10 +39,13 @@ internal static class NextBite
     private const float SCRAPS = 0.3f, SEVERAL = 5;
 
     /// <summary>Shares of what the best bite would bring: the arm points well enough, and has to swing.</summary>
-    private const float GOOD = 0.7f, POOR = 0.5f;
+    private const float GOOD = 0.7f, POOR = 0.4f;
 
     /// <summary>Metres beyond the farthest earth at which a bite begins: at least, at best and at most.</summary>
     private const float NEAR = 0, BEST = 0.3f, FAR = 0.9f;
+
+    /// <summary>Metres by which an arm that has been set may come down short of that earth, and beyond it.</summary>
+    private const float STILL_NEAR = -0.3f, STILL_FAR = 1.5f;
 
     private static readonly List<(Vector3 Place, float Left)> places = [];
 
@@ -111,7 +114,10 @@ internal static class NextBite
 
     /// <summary>The arm points to where enough is left. Once it does, it may stay until that is little.</summary>
     public static Func<KrMissionCondition, bool> PointsWell() =>
-        When.From(static task => Find(task) is { Worth: >= GOOD }, static task => Find(task) is { Worth: < POOR });
+        When.From(static task => Find(task) is { Worth: >= GOOD }, PointsBadly);
+
+    /// <summary>Little is left where the arm points to.</summary>
+    public static bool PointsBadly(KrMissionCondition task) => Find(task) is { Worth: < POOR };
 
     /// <summary>Swings the arm to where the bite begins.</summary>
     public static Func<KrMissionCondition, Word?> SwingingBack() => Lever.Swing(
@@ -119,6 +125,9 @@ internal static class NextBite
 
     /// <summary>Brings the bucket to where the bite begins.</summary>
     public static Lever Reaching() => new(static task => Find(task)?.Beyond, NEAR, BEST, FAR, Lever.REACHES);
+
+    /// <summary>The bucket would take the earth there, though perhaps not all of it.</summary>
+    public static bool Reaches(KrMissionCondition task) => Find(task) is not { Beyond: < STILL_NEAR or > STILL_FAR };
 
     private static Where WhereLeft(KrMissionCondition task)
     {

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Missions;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Content.Tests;
+
+/// <summary>Somebody has emptied his bucket anywhere, and does what the hints say to fill it again.</summary>
+public sealed class SecondBiteTests : EarthFixture
+{
+    /// <summary>Seconds for which a hint must be due to be shown, and that he needs to let go of a key.</summary>
+    private const float Moment = 0.5f, Late = 0.5f;
+
+    /// <summary>Seconds between two looks.</summary>
+    private const float Look = 0.1f;
+
+    private readonly List<string> told = [];
+    private KrMachine digger = null!;
+    private AnyDiggerCoach coach = null!;
+    private KrMissionCondition task = null!;
+
+    /// <summary>
+    /// "Push the arm out" took turns with "Lower the boom" and with tilting, and with a little in the bucket he was told nothing.
+    /// </summary>
+    /// <param name="swing">Radians to the right of the hole.</param>
+    /// <param name="stick">How far it is out.</param>
+    /// <param name="curl">How far the bucket is open.</param>
+    [Theory]
+    [InlineData(Kobbin_E05_CompactExcavator, 0.5f, 0.7f, 0.1f)]
+    [InlineData(Kobbin_E05_CompactExcavator, 0.5f, 0.95f, 1)]
+    [InlineData(BR_E36_Excavator, -1.2f, 0.7f, 0.1f)]
+    [InlineData(Ostrin_E49_Excavator, 0.5f, 0.7f, 1)]
+    [InlineData(Ostrin_E49_Excavator, 1.2f, 0.7f, 0.1f)]
+    [InlineData(Ostrin_E49_Excavator, -1.2f, 0.35f, 0.1f)]
+    [InlineData(Dunmar_E34_Excavator, 0.5f, 0.5f, 0.1f)]
+    [InlineData(Dunmar_E34_Excavator, 1.2f, 0.05f, 0.1f)]
+    public void Who_does_as_told_bites_without_being_told_anything_twice(KrMachine.MachineID id, float swing, float stick, float curl)
+    {
+        const float MostSeconds = 30, Load = 0.6f;
+        KrDiggingComponent bucket = StandBeforeHole(id);
+        Pose(bucket, swing, stick, curl);
+        double begun = Clock.Now;
+        while (bucket.FillState < Load)
+        {
+            Assert.True(Clock.Now < begun + MostSeconds, $"no load after {string.Join(", ", told)}");
+            Obey();
+        }
+        Assert.Equal(told.Distinct(), told);
+    }
+
+    /// <summary>"Swing it away: A" stayed while he swung away with D.</summary>
+    [Theory, InlineData(-0.2f, "LeftLeft"), InlineData(0.2f, "LeftRight")]
+    public void A_load_may_go_to_the_side_to_which_the_player_swings_it(float swing, string key)
+    {
+        KrDiggingComponent bucket = StandBeforeHole(Kobbin_E05_CompactExcavator);
+        Pose(bucket, swing, stick: 0.01f, curl: 0.3f);
+        bucket.FillState = 1;
+        Assert.Contains($"control_{key}/", Ask());
+    }
+
+    private KrDiggingComponent StandBeforeHole(KrMachine.MachineID id)
+    {
+        const float FromAxis = 0.75f;
+        digger = Work(id, new(112.5f, Site, 104));
+        digger.SetMachineState(KrMachineState.Function1);
+        Seconds(1);
+        KrDiggingComponent bucket = ArmReach.FindBucket(digger)!;
+        var (axis, reach) = ArmReach.Swing(digger, bucket)!.Value;
+        Vector3 middle = axis with { Y = Site } + FromAxis * reach * Vector3.UnitZ;
+        task = MarkHole(middle, id == Kobbin_E05_CompactExcavator ? 0.9f : 1.6f);
+        coach = new(middle.OnMap());
+        return bucket;
+    }
+
+    private static KrConditionDigging MarkHole(Vector3 middle, float half)
+    {
+        const int Width = 128;
+        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(middle, out KrTerrain? cell));
+        cell.SetPlanarMinHeight(-1, recalculateCondition: false);
+        Vector2 first = (middle - new Vector3(100, 0, 100)).OnMap() - new Vector2(half);
+        int size = (int)(2 * half / Texel), column = (int)(first.X / Texel), row = (int)(first.Y / Texel);
+        int[] earth = [.. from z in Enumerable.Range(row, size) from x in Enumerable.Range(column, size) select z * Width + x];
+        cell.SetConditionIndices(earth, TerrainConditionType.HEIGHTS_DOWN, TerrainDataState.NONE, GroundType.NONE, showIndicator: false,
+            restoredProgress: 0);
+        return Mark(middle, half);
+    }
+
+    private void Pose(KrDiggingComponent bucket, float swing, float stick, float curl)
+    {
+        const float Near = 0.05f;
+        Part("Boom").MoveToState(0.95f);
+        Seconds(5);
+        Part("Stick").MoveToState(stick);
+        Part("Bucket").MoveToState(curl);
+        KrMovementComponent house = digger.machineComponents.OfType<KrMovementComponent>().First(static part => part.Swings);
+        for (int i = 0; i < 100 && MathF.Abs(Left()) > Near; i++)
+        {
+            Push(house.inputAxis, house.flipInput ? -MathF.Sign(Left()) : MathF.Sign(Left()));
+            Seconds(Look);
+        }
+        Push(house.inputAxis, 0);
+        Seconds(5);
+
+        float Left() => swing - ArmAim.AngleBetween((bucket.Transform.Position - digger.GetPosition()).OnMap(), Vector2.UnitY);
+    }
+
+    private KrMovementComponent Part(string name) =>
+        digger.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+
+    /// <summary>Holds the key that is shown until a moment after something else is due.</summary>
+    private void Obey()
+    {
+        string words = Ask();
+        for (float shown = 0; shown < Moment; shown += Look)
+            if (Wait() != words) return;
+        Assert.True(words.Length > 0, $"he is told nothing after {string.Join(", ", told)}");
+        if (told.Count == 0 || told[^1] != words) told.Add(words);
+        KrMovementComponent part = digger.machineComponents.OfType<KrMovementComponent>().First(
+            part => part.IsStateActive && (Names(part, extends: true) || Names(part, extends: false)));
+        Push(part.inputAxis, Names(part, extends: true) != part.flipInput ? 1 : -1);
+        for (int i = 0; i < 50 && Wait() == words; i++) { }
+        for (float late = 0; late < Late; late += Look) Wait();
+        Push(part.inputAxis, 0);
+
+        bool Names(KrMovementComponent part, bool extends) => words.Contains($"control_{part.ControlFor(extends)}/");
+    }
+
+    private string Wait()
+    {
+        Seconds(Look);
+        return Ask();
+    }
+
+    private string Ask() => coach.Decide(task) is { } word ? word.Text.Translate(word.Detail) : "";
+}
