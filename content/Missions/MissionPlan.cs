@@ -75,8 +75,8 @@ internal abstract class MissionPlan
     /// <summary>What the camera looks at while it goes round the finished site.</summary>
     protected virtual Vector3 Sight => new(0, 1.2f, 0);
 
-    /// <summary>All that the mission shows, modelled when it is first wanted.</summary>
-    private readonly Dictionary<string, Lazy<Structure>> structures = [];
+    /// <summary>All that the mission shows, by where the game finds it.</summary>
+    private readonly Dictionary<string, MissionModel> models = [];
 
     /// <summary>The prop that looks like <see cref="Result"/>, for the end of the mission.</summary>
     protected const string FINISHED = "Finished";
@@ -117,14 +117,15 @@ internal abstract class MissionPlan
 
     private void Register(string path, string name, Action<Form> build, float turn = 0)
     {
-        var structure = new Lazy<Structure>(() => new(name, build));
-        structures[path] = structure;
+        var model = new MissionModel(name, build);
+        models[path] = model;
         Resources.Register(path, () =>
         {
             var root = new SceneObject(name);
-            SceneObject thing = structure.Value.Put(root, Vector3.Zero, turn);
+            Structure look = model.Look.Value;
+            SceneObject thing = look.Put(root, Vector3.Zero, turn);
             thing.Get<MeshRenderer>()!.CarriesThings = true; // forms, or the next piece
-            SiteVisitors.Join(thing, structure.Value.People);
+            SiteVisitors.Join(thing, look.People);
             if (name == FINISHED) thing.Add<ShownFloors>();
             return root;
         });
@@ -133,9 +134,11 @@ internal abstract class MissionPlan
     /// <summary>Begins the mission. What it will show is modelled meanwhile, so that no step has to wait for it.</summary>
     public SceneObject Open()
     {
-        Lazy<Structure>[] wanted = [.. structures.Values];
-        Task.Run(() => Array.ForEach(wanted, static structure => _ = structure.Value));
-        return Build();
+        Lazy<Structure>[] looks = [.. models.Values.Select(static model => model.Look)];
+        Task.Run(() => Array.ForEach(looks, static look => _ = look.Value));
+        SceneObject mission = Build();
+        mission.Add<ModelsInUse>(use => use.Looks = looks);
+        return mission;
     }
 
     private KrMissionBulk[]? bulk;
