@@ -9,8 +9,7 @@ public class MeshRenderer : FadingComponent
 {
     internal static readonly List<MeshRenderer> All = [];
     internal int IndexInAll = -1;
-    private int seenPose = -1, seenShape = -1;
-    private Mesh? seenMesh;
+    private int seenPose = -1, seenShape = -1, seenMesh;
 
     public Mesh? Mesh { get; set; }
 
@@ -104,10 +103,10 @@ public class MeshRenderer : FadingComponent
     internal void Locate(Mesh mesh)
     {
         Transform place = Transform;
-        if (seenPose == place.Version && ReferenceEquals(seenMesh, mesh) && seenShape == mesh.ShapeVersion) return;
+        if (seenPose == place.Version && seenMesh == mesh.Id && seenShape == mesh.ShapeVersion) return;
         mesh.Measure();
         seenPose = place.Version;
-        seenMesh = mesh;
+        seenMesh = mesh.Id;
         seenShape = mesh.ShapeVersion;
         Sphere = Instance.SphereOf(mesh, place.LocalToWorld);
     }
