@@ -112,6 +112,7 @@ public partial class KrUIContextMenu : KrBehaviour
         if (CurrentState != State.Closed) return;
         ring.SetActive(false); // only now: what was just let go still has to be told
         ClearContextMenuButtons();
+        currentContextMenuProvider = null;
     }
 
     public void SetContextMenuButtons(List<KrUIContextMenuItem> items)
@@ -122,7 +123,7 @@ public partial class KrUIContextMenu : KrBehaviour
 
     public void ClearContextMenuButtons()
     {
-        foreach (KrUIContextMenuButton button in contextMenuButtons) button.SetEnabled(false, visible: false);
+        foreach (KrUIContextMenuButton button in contextMenuButtons) button.Clear();
     }
 
     /// <summary>Lets a lesson or mission decide which entries can be used.</summary>

@@ -85,6 +85,13 @@ public sealed class KrUIContextMenuButton : KrBehaviour
         slice.Icon = KrUIManager.GetIcon(item.spriteName);
     }
 
+    /// <summary>Offers nothing any more. A machine may be sold before the next menu opens: nothing here may keep it in memory.</summary>
+    public void Clear()
+    {
+        SetEnabled(false, visible: false);
+        buttonContextAction.onClick = new(); // the old one may still be on its way
+    }
+
     /// <summary>An entry that cannot be used still tells what it is.</summary>
     public void SetEnabled(bool enabled, bool visible)
     {
@@ -121,15 +128,15 @@ public sealed class KrUIContextMenuButton : KrBehaviour
     public bool ExecuteEventIfSelected()
     {
         if (!IsSelectedViaController) return false;
-        KrUIManager.Instance.StartRoutine(Execute());
+        KrUIManager.Instance.StartRoutine(Execute(buttonContextAction.onClick));
         return true;
     }
 
     /// <summary>The menu closes first, as after a press.</summary>
-    private IEnumerator Execute()
+    private IEnumerator Execute(Signal chosen)
     {
         yield return null;
         IsSelectedViaController = false;
-        buttonContextAction.onClick.Invoke();
+        chosen.Invoke();
     }
 }

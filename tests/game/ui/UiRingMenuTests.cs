@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kr;
 using Kr.Engine;
 using Kr.UI;
@@ -18,9 +19,11 @@ public sealed class UiRingMenuTests : UiFixture
 
         public bool IsSelected { get; set; }
 
-        public List<KrUIContextMenuItem> GetContextItems() => [new(static () => { }, static () => "Entry", ContextMenuFunction.None)];
+        public List<KrUIContextMenuItem> GetContextItems() => [new(Use, static () => "Entry", ContextMenuFunction.None)];
 
         public void FireEvent(ContextMenuFunction function) { }
+
+        private void Use() => IsSelected = true;
     }
 
     private sealed class Hint(string entry) : IKrContextMenuItemValidator
@@ -50,6 +53,25 @@ public sealed class UiRingMenuTests : UiFixture
         KrUIWindowController.OpenContextMenu(new Offer());
         GameLoading = false;
         Assert.False(GamePaused);
+    }
+
+    /// <summary>The menu is that of a machine, which may be sold, with all of its models.</summary>
+    [Fact]
+    public void A_closed_menu_keeps_nothing_of_what_it_was_for()
+    {
+        WeakReference offer = OpenAndClose();
+        Pass(1);
+        GC.Collect();
+        Assert.False(offer.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference OpenAndClose()
+    {
+        var offer = new Offer();
+        KrUIWindowController.OpenContextMenu(offer);
+        KrUIWindowController.CloseContextMenu();
+        return new(offer);
     }
 
     [Fact]
