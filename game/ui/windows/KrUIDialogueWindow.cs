@@ -34,7 +34,7 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
     public ScrollView scrollView = null!;
 
     private readonly Stack<KrUIDialogueWindowItem> itemPool = [], activeItems = [];
-    private KrUIDialogueWindowData currentData = null!;
+    private KrUIDialogueWindowDataItem[] lines = [];
     private int dialogueIndex;
 
     private const float HeadSize = 400;
@@ -56,7 +56,7 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
         }
     }
 
-    private bool IsOver => dialogueIndex >= currentData.dataItems.Length;
+    private bool IsOver => dialogueIndex >= lines.Length;
 
     public override void InitWindow()
     {
@@ -69,7 +69,7 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
     protected override void OpenWindow(KrUIDialogueWindowData data)
     {
         ClearItems();
-        currentData = data;
+        lines = data.dataItems; // not all of the record: its action would keep the mission in memory
         dialogueIndex = 0;
         actionOnDeactivate = data.actionConfirm;
         labelHeader01.Content = data.header;
@@ -86,7 +86,7 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
         if (IsOver) return;
         if (!itemPool.TryPop(out KrUIDialogueWindowItem? line)) line = KrUIDialogueWindowItem.Build(scrollView);
         line.Transform.SetAsLast();
-        line.Setup(currentData.dataItems[dialogueIndex++]);
+        line.Setup(lines[dialogueIndex++]);
         activeItems.Push(line);
         StartRoutine(ScrollToEnd());
         buttonConfirm.SetActive(IsOver);

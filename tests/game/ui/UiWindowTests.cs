@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kr;
 using Kr.Engine;
 using Kr.Mission;
@@ -497,5 +498,25 @@ public sealed class UiWindowTests : UiFixture
         Click(window.buttonConfirm);
         Pass(0.5f);
         Assert.Equal(["over"], Told);
+    }
+
+    /// <summary>It is that of a mission, with all of its models.</summary>
+    [Fact]
+    public void The_action_at_the_end_of_a_talk_is_forgotten_with_it()
+    {
+        WeakReference action = Talk();
+        Click(Windows.dialogueWindow.buttonConfirm);
+        Pass(0.5f);
+        Assert.Equal(["over"], Told);
+        GC.Collect();
+        Assert.False(action.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference Talk()
+    {
+        Action over = Tell("over");
+        KrUIWindowController.ShowDialogueWindow("Jonas", [new(true, true, "Hello", "")], over);
+        return new(over);
     }
 }
