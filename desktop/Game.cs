@@ -9,7 +9,7 @@ namespace Groundwork;
 /// <summary>Puts the engine, the rules and the content together.</summary>
 public static class Game
 {
-    /// <summary>What other threads register while the window opens, until <see cref="Begin"/> needs it.</summary>
+    /// <summary>What other threads register while the window opens. <see cref="Begin"/> waits for it.</summary>
     private static Task? registering;
 
     /// <summary>What has been computed once is found again at the next start. To be called before the window opens.</summary>
@@ -42,9 +42,9 @@ public static class Game
         if (LaunchOptions.Current.IsDevelopmentBuild) KrDebugConsole.EnableConsole();
         KeepFiles();
         Physics.Prepare();
-        if (registering is { } begun) begun.GetAwaiter().GetResult();
-        else Register();
-        registering = null;
+        // Only once: what was loaded before a journey starts the game again is counted with the records that it was registered with.
+        registering ??= Task.Run(Register);
+        registering.GetAwaiter().GetResult();
         AllModels.Prepare();
         AllSounds.Prepare();
         AllScenes.Register();
