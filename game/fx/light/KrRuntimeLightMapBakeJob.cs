@@ -5,13 +5,19 @@ namespace Kr.VisualFx;
 /// <summary>A tile whose light map has to be painted anew, because what stands there has changed.</summary>
 public sealed class KrRuntimeLightMapBakeJob
 {
+    private readonly WeakReference<KrMission?> running = new(null);
+
     public Int2 tileCoord;
 
     /// <summary>The texels of this area are replaced: x and z of the world.</summary>
     public Rect topViewRect;
 
-    /// <summary>What it has put up stands there, too.</summary>
-    public KrMission? mission;
+    /// <summary>What it has put up stands there, too. A waiting job does not keep a mission in memory that is over.</summary>
+    public KrMission? mission
+    {
+        get => running.TryGetTarget(out KrMission? found) ? found : null;
+        set => running.SetTarget(value);
+    }
 
     /// <summary>For whoever looks for faults: what has asked for it.</summary>
     public string bakeTriggers = "";

@@ -1,6 +1,8 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Kr;
 using Kr.Engine;
+using Kr.Mission;
 using Kr.VisualFx;
 using Xunit;
 
@@ -102,5 +104,26 @@ public sealed class LightMapTests
         };
         mesh.RecalculateBounds();
         return mesh;
+    }
+
+    /// <summary>A job may wait for long, and a mission holds the machines that it was played with.</summary>
+    [Fact]
+    public void A_waiting_job_keeps_no_mission_that_is_over()
+    {
+        var job = new KrRuntimeLightMapBakeJob();
+        Begin(job);
+        GameLoop.Reset();
+        GC.Collect();
+        Assert.Null(job.mission);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static void Begin(KrRuntimeLightMapBakeJob job)
+    {
+        var root = new SceneObject("Mission");
+        root.SetActive(false);
+        job.mission = root.Add<KrMission>();
+        Assert.True(job.mission);
+        root.DestroyNow();
     }
 }
