@@ -68,8 +68,8 @@ internal static class ArmAim
     }
 
     /// <summary>
-    /// Where the pin is when the boom is lowered and the teeth are on the ground. The arm is almost level then: what lies below it now,
-    /// such as the hole, would change reach and lean while the boom comes down.
+    /// The height of the pin once the boom is lowered and the teeth are on the ground. That is taken where an arm ends that is level, as it
+    /// almost is then. With the ground below the pin as it is now, reach and lean would change while the boom comes down over a hole.
     /// </summary>
     private static float HeightOnGround(KrDiggingComponent bucket, Transform foot)
     {

@@ -36,7 +36,7 @@ internal sealed class Bites
     private readonly Vector2 hole;
     private readonly BucketOnGround ground = new();
     private readonly BucketAim aim = new();
-    private readonly Situation pointsWell = NextBite.PointsWell();
+    private readonly Situation pointsWell = When.From(NextBite.PointsWell, NextBite.PointsBadly);
     private readonly Situation isClear, isCurled, isBarred, isFull, cuts, restsOnGround;
 
     /// <summary>The ground holds the boom, or a wall the bucket, and will until the bucket is lifted.</summary>

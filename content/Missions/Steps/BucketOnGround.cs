@@ -22,11 +22,11 @@ internal sealed class BucketOnGround
     /// <summary>The share of the hole with which the player has shown that he can dig.</summary>
     private const float KNOWS_IT = 0.2f;
 
-    /// <summary>Shares of their ways: the stick is in or out, the bucket is open, and the boom is up.</summary>
-    internal const float IS_IN = 0.1f, IS_OUT = 0.9f, IS_OPEN = 0.97f, IS_UP = 0.95f;
+    /// <summary>Shares of their ways: the stick is in or out, and the bucket is open.</summary>
+    internal const float IS_IN = 0.1f, IS_OUT = 0.9f, IS_OPEN = 0.97f;
 
-    /// <summary>The share of its way at which a stick is out so far that an open bucket empties.</summary>
-    private const float UNFOLDED = 0.5f;
+    /// <summary>Shares of their ways: the stick is out so far that an open bucket empties, and the boom lifts hardly any higher.</summary>
+    private const float UNFOLDED = 0.5f, IS_UP = 0.95f;
 
     /// <summary>Metres below the teeth at which the ground may already hold them.</summary>
     private const float TOUCHES = 0.1f;
@@ -66,9 +66,12 @@ internal sealed class BucketOnGround
         if (isToCurl && IsLoaded) return KrText.Hint_curl;
         if (isToCurl && IsPulledIn && !IsEmpty) return KrText.Hint_curlSome;
         if (!isHigh && (IsLoaded || IsPulledIn)) return KrText.Hint_lift;
-        Word? away = IsEmpty ? null : SwingAway(task);
-        if (!IsEmpty && (isHigh || away is null)) return away ?? Empty;
-        if (room < TOUCHES || !IsEmpty) return KrText.Hint_bite;
+        if (!IsEmpty)
+        {
+            if (SwingAway(task) is not { } away) return Empty;
+            return isHigh ? away : KrText.Hint_bite; // there is room for more
+        }
+        if (room < TOUCHES) return KrText.Hint_bite;
         Word? swing = aim.Swing(task);
         if (swing is not null && !isHigh) return KrText.Hint_lift; // the ground holds it
         return BucketAim.Show(task, swing ?? aim.Lower(task)) with { IsAim = true }; // who still read it would overshoot

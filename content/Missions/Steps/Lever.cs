@@ -39,6 +39,12 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     /// <summary>How much less than the rule it may become: some things don't work at all beyond that.</summary>
     public float MostEase { get; init; } = EASIEST;
 
+    /// <summary>
+    /// How much less than the rule does for a part that is already set. What is done next moves it a little, and one hint would undo what
+    /// another has asked for.
+    /// </summary>
+    public float EaseOnceSet { get; init; } = 1;
+
     /// <summary>It has to be right however often the player overshoots.</summary>
     public bool IsStrict { get; init; }
 
@@ -76,7 +82,8 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     public static Func<KrMissionCondition, Word?> Tilt(Measure lean, Func<bool> canOpen)
     {
         const float Far = 0.6f, OnItsBack = -0.4f, Best = -0.12f, Away = 0.15f, Slides = 1.6f; // times as far, it no longer cuts
-        Lever much = new(lean, -Far, Best, Far, TILTS), little = new(lean, OnItsBack, Best, Away, TILTS) { MostEase = Slides };
+        Lever much = new(lean, -Far, Best, Far, TILTS);
+        Lever little = new(lean, OnItsBack, Best, Away, TILTS) { MostEase = Slides, EaseOnceSet = Slides };
         return task =>
         {
             int side = SideOf(much, task);
@@ -94,12 +101,13 @@ internal sealed class Lever(Measure measure, float least, float best, float most
         if (measure(task) is not { } now) return due = 0;
         float passed = (float)(Clock.Now - then);
         if (passed < SHORTEST) return due;
+        bool isSet = due == 0 && passed <= LONGEST;
         if (passed > LONGEST) due = 0;
         speed = passed > LONGEST ? 0 : SpeedOf((now - before) / passed);
         before = now;
         then = Clock.Now;
         float rest = now + speed * REACTION;
-        if (due == 0 || (rest - best) * due <= 0) due = Begin(task, now, rest);
+        if (due == 0 || (rest - best) * due <= 0) due = Begin(task, now, rest, isSet);
         if (due != 0) told = Clock.Now;
         return due;
     }
@@ -107,10 +115,11 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     private float SpeedOf(float measured) => MathF.Abs(measured) < MOVES * usual || MathF.Abs(measured) > usual ? measured
         : Math.Clamp(measured + MathF.CopySign(GATHERS * usual, measured), -usual, usual);
 
-    private int Begin(KrMissionCondition task, float now, float rest)
+    private int Begin(KrMissionCondition task, float now, float rest, bool isSet)
     {
         if (Clock.Now > told + AGAIN) ease = 1;
-        int side = now > best + ease * (most - best) ? 1 : now < best - ease * (best - least) ? -1 : 0;
+        float share = isSet ? MathF.Max(ease, EaseOnceSet) : ease;
+        int side = now > best + share * (most - best) ? 1 : now < best - share * (best - least) ? -1 : 0;
         if (side == 0 || (rest - best) * side <= 0 || begins is not null && !begins(task)) return 0;
         if (!IsStrict && side == -last && Clock.Now <= told + AGAIN) ease = MathF.Min(ease * EASIER, MostEase);
         return last = side;

@@ -44,8 +44,8 @@ internal static class NextBite
     /// <summary>Metres beyond the farthest earth at which a bite begins: at least, at best and at most.</summary>
     private const float NEAR = 0, BEST = 0.3f, FAR = 0.9f;
 
-    /// <summary>Metres by which an arm that has been set may come down short of that earth, and beyond it.</summary>
-    private const float STILL_NEAR = -0.3f, STILL_FAR = 1.5f;
+    /// <summary>How many times as far from the best an arm may come down that is already set: it still takes most of the earth.</summary>
+    private const float ONCE_SET = 2;
 
     private static readonly List<(Vector3 Place, float Left)> places = [];
 
@@ -112,22 +112,24 @@ internal static class NextBite
         return buckets[(int)Where.InReach] < MathF.Min(SEVERAL, elsewhere);
     }
 
-    /// <summary>The arm points to where enough is left. Once it does, it may stay until that is little.</summary>
-    public static Func<KrMissionCondition, bool> PointsWell() =>
-        When.From(static task => Find(task) is { Worth: >= GOOD }, PointsBadly);
+    /// <summary>The arm points to where enough is left.</summary>
+    public static bool PointsWell(KrMissionCondition task) => Find(task) is { Worth: >= GOOD };
 
     /// <summary>Little is left where the arm points to.</summary>
     public static bool PointsBadly(KrMissionCondition task) => Find(task) is { Worth: < POOR };
 
-    /// <summary>Swings the arm to where the bite begins.</summary>
-    public static Func<KrMissionCondition, Word?> SwingingBack() => Lever.Swing(
-        KrText.Hint_swingBack, static task => Find(task)?.Aside, When.Not(PointsWell()), isThere: ArmAim.IsOverMarks);
+    /// <summary>Swings the arm to where the bite begins. Once it is there, it may stay until little is left.</summary>
+    public static Func<KrMissionCondition, Word?> SwingingBack()
+    {
+        Func<KrMissionCondition, Word?> swing = Lever.Swing(
+            KrText.Hint_swingBack, static task => Find(task)?.Aside, When.Not(PointsWell), isThere: ArmAim.IsOverMarks);
+        Func<KrMissionCondition, bool> isSet = When.From(task => swing(task) is null, PointsBadly);
+        return task => isSet(task) ? null : swing(task);
+    }
 
     /// <summary>Brings the bucket to where the bite begins.</summary>
-    public static Lever Reaching() => new(static task => Find(task)?.Beyond, NEAR, BEST, FAR, Lever.REACHES);
-
-    /// <summary>The bucket would take the earth there, though perhaps not all of it.</summary>
-    public static bool Reaches(KrMissionCondition task) => Find(task) is not { Beyond: < STILL_NEAR or > STILL_FAR };
+    public static Lever Reaching() =>
+        new(static task => Find(task)?.Beyond, NEAR, BEST, FAR, Lever.REACHES) { EaseOnceSet = ONCE_SET };
 
     private static Where WhereLeft(KrMissionCondition task)
     {

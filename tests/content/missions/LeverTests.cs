@@ -54,6 +54,30 @@ public sealed class LeverTests : FleetFixture
         }
     }
 
+    /// <summary>"Swing a little" and "Push the arm out" took turns: each moved what the other had set.</summary>
+    [Fact]
+    public void What_is_set_may_move_a_little_while_something_else_is_done()
+    {
+        float measure = 0;
+        var lever = new Lever(_ => measure, least: -1, best: 0, most: 1, usual: 2) { EaseOnceSet = 2 };
+        Assert.True(IsMoreAt(1.5f));
+        Assert.False(IsMoreAt(0));
+        Assert.False(IsMoreAt(1.5f));
+        Assert.True(IsMoreAt(2.5f));
+        Assert.False(IsMoreAt(0));
+        Seconds(6);
+        Assert.True(IsMoreAt(1.5f)); // another time
+
+        bool IsMoreAt(float now)
+        {
+            measure = now;
+            Seconds(0.25f);
+            lever.IsMore(null!);
+            Seconds(0.25f); // it has come to rest
+            return lever.IsMore(null!);
+        }
+    }
+
     /// <summary>Measured: with teeth that point half a radian away from the digger, a backhoe's bucket takes a tenth of a load.</summary>
     [Fact]
     public void However_often_the_player_overshoots_the_bucket_is_never_left_so_that_it_slides()
