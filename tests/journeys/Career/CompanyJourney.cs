@@ -84,7 +84,7 @@ public abstract class CompanyJourney : Journey
     }
 
     private static bool IsAnythingOpen =>
-        KrUIManager.ActiveWindow || KrUIManager.ActiveMenu || KrUIWindowController.IsContextMenuOpen();
+        KrUIManager.ActiveWindow || KrUIManager.ActiveMenu || KrUIWindowController.IsContextMenuOpen() || KrAdministration.MapActive;
 
     private void GiveUp()
     {

@@ -24,8 +24,7 @@ public abstract partial class MissionJourney
         Pass(0.5f);
         KrLocation? target = KrUIHUDController.Instance!.minimap!.TargetLocation;
         Check(target?.uid == location, $"the way to {location} is shown");
-        Tap(KeyCode.Escape);
-        Until(static () => KrAdministration.GameRunning, "the map is closed", LoadingTime);
+        CloseMap();
         Pass(1);
     }
 
@@ -96,6 +95,18 @@ public abstract partial class MissionJourney
         Pass(1.5f);
     }
 
+    private void ReopenMap()
+    {
+        CloseMap();
+        OpenMap();
+    }
+
+    private void CloseMap()
+    {
+        Tap(KeyCode.Escape);
+        Until(static () => KrAdministration.GameRunning, "the map is closed", LoadingTime);
+    }
+
     /// <summary>Those that stand at a place may cover its own icon.</summary>
     private void HideMachines()
     {
@@ -131,8 +142,8 @@ public abstract partial class MissionJourney
         for (int click = 0; click < MostClicks && !Map.IsContextMenuOpen; click++)
         {
             KrUIMapItem? icon = IconOnMap();
-            Check(icon, $"{name} is on the map");
-            Click(icon!.Place.ToScreen(Vector2.Zero));
+            if (icon) Click(icon.Place.ToScreen(Vector2.Zero));
+            else ReopenMap(); // the last click has led too far away
             Pass(2.5f);
         }
         Check(Map.IsContextMenuOpen, $"the menu of {name} is open");
