@@ -30,6 +30,9 @@ public sealed class CanvasGroup : UiComponent
         }
     }
 
+    /// <summary>It is faded while something behind it has to be seen: then nobody has to read its texts.</summary>
+    public bool GivesWay { get; set; }
+
     /// <summary>Off: the pointer goes through to what lies behind.</summary>
     public bool BlocksPointer { get; set; } = true;
 

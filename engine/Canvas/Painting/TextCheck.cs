@@ -18,9 +18,6 @@ public sealed class TextCheck : ITextWatcher
         this.acceptsScrolling = acceptsScrolling;
     }
 
-    /// <summary>Colours for what cannot be used, which may be faint.</summary>
-    public static HashSet<Color> FaintColors { get; } = [];
-
     /// <summary>Number of texts seen by the last check.</summary>
     public static int Count { get; private set; }
 
@@ -51,7 +48,7 @@ public sealed class TextCheck : ITextWatcher
     void ITextWatcher.Look(Pen pen, string text, Area area, float size, bool bold, Color color)
     {
         Count++;
-        if (color.A * pen.Alpha <= 0 || FaintColors.Contains(color) || IsOfDisabledControl(pen.Graphic)) return;
+        if (color.A * pen.Alpha <= 0 || IsFaintOnPurpose(pen) || IsOfDisabledControl(pen.Graphic)) return;
         SKMatrix matrix = pen.Canvas.TotalMatrix;
         SKRectI place = SKRectI.Ceiling(matrix.MapRect(Pen.ToSkia(area)));
         using SKPixmap pixels = surface.PeekPixels();
@@ -60,6 +57,12 @@ public sealed class TextCheck : ITextWatcher
         float worst = WorstContrast(pixels, place, color with { A = color.A * pen.Alpha }), height = size * matrix.ScaleY;
         bool isLarge = height >= 24 || bold && height >= 18.66f;
         if (worst < (isLarge ? Large : Normal)) faults.Add($"contrast {worst:0.0}: '{text}' ({height:0} px)");
+    }
+
+    private static bool IsFaintOnPurpose(Pen pen)
+    {
+        CanvasGroup? group = pen.Graphic ? pen.Graphic.GetInParents<CanvasGroup>() : null;
+        return pen.Alpha < 1 && group && group.GivesWay;
     }
 
     private static bool IsOfDisabledControl(Graphic? graphic)

@@ -124,4 +124,20 @@ public class CanvasTextTests : CanvasTest
 
         static bool IsCutOff(string fault) => fault.StartsWith("cut off", StringComparison.Ordinal);
     }
+
+    [Fact]
+    public void What_gives_way_to_the_world_is_hard_to_read_only_while_it_is_faded()
+    {
+        Text keys = Write("Keys");
+        keys.Color = Color.Hex(0x444444);
+        CanvasGroup group = keys.Object.Add<CanvasGroup>();
+        group.Alpha = 0.3f;
+        Frame();
+        Assert.Single(TextCheck.Run());
+        group.GivesWay = true;
+        Assert.Empty(TextCheck.Run());
+        group.Alpha = 1;
+        Frame();
+        Assert.Single(TextCheck.Run());
+    }
 }

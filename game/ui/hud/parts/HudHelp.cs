@@ -44,7 +44,7 @@ public sealed class HudHelp : UiComponent, IFrameHook
         return column.Object.Add<HudHelp>(help =>
         {
             help.key = key;
-            help.group = column.Object.Add<CanvasGroup>();
+            help.group = column.Object.Add<CanvasGroup>(static group => group.GivesWay = true);
             help.Build();
         });
     }
