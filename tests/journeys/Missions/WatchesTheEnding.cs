@@ -17,7 +17,11 @@ public sealed class WatchesTheEnding : MissionJourney
     /// <summary>Shares of the flight's time.</summary>
     private static readonly float[] moments = [0.1f, 0.4f, 0.7f, 0.93f];
 
-    public override IEnumerable<string> Cases => AllMissions.Ids;
+    /// <summary>They end with words, as all lessons do.</summary>
+    private static readonly string[] withoutFlight = ["EVOI_GameStart_25x25_03", "Expansion_EVOII", "Expansion_EVOIII"];
+
+    public override IEnumerable<string> Cases =>
+        AllMissions.Ids.Except(withoutFlight).Where(static id => !id.StartsWith("Tutorial", StringComparison.Ordinal));
 
     public override bool IsLong => true;
 
