@@ -44,6 +44,12 @@ public sealed class GuidedWay(Action<Func<Vector3[]>, Action<Vector3[]>> search)
     /// </summary>
     private const float SecondsToTurning = 5.5f, BeyondTurning = 10, SecondsBeyond = 1.8f;
 
+    /// <summary>
+    /// Metres of a first leg that leads across open ground. There one keeps to no lane, but drives straight to the place that is shown: one
+    /// beyond the turning may lie behind a fence.
+    /// </summary>
+    private const float AcrossFields = 25;
+
     /// <summary>Metres before and behind a turning between which the way changes direction, and the cosine of the least angle.</summary>
     private const float Arc = 8, Turning = 0.64f;
 
@@ -168,6 +174,7 @@ public sealed class GuidedWay(Action<Func<Vector3[]>, Action<Vector3[]>> search)
     private float BeyondNextTurning(float speed)
     {
         const float Step = 2;
+        if (passed == 0 && gone[1] > AcrossFields) return 0;
         float most = speed * SecondsToTurning;
         for (float ahead = 0; ahead < most; ahead += Step)
         {

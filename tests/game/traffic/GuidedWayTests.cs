@@ -41,6 +41,17 @@ public sealed class GuidedWayTests : IDisposable
         Assert.InRange(float.RadiansToDegrees(MathF.Atan2(way.Next.X, way.Next.Z - 80)), 15, 45);
     }
 
+    /// <summary>The fence of a yard lies between the field and the road beyond the turning.</summary>
+    [Fact]
+    public void Across_a_field_one_is_led_straight_to_the_road_before_the_turning_is_shown()
+    {
+        GuidedWay.Find = static (from, to, _) => [from, new(0, 0, 100), to];
+        var way = new GuidedWay();
+        way.Follow(default, goal, speed: 0);
+        way.Follow(new(0, 0, 70), goal, speed: 30 / 3.6f);
+        Assert.Equal(0, way.Next.X);
+    }
+
     [Fact]
     public void A_turning_is_shown_until_the_machine_has_reached_it()
     {
