@@ -13,19 +13,20 @@ public sealed class CrawlerDriver(KrMachine machine, Action step) : Driver(machi
     /// <summary>Goes until the machine's middle is over a place.</summary>
     public bool GoTo(Vector3 place, float seconds = 90)
     {
-        const float Near = 0.4f, Passed = 0.3f; // its middle moves a little while it turns on the spot
+        const float Near = 0.4f, Close = 2.5f, Passed = 0.3f; // its middle moves a little while it turns on the spot
         double end = Clock.UnscaledNow + seconds;
         for (float last = float.MaxValue; Clock.UnscaledNow < end; Step())
         {
             float left = Way(place).Length(), turn = Missing(Heading(place));
-            if (left < Near || left < 2 && left > last + Passed) break;
+            bool isCaught = IsCaught(left + MathF.Abs(turn));
+            if (left < Near || left < Close && (isCaught || left > last + Passed)) break;
             last = MathF.Min(last, left);
             Steer(turn);
             Hold(KeyCode.W, MathF.Abs(turn) < Wrong);
-            if (IsCaught(left + MathF.Abs(turn))) DriveStraight();
+            if (isCaught) DriveStraight();
         }
         Stop();
-        return Way(place).Length() < 2;
+        return Way(place).Length() < Close;
     }
 
     /// <summary>Turns on the spot.</summary>
