@@ -14,9 +14,7 @@ internal sealed class AnyDiggerCoach(Vector2 hole) : HintGuide
         if (!When.HasBucket) return KrText.Hint_digger;
         if (LargerMachine.ForDigging(task, hole) is { } larger) return larger;
         if (Place(task) is { } place) return place;
-        if (bucket.IsOnItsBack(task)) return KrText.Hint_liftToOpen;
-        if (bucket.Slides(task)) return KrText.Hint_pointBack;
-        return NextBite.Show(task) ?? bucket.FillFirst(task);
+        return bucket.Fill(task) ?? NextBite.Show(task);
     }
 
     /// <summary>Leads the digger to where its arm comes to the marked ground. Null when it stands there, ready to work.</summary>

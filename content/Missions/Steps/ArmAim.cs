@@ -8,9 +8,6 @@ namespace Kr.Content.Missions;
 /// <summary>Tells where the bucket of the player's digger would bite if the boom were lowered.</summary>
 internal static class ArmAim
 {
-    /// <summary>The share of a bucket that isn't worth emptying.</summary>
-    private const float LITTLE = 0.1f;
-
     /// <summary>Metres beside the marked ground from which on the bucket takes nothing of it.</summary>
     private const float BESIDE = 0.3f;
 
@@ -34,18 +31,6 @@ internal static class ArmAim
         Vector3 ahead = Vector3.Normalize((bucket.Transform.Position - foot.Position) with { Y = 0 });
         Vector3 place = foot.Position + ReachOnGround(bucket, foot) * ahead;
         return DistanceTo(marks, task.Transform.ToLocalPoint(place).OnMap()) <= 0;
-    }
-
-    /// <summary>The bucket hangs in the air, and brings nothing along.</summary>
-    public static bool IsFree => BucketOnArm is var bucket && bucket && bucket.FillState < LITTLE
-        && TeethOf(bucket) is var teeth && teeth.Y > KrTerrainManager.GetTerrainHeightAtPosition(teeth);
-
-    /// <summary>Metres by which the lowered bucket would come to the right of a place and beyond it.</summary>
-    internal static Vector2? OffsetFrom(KrMissionCondition task, Vector3 place)
-    {
-        if (Find(task) is not var (_, _, _, bucket) || bucket.isFrontLoader || StickOf(bucket) is not { Parent: { } foot }) return null;
-        Vector2 ahead = Vector2.Normalize((bucket.Transform.Position - foot.Position).OnMap()), way = (place - foot.Position).OnMap();
-        return new Vector2(-Aside(way, ahead), ReachOnGround(bucket, foot) - Vector2.Dot(ahead, way));
     }
 
     /// <summary>Metres by which a place lies to the right of an arm, or to the left below 0; all the way to it behind the arm.</summary>

@@ -19,9 +19,6 @@ internal sealed class BucketOnGround
     /// <summary>Metres below the bucket, however it is turned: it is off the ground, opens freely, and is well clear of it.</summary>
     private const float FREE = 0.2f, OPENS = 0.4f, LIFTED = 0.8f;
 
-    /// <summary>The share of the hole with which the player has shown that he can dig.</summary>
-    private const float KNOWS_IT = 0.2f;
-
     /// <summary>Shares of their ways: the stick is in or out, and the bucket is open.</summary>
     internal const float IS_IN = 0.1f, IS_OUT = 0.9f, IS_OPEN = 0.97f;
 
@@ -31,10 +28,16 @@ internal sealed class BucketOnGround
     /// <summary>Metres below the teeth at which the ground may already hold them.</summary>
     private const float TOUCHES = 0.1f;
 
+    /// <summary>Seconds after which an arm that doesn't move is stuck.</summary>
+    private const float STUCK = 0.7f;
+
     private readonly BucketAim aim = new();
 
     /// <summary>High enough to be swung and emptied. A small arm that is folded comes no higher.</summary>
     private readonly Situation isLifted = When.From(static _ => Room >= LIFTED || IsUp, static _ => !(Room >= OPENS || IsUp));
+
+    /// <summary>The wall of the hole holds the bucket, and will until it is lifted.</summary>
+    private readonly Situation isStuck = When.From(When.Stuck(static () => Stick, STUCK), static _ => Room >= LIFTED || IsUp);
 
     /// <summary>The side to which the player swings his loads.</summary>
     private bool emptiesRight;
@@ -58,30 +61,45 @@ internal sealed class BucketOnGround
         static task => !IsLoaded && Room < 0 && ArmAim.Lean(task) > SLIDES,
         static task => !(!IsLoaded && Room < FREE && ArmAim.Lean(task) > CUTS));
 
-    /// <summary>The levers for the first loads. They may go anywhere beside the hole.</summary>
-    public Word? FillFirst(KrMissionCondition task)
+    /// <summary>
+    /// The levers from one load to the next. They may go anywhere beside the hole. Null for a shovel that has no arm.
+    /// </summary>
+    public Word? Fill(KrMissionCondition task)
     {
-        if (task.Progress >= KNOWS_IT || Room is not { } room) return null;
-        bool isToCurl = room < FREE && !IsCurled(task), isHigh = isLifted(task);
-        if (isToCurl && IsLoaded) return KrText.Hint_curl;
-        if (isToCurl && IsPulledIn && !IsEmpty) return KrText.Hint_curlSome;
-        if (!isHigh && (IsLoaded || IsPulledIn)) return KrText.Hint_lift;
-        if (!IsEmpty)
-        {
-            if (SwingAway(task) is not { } away) return Empty;
-            return isHigh ? away : KrText.Hint_bite; // there is room for more
-        }
-        if (room < TOUCHES) return KrText.Hint_bite;
+        if (Room is not { } room) return null;
+        if (IsOnItsBack(task)) return KrText.Hint_liftToOpen;
+        bool isHigh = isLifted(task), takesNoMore = IsPulledIn || isStuck(task);
+        return IsEmpty ? Bite(task, room, isHigh, takesNoMore) : TakeAway(task, room, isHigh, takesNoMore);
+    }
+
+    private Word Bite(KrMissionCondition task, float room, bool isHigh, bool takesNoMore)
+    {
         Word? swing = aim.Swing(task);
-        if (swing is not null && !isHigh) return KrText.Hint_lift; // the ground holds it
+        if (!isHigh && (takesNoMore || swing is not null)) return KrText.Hint_lift; // the ground holds it
+        if (Slides(task)) return KrText.Hint_pointBack;
+        if (room < TOUCHES) return KrText.Hint_bite;
         return BucketAim.Show(task, swing ?? aim.Lower(task)) with { IsAim = true }; // who still read it would overshoot
+    }
+
+    private Word TakeAway(KrMissionCondition task, float room, bool isHigh, bool takesNoMore)
+    {
+        bool isToCurl = room < FREE && !IsCurled(task);
+        if (isToCurl && IsLoaded) return KrText.Hint_curl;
+        if (isToCurl && takesNoMore) return KrText.Hint_curlSome;
+        if (Slides(task)) return KrText.Hint_pointBack;
+        if (!isHigh && (IsLoaded || takesNoMore)) return KrText.Hint_lift;
+        if (SwingAway(task) is not { } away) return Empty;
+        return isHigh ? away : KrText.Hint_bite; // there is room for more
     }
 
     /// <summary>On a folded arm, an open bucket still looks up.</summary>
     private static KrText Empty =>
         IsOpen && Stick is var stick && stick && stick.state < UNFOLDED ? KrText.Hint_reachOut : KrText.Hint_emptyHere;
 
-    /// <summary>What falls out of the bucket would be in the way of the next bites. It may fall on either side.</summary>
+    /// <summary>
+    /// What falls out of the bucket would be in the way of the next bites. It may fall on either side. From the middle of the hole it is
+    /// sent to where the player still sees it.
+    /// </summary>
     private Word? SwingAway(KrMissionCondition task)
     {
         const float Aside = 0.8f, Middle = 0.1f; // radians
@@ -90,9 +108,14 @@ internal sealed class BucketOnGround
         Vector2 hole = (MiddleOf(task, marks) - axis).OnMap(), arm = (bucket.Transform.Position - axis).OnMap();
         float angle = ArmAim.AngleBetween(arm, hole);
         if (MathF.Abs(angle) >= Aside) return null;
-        if (MathF.Abs(angle) > Middle) emptiesRight = angle > 0;
+        float side = MathF.Abs(angle) > Middle ? angle : -AsideOfView(arm);
+        if (MathF.Abs(side) > Middle) emptiesRight = side > 0;
         return new Word(KrText.Hint_swingAway, Coaches.Key(Word.TurnKey(emptiesRight ? 1 : -1)));
     }
+
+    /// <summary>Radians by which an arm points to the right of where the player looks.</summary>
+    private static float AsideOfView(Vector2 arm) =>
+        Camera.Main is var view && view ? ArmAim.AngleBetween(arm, view.Transform.Forward.OnMap()) : 0;
 
     private static bool IsCurled(KrMissionCondition task) => !(ArmAim.Lean(task) > ON_ITS_BACK);
 

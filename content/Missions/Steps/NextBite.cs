@@ -30,11 +30,6 @@ internal static class NextBite
     /// <summary>What a lane has to bring more than the last one, or the sign would jump to and fro.</summary>
     private const float BETTER = 1.1f;
 
-    /// <summary>
-    /// Metres beside the sign, before it and beyond it, from where the bucket goes through the earth there when it is pulled in.
-    /// </summary>
-    private const float BESIDE = 0.4f, SHORT = -0.3f, BEYOND = 1;
-
     /// <summary>Buckets that aren't worth it while more is left elsewhere, and for which a digger may stay where it stands.</summary>
     private const float SCRAPS = 0.3f, SEVERAL = 5;
 
@@ -79,17 +74,11 @@ internal static class NextBite
     /// <param name="Beyond">Metres by which the bucket would come down beyond what lies before the arm.</param>
     public readonly record struct Bite(Vector3 Start, float Aside, float Worth, float Beyond);
 
-    /// <summary>Shows somebody who digs in his own way where earth is left.</summary>
+    /// <summary>Shows a shovel that has no arm where earth is left.</summary>
     public static Word? Show(KrMissionCondition task) =>
-        IsElsewhere(task) ? new Word(KrText.Hint_lastEarth) { Goal = StartOf(task), IsSpot = true } : null;
+        task.Progress > FROM && Find(task) is { } bite ? new Word(KrText.Hint_lastEarth) { Goal = bite.Start, IsSpot = true } : null;
 
     public static Vector3 StartOf(KrMissionCondition task) => Find(task)?.Start ?? task.Transform.Position;
-
-    /// <summary>A shovel that has no arm is always shown the place.</summary>
-    private static bool IsElsewhere(KrMissionCondition task) => task.Progress > FROM && Find(task) is { } bite
-        && (ArmAim.OffsetFrom(task, bite.Start) is not { } offset || ArmAim.IsFree && !HasArrived(offset));
-
-    private static bool HasArrived(Vector2 offset) => MathF.Abs(offset.X) < BESIDE && offset.Y is > SHORT and < BEYOND;
 
     /// <summary>All that is left lies below the digger or beside its arm, where no bucket comes.</summary>
     public static bool IsCovered(KrMissionCondition task) => WhereLeft(task) == Where.Covered;

@@ -360,7 +360,10 @@ internal static class When
         _ => Find(machine) is { } found && found && found.StabilizersMoving;
 
     /// <summary>The player has pushed a part's lever for some time, but what it touches is stronger.</summary>
-    public static Situation Stuck(KrMachine.MachineID machine, int part, float seconds)
+    public static Situation Stuck(KrMachine.MachineID machine, int part, float seconds) =>
+        Stuck(() => FindPart(machine, part) as KrMovementComponent, seconds);
+
+    public static Situation Stuck(Func<KrMovementComponent?> part, float seconds)
     {
         const float Still = 0.01f;
         var attention = new Attention();
@@ -368,9 +371,9 @@ internal static class When
         double since = 0;
         return _ =>
         {
-            if (FindPart(machine, part) is not KrMovementComponent found) return false;
-            bool isPushed = !attention.HasLapsed && (found.DidMove || found.IsHeldBack);
-            if (isPushed && MathF.Abs(found.state - before) <= Still) return Clock.Now - since >= seconds;
+            if (part() is var found && !found) return false;
+            bool isPushed = !attention.HasLapsed && (found!.DidMove || found.IsHeldBack);
+            if (isPushed && MathF.Abs(found!.state - before) <= Still) return Clock.Now - since >= seconds;
             before = found.state;
             since = Clock.Now;
             return false;

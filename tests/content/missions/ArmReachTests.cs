@@ -63,7 +63,7 @@ public sealed class ArmReachTests : FleetFixture
         Assert.True(Aside() > 1);
         Assert.False(ArmReach.IsTooShortForAll(task));
 
-        float Aside() => MathF.Abs(ArmAim.OffsetFrom(task, task.Transform.Position)!.Value.X);
+        float Aside() => MathF.Abs(digger.MainTransform!.ToLocalPoint(ArmReach.FindBucket(digger)!.Transform.Position).X);
     }
 
     /// <summary>"Swing it over the truck" came with an eighth of a bucket.</summary>
@@ -172,8 +172,7 @@ public sealed class ArmReachTests : FleetFixture
         var ground = new BucketOnGround();
         for (int i = 0; i < MostMoves; i++)
         {
-            KrText? told = ground.IsOnItsBack(task) ? KrText.Hint_liftToOpen
-                : ground.Slides(task) ? KrText.Hint_pointBack : ground.FillFirst(task)?.Text;
+            KrText? told = ground.Fill(task)?.Text;
             float before = bucket.state;
             if (told == KrText.Hint_liftToOpen) Move(boom, 1, 0.3f);
             else if (told == KrText.Hint_pointDown) Move(bucket, 1, 0.5f);

@@ -25,11 +25,14 @@ public sealed class SecondBiteTests : EarthFixture
     private KrMissionCondition task = null!;
 
     /// <summary>
-    /// "Push the arm out" took turns with "Lower the boom" and with tilting, and with a little in the bucket he was told nothing.
+    /// "Push the arm out" took turns with "Lower the boom" and with tilting, and with a little in the bucket he was told nothing. From a
+    /// fifth of the hole on he was told no lever at all, or to tilt the bucket that lay beside it.
     /// </summary>
     /// <param name="swing">Radians to the right of the hole.</param>
     /// <param name="stick">How far it is out.</param>
     /// <param name="curl">How far the bucket is open.</param>
+    /// <param name="done">The share of the hole that is dug.</param>
+    /// <param name="lies">The bucket lies on the ground.</param>
     [Theory]
     [InlineData(Kobbin_E05_CompactExcavator, 0.5f, 0.7f, 0.1f)]
     [InlineData(Kobbin_E05_CompactExcavator, 0.5f, 0.95f, 1)]
@@ -39,11 +42,18 @@ public sealed class SecondBiteTests : EarthFixture
     [InlineData(Ostrin_E49_Excavator, -1.2f, 0.35f, 0.1f)]
     [InlineData(Dunmar_E34_Excavator, 0.5f, 0.5f, 0.1f)]
     [InlineData(Dunmar_E34_Excavator, 1.2f, 0.05f, 0.1f)]
-    public void Who_does_as_told_bites_without_being_told_anything_twice(KrMachine.MachineID id, float swing, float stick, float curl)
+    [InlineData(Kobbin_E05_CompactExcavator, 0.9f, 0.7f, 1, 0.4f, true)]
+    [InlineData(Ostrin_E49_Excavator, -0.8f, 0.5f, 1, 0.4f, true)]
+    [InlineData(Dunmar_E34_Excavator, 1.2f, 0.05f, 0.1f, 0.4f)]
+    public void Who_does_as_told_bites_without_being_told_anything_twice(
+        KrMachine.MachineID id, float swing, float stick, float curl, float done = 0, bool lies = false)
     {
         const float MostSeconds = 30, Load = 0.6f;
         KrDiggingComponent bucket = StandBeforeHole(id);
+        task.countInProgress = KrMissionConditionCountInProgress.Ignore;
+        Assert.False(task.RestoreCondition(new() { progress = done }).MoveNext());
         Pose(bucket, swing, stick, curl);
+        if (lies) LayDown();
         double begun = Clock.Now;
         while (bucket.FillState < Load)
         {
@@ -51,6 +61,7 @@ public sealed class SecondBiteTests : EarthFixture
             Obey();
         }
         Assert.Equal(told.Distinct(), told);
+        if (lies) Assert.Equal(KrText.Hint_lift.Translate(), told[0]);
     }
 
     /// <summary>"Swing it away: A" stayed while he swung away with D.</summary>
@@ -107,6 +118,14 @@ public sealed class SecondBiteTests : EarthFixture
         Seconds(5);
 
         float Left() => swing - ArmAim.AngleBetween((bucket.Transform.Position - digger.GetPosition()).OnMap(), Vector2.UnitY);
+    }
+
+    private void LayDown()
+    {
+        KrMovementComponent boom = Part("Boom");
+        Push(boom.inputAxis, boom.flipInput ? 1 : -1);
+        Seconds(5);
+        Push(boom.inputAxis, 0);
     }
 
     private KrMovementComponent Part(string name) =>

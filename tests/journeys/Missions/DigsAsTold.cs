@@ -15,7 +15,7 @@ namespace Journeys;
 /// Somebody who has never dug does what the hints say, and nothing else: the first hole gets dug, and its earth goes into the truck. So it
 /// does when he has driven too near or too far at first, and so do the school's sandpit and the hole of the digging lesson, with the
 /// smallest excavator as with a backhoe. Some let go of a key later than others, and some hold it as long as they please. With a large
-/// excavator, and nobody to teach him each lever, he fills his first bucket in one go.
+/// excavator and no truck he fills his first bucket in one go, and digs a whole pit.
 /// </summary>
 public sealed partial class DigsAsTold : MissionJourney
 {
@@ -70,7 +70,9 @@ public sealed partial class DigsAsTold : MissionJourney
     {
         if (Case is LongPit or LongPitFromItsEnd)
         {
+            GoToTheLongPit();
             FillTheFirstBucket();
+            DigTheRest();
             return;
         }
         if (Learned is { } machine) LearnTheJoints(machine);
@@ -89,12 +91,8 @@ public sealed partial class DigsAsTold : MissionJourney
         if (Learned is null) CheckTheTruck();
     }
 
-    /// <summary>
-    /// The bucket was so far curled that it came to lie on its back, and he was told to lift it again with the first handful in it.
-    /// </summary>
-    private void FillTheFirstBucket()
+    private void GoToTheLongPit()
     {
-        const float MostSeconds = 60, OneBucket = 0.1f;
         BeginAfter(20, [], TramDepot, () => GiveMachines(BR_E56_Excavator));
         AwaitWork(TramDepot, 0);
         SitIn(BR_E56_Excavator);
@@ -103,12 +101,34 @@ public sealed partial class DigsAsTold : MissionJourney
         if (Case == LongPitFromItsEnd)
             KrMachineManager.CurrentMachine!.SetObject(OnSite(-6.5f, -16), Mission!.Transform.Rotation * Turn.Euler(0, -65, 0),
                 SetObjectParams.ResetStore, ResetObjectType.SetPosition);
+    }
+
+    /// <summary>
+    /// The bucket was so far curled that it came to lie on its back, and he was told to lift it again with the first handful in it.
+    /// </summary>
+    private void FillTheFirstBucket()
+    {
+        const float MostSeconds = 60, OneBucket = 0.1f;
         for (double end = Played + MostSeconds; Work!.Progress < OneBucket;)
         {
             Check(Played < end, $"the first bucket is full after {MostSeconds} seconds, with {Work.Progress:0%} of the pit");
             Check(!Says(Words, KrText.Hint_liftToOpen), "the bucket doesn't come to lie on its back");
             Obey();
         }
+    }
+
+    /// <summary>From his third load on he was told no lever any more.</summary>
+    private void DigTheRest()
+    {
+        const float MostMinutes = 12;
+        double begun = Played;
+        while (Work)
+        {
+            Check(Played < begun + MostMinutes * 60, $"the pit is dug in {MostMinutes} minutes, not {Work!.Progress:0%} of it");
+            LookAtTheWork();
+            Obey();
+        }
+        Console.WriteLine($"{Case}: {(Played - begun) / 60:0.0} minutes");
     }
 
     /// <summary>The bucket over the truck, and the marks on what is left.</summary>
