@@ -36,8 +36,8 @@ internal sealed class BucketOnGround
     /// <summary>High enough to be swung and emptied. A small arm that is folded comes no higher.</summary>
     private readonly Situation isLifted = When.From(static _ => Room >= LIFTED || IsUp, static _ => !(Room >= OPENS || IsUp));
 
-    /// <summary>The wall of the hole holds the bucket, and will until it is lifted.</summary>
-    private readonly Situation isStuck = When.From(When.Stuck(static () => Stick, STUCK), static _ => Room >= LIFTED || IsUp);
+    /// <summary>The ground or the wall of the hole holds the arm, or keeps the bucket from turning, until it is lifted.</summary>
+    private readonly Situation isStuck = IsBarred(static () => Stick), isWedged = IsBarred(static () => Joint);
 
     /// <summary>The side to which the player swings his loads.</summary>
     private bool emptiesRight;
@@ -48,8 +48,7 @@ internal sealed class BucketOnGround
 
     internal static bool IsPushedOut => Stick is var stick && stick && stick.state > IS_OUT;
 
-    internal static bool IsOpen =>
-        BucketOnArm is var bucket && bucket && bucket.movementComponent is var joint && joint && joint.state > IS_OPEN;
+    internal static bool IsOpen => Joint is var joint && joint && joint.state > IS_OPEN;
 
     /// <summary>On its back a bucket is held by the ground, whatever lever is pushed, until it has room to open.</summary>
     public Situation IsOnItsBack { get; } = When.All(
@@ -68,7 +67,8 @@ internal sealed class BucketOnGround
     {
         if (Room is not { } room) return null;
         if (IsOnItsBack(task)) return KrText.Hint_liftToOpen;
-        bool isHigh = isLifted(task), takesNoMore = IsPulledIn || isStuck(task);
+        bool isHeld = (isWedged(task) || isStuck(task)) && !IsUp;
+        bool isHigh = isLifted(task) && !isHeld, takesNoMore = isHeld || IsPulledIn;
         return IsEmpty ? Bite(task, room, isHigh, takesNoMore) : TakeAway(task, room, isHigh, takesNoMore);
     }
 
@@ -83,7 +83,7 @@ internal sealed class BucketOnGround
 
     private Word TakeAway(KrMissionCondition task, float room, bool isHigh, bool takesNoMore)
     {
-        bool isToCurl = room < FREE && !IsCurled(task);
+        bool isToCurl = room < FREE && !IsCurled(task) && !isWedged(task);
         if (isToCurl && IsLoaded) return KrText.Hint_curl;
         if (isToCurl && takesNoMore) return KrText.Hint_curlSome;
         if (Slides(task)) return KrText.Hint_pointBack;
@@ -117,11 +117,16 @@ internal sealed class BucketOnGround
     private static float AsideOfView(Vector2 arm) =>
         Camera.Main is var view && view ? ArmAim.AngleBetween(arm, view.Transform.Forward.OnMap()) : 0;
 
+    private static Situation IsBarred(Func<KrMovementComponent?> part) =>
+        When.Barred(When.Stuck(part, STUCK), static () => BucketOnArm);
+
     private static bool IsCurled(KrMissionCondition task) => !(ArmAim.Lean(task) > ON_ITS_BACK);
 
     private static bool IsLoaded => BucketOnArm is var bucket && bucket && bucket.FillState >= LOADED;
 
     private static bool IsUp => Stick is var stick && stick && stick.ParentComponent is var boom && boom && boom.state > IS_UP;
+
+    private static KrMovementComponent? Joint => BucketOnArm is var bucket && bucket ? bucket.movementComponent : null;
 
     private static KrMovementComponent? Stick => BucketOnArm is var bucket && bucket ? bucket.forAndBackMovementComponent : null;
 

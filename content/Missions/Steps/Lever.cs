@@ -62,12 +62,13 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     /// <param name="aside">Radians by which it points to the right of the place.</param>
     /// <param name="isNeeded">It doesn't point well enough. Once he swings, he may as well go on to the middle.</param>
     /// <param name="isThere">It is already where the text sends it, and has only to go on.</param>
+    /// <param name="near">Radians beside the place that make no difference.</param>
     public static Func<KrMissionCondition, Word?> Swing(
-        KrText text, Measure aside, Situation isNeeded, bool isStrict = false, Situation? isThere = null)
+        KrText text, Measure aside, Situation isNeeded, bool isStrict = false, Situation? isThere = null, float near = 0.12f)
     {
-        const float Far = 0.35f, Near = 0.12f;
+        const float Far = 0.35f;
         Lever much = new(task => isThere?.Invoke(task) == true ? null : aside(task), -Far, 0, Far, TURNS, isNeeded) { IsStrict = isStrict };
-        Lever little = new(aside, -Near, 0, Near, TURNS, isNeeded) { IsStrict = isStrict };
+        Lever little = new(aside, -near, 0, near, TURNS, isNeeded) { IsStrict = isStrict };
         return task => Say(text, much.Judge(task)) ?? Say(KrText.Hint_swingABit, little.Judge(task));
 
         static Word? Say(KrText text, int side) => side == 0 ? null : new Word(text, Coaches.Key(Word.TurnKey(-side)));

@@ -36,6 +36,9 @@ internal static class NextBite
     /// <summary>Shares of what the best bite would bring: the arm points well enough, and has to swing.</summary>
     private const float GOOD = 0.7f, POOR = 0.4f;
 
+    /// <summary>Radians beside the best bite that make no difference. A long arm misses a narrow strip by little more.</summary>
+    private const float CLOSE = 0.06f;
+
     /// <summary>Metres beyond the farthest earth at which a bite begins: at least, at best and at most.</summary>
     private const float NEAR = 0, BEST = 0.3f, FAR = 0.9f;
 
@@ -111,10 +114,13 @@ internal static class NextBite
     public static Func<KrMissionCondition, Word?> SwingingBack()
     {
         Func<KrMissionCondition, Word?> swing = Lever.Swing(
-            KrText.Hint_swingBack, static task => Find(task)?.Aside, When.Not(PointsWell), isThere: ArmAim.IsOverMarks);
-        Func<KrMissionCondition, bool> isSet = When.From(task => swing(task) is null, PointsBadly);
+            KrText.Hint_swingBack, static task => Find(task)?.Aside, When.Not(PointsWell), isThere: ArmAim.IsOverMarks, near: CLOSE);
+        Func<KrMissionCondition, bool> isSet = When.From(task => swing(task) is null && IsAimed(task), PointsBadly);
         return task => isSet(task) ? null : swing(task);
     }
+
+    /// <summary>The hint ends before the arm rests. Who lets go at once stops short, and has to go on.</summary>
+    private static bool IsAimed(KrMissionCondition task) => Find(task) is { } bite && (bite.Worth >= GOOD || MathF.Abs(bite.Aside) < CLOSE);
 
     /// <summary>Brings the bucket to where the bite begins.</summary>
     public static Lever Reaching() =>

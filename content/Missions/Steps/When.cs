@@ -381,18 +381,20 @@ internal static class When
     }
 
     /// <summary>Something is in the bucket's way, and will be until it is lifted.</summary>
-    public static Situation Barred(Digger digger, float seconds)
+    public static Situation Barred(Digger digger, float seconds) =>
+        Barred(Stuck(digger.Machine, digger.Bucket, seconds), () => BucketOf(digger));
+
+    public static Situation Barred(Situation isStuck, Func<KrDiggingComponent?> load)
     {
         const float Lifted = 0.4f, Forgotten = 8;
-        Situation isStuck = Stuck(digger.Machine, digger.Bucket, seconds);
         var attention = new Attention();
         float low = 0;
         double until = 0;
         return task =>
         {
             if (attention.HasLapsed) until = 0;
-            if (BucketOf(digger) is var bucket && !bucket) return false;
-            float height = bucket.Transform.Position.Y;
+            if (load() is var bucket && !bucket) return false;
+            float height = bucket!.Transform.Position.Y;
             if (isStuck(task))
             {
                 low = height;

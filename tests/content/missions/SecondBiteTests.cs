@@ -64,6 +64,26 @@ public sealed class SecondBiteTests : EarthFixture
         if (lies) Assert.Equal(KrText.Hint_lift.Translate(), told[0]);
     }
 
+    /// <summary>"Swing a little" ended when the bucket had come to the corner of the hole, where it took next to nothing.</summary>
+    [Theory]
+    [InlineData(Ostrin_E49_Excavator, -0.9f)]
+    [InlineData(Dunmar_E34_Excavator, 0.6f)]
+    public void Who_lets_go_at_once_is_told_to_swing_until_the_arm_points_to_enough(KrMachine.MachineID id, float swing)
+    {
+        const float Enough = 0.6f, Close = 0.13f, Rests = 1;
+        const int MostHints = 20;
+        KrDiggingComponent bucket = StandBeforeHole(id);
+        Pose(bucket, swing, stick: 0.5f, curl: 0.6f);
+        for (int i = 0; i < MostHints && !Ask().Contains("control_RightDown/"); i++)
+        {
+            Obey(late: 0);
+            for (float rest = 0; rest < Rests; rest += Look) Wait();
+        }
+        Assert.Contains("control_RightDown/", Ask());
+        NextBite.Bite bite = NextBite.Find(task)!.Value;
+        Assert.True(bite.Worth >= Enough || MathF.Abs(bite.Aside) < Close, $"{bite} after {string.Join(", ", told)}");
+    }
+
     /// <summary>"Swing it away: A" stayed while he swung away with D.</summary>
     [Theory, InlineData(-0.2f, "LeftLeft"), InlineData(0.2f, "LeftRight")]
     public void A_load_may_go_to_the_side_to_which_the_player_swings_it(float swing, string key)
@@ -132,7 +152,7 @@ public sealed class SecondBiteTests : EarthFixture
         digger.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
 
     /// <summary>Holds the key that is shown until a moment after something else is due.</summary>
-    private void Obey()
+    private void Obey(float late = Late)
     {
         string words = Ask();
         for (float shown = 0; shown < Moment; shown += Look)
@@ -143,7 +163,7 @@ public sealed class SecondBiteTests : EarthFixture
             part => part.IsStateActive && (Names(part, extends: true) || Names(part, extends: false)));
         Push(part.inputAxis, Names(part, extends: true) != part.flipInput ? 1 : -1);
         for (int i = 0; i < 50 && Wait() == words; i++) { }
-        for (float late = 0; late < Late; late += Look) Wait();
+        for (float since = 0; since < late; since += Look) Wait();
         Push(part.inputAxis, 0);
 
         bool Names(KrMovementComponent part, bool extends) => words.Contains($"control_{part.ControlFor(extends)}/");

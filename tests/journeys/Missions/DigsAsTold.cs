@@ -120,7 +120,6 @@ public sealed partial class DigsAsTold : MissionJourney
     /// <summary>From his third load on he was told no lever any more.</summary>
     private void DigTheRest()
     {
-        const float MostMinutes = 12;
         double begun = Played;
         while (Work)
         {
