@@ -94,6 +94,19 @@ public sealed class SecondBiteTests : EarthFixture
         Assert.Contains($"control_{key}/", Ask());
     }
 
+    /// <summary>With the arm at the left of the picture, he was told to swing it out of that.</summary>
+    /// <param name="view">Degrees to the right of the arm.</param>
+    [Theory, InlineData(50, "LeftRight"), InlineData(-50, "LeftLeft")]
+    public void From_the_middle_of_the_hole_a_load_is_swung_to_where_the_player_sees_it(float view, string key)
+    {
+        KrDiggingComponent bucket = StandBeforeHole(Kobbin_E05_CompactExcavator);
+        Pose(bucket, swing: 0, stick: 0.01f, curl: 0.3f);
+        bucket.FillState = 1;
+        Camera camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.Transform.Rotation = Turn.Euler(20, view, 0);
+        Assert.Contains($"control_{key}/", Ask());
+    }
+
     private KrDiggingComponent StandBeforeHole(KrMachine.MachineID id)
     {
         const float FromAxis = 0.75f;
