@@ -55,11 +55,12 @@ public sealed class PlaysOnAfterTheStory : MissionJourney
         string id = Offers[number % Offers.Count].missionID;
         if (number == 0)
         {
-            Tap(KeyCode.Escape);
-            Pass(1.5f);
-            See("company menu");
-            Tap(KeyCode.Escape);
+            Until(static () => !KrUIWindowController.IsBlack, "it is a little later", 10);
             Pass(1);
+            Tap(KeyCode.Escape);
+            Arrive(KrUIScreen.ScreenType.CompanySelection);
+            See("company menu");
+            LeaveMenu();
         }
         Check(KrMissionManager.StartMission(id), $"{id} begins");
         AwaitMission();
