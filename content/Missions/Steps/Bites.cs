@@ -29,9 +29,6 @@ internal sealed class Bites
     /// <summary>Metres below the bucket within which the ground would hold an arm that is pulled in or pushed out.</summary>
     private const float ROOM = 0.1f;
 
-    /// <summary>Seconds after which an arm that doesn't move is stuck.</summary>
-    private const float STUCK = 0.7f;
-
     private readonly Digger digger;
     private readonly Vector2 hole;
     private readonly BucketOnGround ground = new();
@@ -52,7 +49,7 @@ internal sealed class Bites
         this.hole = hole;
         isClear = When.OutOfTheHole(digger, CLEAR);
         isCurled = When.Before(digger.Machine, digger.Bucket, IS_CURLED);
-        isBarred = When.Barred(digger, STUCK);
+        isBarred = When.Barred(digger, BucketOnGround.STUCK);
         isFull = When.From(Holds(LOADED), When.Not(Holds(WORTH_IT)));
         cuts = When.From(When.InTheGround(digger, DEEP), When.InTheAir(digger));
         restsOnGround = When.From(When.Not(When.InTheAir(digger)), When.Not(When.Lower(digger, ROOM)));
@@ -152,7 +149,7 @@ internal sealed class Bites
             When.Not(Holds(EMPTY)));
     }
 
-    private Situation IsStuck(int part) => When.Stuck(digger.Machine, part, STUCK);
+    private Situation IsStuck(int part) => When.Stuck(digger.Machine, part, BucketOnGround.STUCK);
 
     private Situation Holds(float share) => When.Filled(digger.Machine, share, digger.Load);
 }

@@ -7,7 +7,7 @@ using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
 namespace Kr.Content.Missions;
 
-/// <summary>Helps when the bucket of the player's digger has come to the ground, and takes nothing there.</summary>
+/// <summary>Leads the bucket of the player's digger from one load to the next, and helps when it takes nothing on the ground.</summary>
 internal sealed class BucketOnGround
 {
     /// <summary>Shares of a bucket: as good as none, and a load.</summary>
@@ -29,7 +29,7 @@ internal sealed class BucketOnGround
     private const float TOUCHES = 0.1f;
 
     /// <summary>Seconds after which an arm that doesn't move is stuck.</summary>
-    private const float STUCK = 0.7f;
+    internal const float STUCK = 0.7f;
 
     private readonly BucketAim aim = new();
 

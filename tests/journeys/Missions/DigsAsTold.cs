@@ -72,7 +72,7 @@ public sealed partial class DigsAsTold : MissionJourney
         {
             GoToTheLongPit();
             FillTheFirstBucket();
-            DigTheRest();
+            DigToTheEnd(); // from his third load on he was told no lever any more
             return;
         }
         if (Learned is { } machine) LearnTheJoints(machine);
@@ -80,14 +80,7 @@ public sealed partial class DigsAsTold : MissionJourney
         else GoToTheWalnutHole();
         Until(static () => Task<KrConditionDigging>(), "the hole can be dug", 60);
         if (Case is TooNear or TooFar) Hold(KeyCode.W, SecondsOfDriving);
-        double begun = Played;
-        while (Work)
-        {
-            Check(Played < begun + MostMinutes * 60, $"the hole is dug in {MostMinutes} minutes, not {Work!.Progress:0%} of it");
-            LookAtTheWork();
-            Obey();
-        }
-        Console.WriteLine($"{Case}: {(Played - begun) / 60:0.0} minutes");
+        DigToTheEnd();
         if (Learned is null) CheckTheTruck();
     }
 
@@ -117,13 +110,12 @@ public sealed partial class DigsAsTold : MissionJourney
         }
     }
 
-    /// <summary>From his third load on he was told no lever any more.</summary>
-    private void DigTheRest()
+    private void DigToTheEnd()
     {
         double begun = Played;
         while (Work)
         {
-            Check(Played < begun + MostMinutes * 60, $"the pit is dug in {MostMinutes} minutes, not {Work!.Progress:0%} of it");
+            Check(Played < begun + MostMinutes * 60, $"the hole is dug in {MostMinutes} minutes, not {Work!.Progress:0%} of it");
             LookAtTheWork();
             Obey();
         }
