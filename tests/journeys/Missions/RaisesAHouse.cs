@@ -62,6 +62,8 @@ public sealed class RaisesAHouse : CareerJourney
         Check(Mission!.craneArea.Occupied, "the crane stands on its pad");
         Pass(1);
         See("6 crane");
+        ChangeTo(Ostrin_T66_Mixer_8x6, "T66");
+        SendHome(); // it would bar the dealer's gate
     }
 
     /// <summary>Fetches pieces with the truck, which drives in, and empties it with the tower crane.</summary>
