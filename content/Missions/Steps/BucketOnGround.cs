@@ -39,6 +39,9 @@ internal sealed class BucketOnGround
     /// <summary>The ground or the wall of the hole holds the arm, or keeps the bucket from turning, until it is lifted.</summary>
     private readonly Situation isStuck = IsBarred(static () => Stick), isWedged = IsBarred(static () => Joint);
 
+    /// <summary>The boom comes no lower: the bucket may stand on the rim of the hole, with room below its pin.</summary>
+    private readonly Situation hasLanded = IsBarred(static () => Boom);
+
     /// <summary>The side to which the player swings his loads.</summary>
     private bool emptiesRight;
 
@@ -77,7 +80,7 @@ internal sealed class BucketOnGround
         Word? swing = aim.Swing(task);
         if (!isHigh && (takesNoMore || swing is not null)) return KrText.Hint_lift; // the ground holds it
         if (Slides(task)) return KrText.Hint_pointBack;
-        if (room < TOUCHES) return KrText.Hint_bite;
+        if (room < TOUCHES || hasLanded(task) && !IsUp) return KrText.Hint_bite;
         return BucketAim.Show(task, swing ?? aim.Lower(task)) with { IsAim = true }; // who still read it would overshoot
     }
 
@@ -124,7 +127,9 @@ internal sealed class BucketOnGround
 
     private static bool IsLoaded => BucketOnArm is var bucket && bucket && bucket.FillState >= LOADED;
 
-    private static bool IsUp => Stick is var stick && stick && stick.ParentComponent is var boom && boom && boom.state > IS_UP;
+    private static bool IsUp => Boom is var boom && boom && boom.state > IS_UP;
+
+    private static KrMovementComponent? Boom => Stick is var stick && stick ? stick.ParentComponent as KrMovementComponent : null;
 
     private static KrMovementComponent? Joint => BucketOnArm is var bucket && bucket ? bucket.movementComponent : null;
 
