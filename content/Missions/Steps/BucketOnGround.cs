@@ -80,7 +80,7 @@ internal sealed class BucketOnGround
         Word? swing = aim.Swing(task);
         if (!isHigh && (takesNoMore || swing is not null)) return KrText.Hint_lift; // the ground holds it
         if (Slides(task)) return KrText.Hint_pointBack;
-        if (room < TOUCHES || hasLanded(task) && !IsUp) return KrText.Hint_bite;
+        if (room < TOUCHES || hasLanded(task) && !IsUp && swing is null) return KrText.Hint_bite;
         return BucketAim.Show(task, swing ?? aim.Lower(task)) with { IsAim = true }; // who still read it would overshoot
     }
 
@@ -129,7 +129,7 @@ internal sealed class BucketOnGround
 
     private static bool IsUp => Boom is var boom && boom && boom.state > IS_UP;
 
-    private static KrMovementComponent? Boom => Stick is var stick && stick ? stick.ParentComponent as KrMovementComponent : null;
+    private static KrMovementComponent? Boom => Stick is var stick && stick ? stick.ParentComponent : null;
 
     private static KrMovementComponent? Joint => BucketOnArm is var bucket && bucket ? bucket.movementComponent : null;
 
