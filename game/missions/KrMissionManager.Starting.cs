@@ -28,8 +28,11 @@ public partial class KrMissionManager
     /// <summary>What begins by itself as soon as the player has time for it.</summary>
     public static KrMissionMetaData? NextMission => Instance ? GetMissionMetaData(Instance.following) : null;
 
+    /// <summary>One runs, or is on its way: the player has accepted it already.</summary>
+    public static bool IsMissionTaken => IsMissionActive || Instance && (Instance.isStarting || Instance.isAccepted);
+
     /// <summary>Why no mission can begin now; null when one can.</summary>
-    public static KrText? Refusal => IsMissionActive || Instance.isStarting ? KrText.oneMissionOnly
+    public static KrText? Refusal => IsMissionTaken ? KrText.oneMissionOnly
         : IsPlayerDriving ? KrText.ToFastToStartMission : null;
 
     /// <summary>Starts a mission behind the loading screen. False when it can't start now; the player is told why.</summary>
@@ -69,8 +72,8 @@ public partial class KrMissionManager
     }
 
     /// <summary>
-    /// Starts it as soon as the player has time for it. Who is in the company's menu meanwhile is asked first, and who takes another one
-    /// there finds this among the offers.
+    /// Starts it as soon as the player has had nothing else to do for some seconds. Who is in the company's menu meanwhile is asked first,
+    /// and who takes another one there finds this among the offers.
     /// </summary>
     public IEnumerator StartNextMission(string nextMissionToStart, Action? missionStartedCallback,
         Action<KrMission>? beforeMissionStartCallback)
@@ -85,20 +88,16 @@ public partial class KrMissionManager
         if (nextMissionToStart.Length == 0) yield break;
         int game = gamesLeft;
         bool hasLooked = false;
-        do // windows that follow each other leave a moment in which none is open
+        double begin = Clock.UnscaledNow + SECONDS_BETWEEN_MISSIONS;
+        while (IsPlayerBusy || IsPlayerDriving || Clock.UnscaledNow < begin)
         {
-            while (IsPlayerBusy)
-            {
-                hasLooked |= MissionFacts.IsPlayerChoosing;
-                yield return null;
-            }
-            yield return Wait.RealSeconds(SECONDS_BETWEEN_MISSIONS);
-            while (IsPlayerDriving && !IsPlayerBusy) yield return null;
+            hasLooked |= MissionFacts.IsPlayerChoosing;
+            if (IsPlayerBusy) begin = Clock.UnscaledNow + SECONDS_BETWEEN_MISSIONS;
+            yield return null;
         }
-        while (IsPlayerBusy);
         if (game != gamesLeft) yield break;
         following = "";
-        if (IsMissionActive || isStarting || isAccepted) yield break;
+        if (IsMissionTaken) yield break;
         if (hasLooked) MissionFacts.AskToFollow(nextMissionToStart, Begin);
         else Begin();
 

@@ -107,6 +107,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
         UnregisterFromUpdateEvent(OnUpdate);
         if (IsMissionActive) yield return currentMission!.AbortMissionRoutine(isReturnToHomescreen: true, null);
         isStarting = false; // a start that was cut short never says so
+        isAccepted = false;
         isStartTutorialActive = false;
         isStartTutorial2Active = false;
         isStartTutorial3Active = false;

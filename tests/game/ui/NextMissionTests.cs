@@ -27,4 +27,22 @@ public sealed class NextMissionTests : UiFixture
         Assert.False(missions.IsNextWaiting);
         Assert.Equal(isAsked, KrUIWindowController.Instance.confirmWindow.IsOpen);
     }
+
+    /// <summary>It began right after somebody had left a dealer, and unasked if he had only glanced at the company's menu.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_next_mission_waits_anew_after_each_menu(bool isCompany)
+    {
+        KrMissionManager missions = IdleManager.Add<KrMissionManager>();
+        KrUIMenu menu = isCompany ? KrUIManager.CompanyMenu : KrUIManager.Instance.menuLocation;
+        new SceneObject("company").Add<Company>().StartRoutine(missions.StartNextMission("Next", null, null));
+        Pass(1);
+        menu.OpenMenu(KrUIMenu.MenuParams.Everything, isCompany ? ScreenType.ContactSelection : ScreenType.VehicleFilter);
+        Pass(1);
+        menu.CloseMenu(enableHUD: true);
+        Pass(2.5f);
+        Assert.True(missions.IsNextWaiting);
+        Pass(1);
+        Assert.False(missions.IsNextWaiting);
+        Assert.Equal(isCompany, KrUIWindowController.Instance.confirmWindow.IsOpen);
+    }
 }
