@@ -65,6 +65,22 @@ public class MissionFlowTests : MissionsFixture
         Assert.Empty(KrMissionManager.Instance.missionMetaData);
     }
 
+    /// <summary>He accepted it, and only then heard that another one was on its way.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_wants_a_mission_while_another_begins_is_refused_at_once(bool isAnotherBeginning)
+    {
+        var asked = new List<bool>();
+        void Note(KrUIWindowData data) => asked.Add(((KrUIConfirmWindow.KrUIConfirmWindowData)data).actionAccept is not null);
+        if (isAnotherBeginning) Assert.True(KrMissionManager.StartMission("Other"));
+        KrUIWindowController.Requested += Note;
+        try
+        {
+            MissionFacts.AskToStart(new() { missionID = "Wanted" });
+            Assert.Equal([!isAnotherBeginning], asked);
+        }
+        finally { KrUIWindowController.Requested -= Note; }
+    }
+
     /// <summary>The fourth mission ends in the motor pool, and nobody said what came next.</summary>
     [Fact]
     public void Who_comes_out_of_a_menu_is_told_of_the_offers_that_came_meanwhile()

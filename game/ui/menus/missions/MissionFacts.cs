@@ -67,8 +67,8 @@ internal static class MissionFacts
     /// <summary>The bonus is rounded by itself, as when it is paid.</summary>
     private static int WithBonus(int amount, float factor) => amount + KrMoney.Round(amount * (factor - 1));
 
-    /// <summary>Says that no other mission can begin while one runs. Null when none does.</summary>
-    public static string? OtherMission() => KrMissionManager.IsMissionActive ? KrText.missions_oneAtATime.Translate() : null;
+    /// <summary>Says that no other mission can begin while one runs or is on its way. Null when none does.</summary>
+    public static string? OtherMission() => KrMissionManager.IsMissionTaken ? KrText.missions_oneAtATime.Translate() : null;
 
     /// <summary>Why the mission can't be accepted now, in a few words. Null when it can be.</summary>
     public static string? ReasonWhyNot(KrMissionRequirements needs)
@@ -94,7 +94,7 @@ internal static class MissionFacts
     /// <summary>Tells the player what the mission needs and starts it, if the player wants that.</summary>
     public static void AskToStart(KrMissionMetaData mission)
     {
-        string? reason = KrMissionManager.IsMissionActive ? KrText.oneMissionOnly.Translate() : ReasonWhyNot(mission.MissionRequirements);
+        string? reason = KrMissionManager.IsMissionTaken ? KrText.oneMissionOnly.Translate() : ReasonWhyNot(mission.MissionRequirements);
         if (reason is not null)
         {
             Refuse(mission, reason);
@@ -110,7 +110,7 @@ internal static class MissionFacts
     /// <summary>Where only a machine is missing that the trader has, the way to him is offered.</summary>
     private static void Refuse(KrMissionMetaData mission, string reason)
     {
-        KrMachine.MachineData? offer = !KrMissionManager.IsMissionActive && mission.MissionRequirements.machinesToPurchase > 0
+        KrMachine.MachineData? offer = !KrMissionManager.IsMissionTaken && mission.MissionRequirements.machinesToPurchase > 0
             ? KrMachineNeed.Of(mission).Where(static need => need.Own is null).Select(static need => need.FindForSale())
                 .FirstOrDefault(static machine => machine is not null)
             : null;

@@ -2,6 +2,8 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachine;
 
 namespace Game.Tests;
@@ -266,6 +268,23 @@ public sealed class FleetTests : FleetFixture
         Assert.True(Fleet.SwitchMachine(loader, skipExitCheck: false, skipLoadingscreen: true, null));
         Assert.Equal((true, Vector3.Zero), (loader.IsActive, body.Velocity));
         Assert.Empty(Shown);
+    }
+
+    /// <summary>His machine still braked for the first one, and he could accept a second.</summary>
+    [Fact]
+    public void Whoever_has_accepted_a_mission_is_refused_another_at_once()
+    {
+        Own(Digger);
+        KrMachine digger = Fleet.GetMachine(Digger)!;
+        digger.machineController!.cachedRigidbody!.Velocity = 10 * digger.machineController.Transform.Forward;
+        Frames(1);
+        Assert.True(digger.IsDriving);
+        new SceneObject("missions").Add<KrMissionManager>();
+        KrMissionManager.StartAccepted("First", null);
+        Shown.Clear();
+        MissionFacts.AskToStart(new() { missionID = "Second" });
+        Assert.Equal(["window"], Shown);
+        Assert.Null(Accept);
     }
 
     /// <summary>The machine would stand at once, and the player still sit in it.</summary>
