@@ -39,8 +39,9 @@ internal sealed class BucketOnGround
     /// <summary>The ground or the wall of the hole holds the arm, or keeps the bucket from turning, until it is lifted.</summary>
     private readonly Situation isStuck = IsBarred(static () => Stick), isWedged = IsBarred(static () => Joint);
 
-    /// <summary>The boom comes no lower: the bucket may stand on the rim of the hole, with room below its pin.</summary>
-    private readonly Situation hasLanded = IsBarred(static () => Boom);
+    /// <summary>The ground lets the boom no lower: the bucket may stand on the rim of the hole, with room below its pin.</summary>
+    private readonly Situation hasLanded =
+        When.From(When.All(When.Stuck(static () => Boom, STUCK), static _ => RestsOnGround), static _ => !RestsOnGround);
 
     /// <summary>The side to which the player swings his loads.</summary>
     private bool emptiesRight;
@@ -126,6 +127,8 @@ internal sealed class BucketOnGround
     private static bool IsCurled(KrMissionCondition task) => !(ArmAim.Lean(task) > ON_ITS_BACK);
 
     private static bool IsLoaded => BucketOnArm is var bucket && bucket && bucket.FillState >= LOADED;
+
+    private static bool RestsOnGround => BucketOnArm is var bucket && bucket && bucket.RestsOnGround;
 
     private static bool IsUp => Boom is var boom && boom && boom.state > IS_UP;
 

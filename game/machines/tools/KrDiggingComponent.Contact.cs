@@ -26,6 +26,9 @@ public partial class KrDiggingComponent
     private bool blockDownDirection, slowDownActivated;
     private double nextArmStop, nextBucketStop;
 
+    /// <summary>The ground carries the bucket, or the bucket is in it.</summary>
+    public bool RestsOnGround => texelsBelow > 0 || TouchesGround;
+
     /// <summary>Whether a point lies in one of the outer boxes.</summary>
     public bool OuterContainsTest(Vector3 point)
     {
@@ -152,7 +155,7 @@ public partial class KrDiggingComponent
     private void SlideOverGround()
     {
         const float Rising = 0.5f; // metres per second
-        if (isFrontLoader || texelsBelow == 0 && !TouchesGround || !forAndBackMovementComponent) return;
+        if (isFrontLoader || !RestsOnGround || !forAndBackMovementComponent) return;
         if (!forAndBackMovementComponent.PushesInVain && !forAndBackMovementComponent.IsHeldBack) return;
         KrMovementComponent? boom = forAndBackMovementComponent.ParentComponent;
         if (boom) boom.Raise(Transform.Position, Rising * Clock.Delta);

@@ -39,6 +39,7 @@ public partial class KrDiggingComponent
         isInEarth = outerUnderside = innerContact = groundDust = false;
         if (!IsOverTerrain())
         {
+            texelsBelow = 0;
             if (isFrontLoader) HoldVehicleBack();
             StopPushingUp();
             RefuseToUnload();

@@ -107,6 +107,35 @@ public sealed class SecondBiteTests : EarthFixture
         Assert.Contains($"control_{key}/", Ask());
     }
 
+    /// <summary>"Now bite" stayed for seconds after the bucket had slid off the rim of the hole: he pulled it through the air.</summary>
+    [Fact]
+    public void Who_stands_on_the_rim_is_told_to_bite_only_as_long_as_that_carries_the_bucket()
+    {
+        KrDiggingComponent bucket = StandBeforeHole(Ostrin_E49_Excavator);
+        Pose(bucket, swing: 0, stick: 0.6f, curl: 0.85f);
+        Transform foot = ArmReach.StickOf(bucket)!.Parent!;
+        Vector3 below = foot.Position + ArmAim.ReachOnGround(bucket, foot) * Vector3.UnitZ;
+        DigUpTo(below + 0.9f * Vector3.UnitZ);
+        KrMovementComponent boom = Part("Boom");
+        Push(boom.inputAxis, boom.flipInput ? 1 : -1);
+        for (int i = 0; i < 50; i++) Wait();
+        Push(boom.inputAxis, 0);
+        string bite = KrText.Hint_bite.Translate();
+        for (int i = 0; i < 20; i++) Assert.Equal(bite, Wait());
+        DigUpTo(below + 3 * Vector3.UnitZ);
+        Wait();
+        Assert.NotEqual(bite, Wait());
+    }
+
+    /// <summary>Takes away the earth before the digger, deeper than it reaches there.</summary>
+    private static void DigUpTo(Vector3 end)
+    {
+        const float Deep = 1.5f, Long = 3.4f, HalfWidth = 2;
+        for (float z = -Long; z < 0; z += Texel)
+            for (float x = -HalfWidth; x < HalfWidth; x += Texel)
+                KrTerrainManager.SetHeightAtWorldPosition(end + new Vector3(x, 0, z), Site - Deep, GroundType.SOIL, true);
+    }
+
     private KrDiggingComponent StandBeforeHole(KrMachine.MachineID id)
     {
         const float FromAxis = 0.75f;
