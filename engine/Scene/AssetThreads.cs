@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Kr.Engine;
 
 /// <summary>
@@ -44,11 +46,18 @@ internal static class AssetThreads
             do
             {
                 hasWork.WaitOne();
-                next!();
-                next = null;
+                DoNext();
             }
             while (WaitForMore());
             hasWork.Dispose();
+        }
+
+        /// <summary>On its own, so that nothing on the stack of a thread that waits keeps the last asset in memory.</summary>
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        private void DoNext()
+        {
+            next!();
+            next = null;
         }
 
         private bool WaitForMore()

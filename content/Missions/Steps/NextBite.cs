@@ -62,11 +62,14 @@ internal static class NextBite
     /// <summary>Seconds for which a survey counts.</summary>
     private const float VALID = 0.25f;
 
+    /// <summary>The tasks to which the last survey and the next bite belong.</summary>
+    private static readonly Latest<KrMissionCondition> surveyed = new(), asked = new();
+
     /// <summary>What the last survey has found, and the lane that brings most.</summary>
-    private static (KrMissionCondition? Task, double At, Where Left, int Lane) survey;
+    private static (double At, Where Left, int Lane) survey;
 
     /// <summary>Several hints ask for it in the same moment.</summary>
-    private static (KrMissionCondition? Task, double At, Bite? Bite) next;
+    private static (double At, Bite? Bite) next;
 
     /// <summary>Where earth is left: covered is what lies below the digger, close to it, or where its arm doesn't swing.</summary>
     private enum Where { Nowhere, InReach, Covered, OutOfReach }
@@ -134,17 +137,19 @@ internal static class NextBite
 
     public static Bite? Find(KrMissionCondition task)
     {
-        if (next.Task == task && next.At == Clock.Now) return next.Bite;
-        next = (task, Clock.Now, null);
+        if (asked.Is(task) && next.At == Clock.Now) return next.Bite;
+        asked.Set(task);
+        next = (Clock.Now, null);
         if (ArmReach.Find(task) is not var (_, _, machine, bucket) || ArmReach.Swing(machine, bucket) is not var (axis, reach)) return null;
-        if (survey.Task != task || Clock.Now >= survey.At + VALID) Survey(task, bucket, axis, reach);
+        if (!surveyed.Is(task) || Clock.Now >= survey.At + VALID) Survey(task, bucket, axis, reach);
         if (survey.Left == Where.InReach) next.Bite = bucket.isFrontLoader ? Deepest(axis) : Plan(bucket, axis);
         return next.Bite;
     }
 
     private static void Survey(KrMissionCondition task, KrDiggingComponent bucket, Vector3 axis, float reach)
     {
-        survey = (task, Clock.Now, Where.Nowhere, survey.Task == task ? survey.Lane : 0);
+        survey = (Clock.Now, Where.Nowhere, surveyed.Is(task) ? survey.Lane : 0);
+        surveyed.Set(task);
         LookForEarth(task, axis, reach);
         survey.Left = ChooseEarth(bucket);
         if (survey.Left != Where.InReach) return;

@@ -32,16 +32,23 @@ internal static class PumpStand
 
     private static readonly int walls = KrLayerManager.Mask(KrLayer.Default);
 
-    private static (KrMissionCondition? Task, KrMachine? Pump, Vector3 Goal, KrPoint? Place, double At) found;
+    private static readonly Latest<KrMissionCondition> asked = new();
+    private static readonly Latest<KrMachine> placed = new();
+
+    /// <summary>Where this pump should stand for this task.</summary>
+    private static (Vector3 Goal, KrPoint? Place, double At) found;
 
     /// <summary>Where the player's pump should stand, and how it is turned.</summary>
     public static KrPoint? Find(KrMissionCondition task, Bounds? boards)
     {
         KrMachine? pump = KrMachineManager.CurrentMachine;
         Vector3 goal = boards?.Center ?? default;
-        bool isKnown = found.Task == task && found.Pump == pump && KrUtil.Distance2d(found.Goal, goal) < STEP // buckets are moved
+        bool isKnown = asked.Is(task) && placed.Is(pump) && KrUtil.Distance2d(found.Goal, goal) < STEP // buckets are moved
             && (found.Place is not null || Clock.UnscaledNow < found.At + PAUSE);
-        if (!isKnown) found = (task, pump, goal, Search(task, boards, ASTRAY) ?? Search(task, boards, 0), Clock.UnscaledNow);
+        if (isKnown) return found.Place;
+        asked.Set(task);
+        placed.Set(pump);
+        found = (goal, Search(task, boards, ASTRAY) ?? Search(task, boards, 0), Clock.UnscaledNow);
         return found.Place;
     }
 

@@ -19,6 +19,12 @@ public partial class KrConstructionSite
 
     private readonly Dictionary<KrConstructionSiteState, Look> looks = [];
 
+    /// <summary>Paths of those that are being made.</summary>
+    private readonly HashSet<string> coming = [];
+
+    /// <summary>Something will stand here in a moment.</summary>
+    internal bool IsLookComing => coming.Count > 0;
+
     public KrMeshNode[]? preNodes => looks.GetValueOrDefault(KrConstructionSiteState.Pre)?.Nodes;
 
     public KrMeshNode[]? constructionNodes => looks.GetValueOrDefault(KrConstructionSiteState.Construction)?.Nodes;
@@ -128,7 +134,15 @@ public partial class KrConstructionSite
         if (finalStateAdditionalObj) finalStateAdditionalObj.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
     }
 
-    /// <summary>Takes all that the site shows out of the world; it is kept for the next time.</summary>
+    /// <summary>Frees the memory of all that stands here. It is made anew when the site comes into reach again.</summary>
+    internal void UnloadLooks()
+    {
+        foreach (KrConstructionSiteState known in looks.Keys.ToArray()) UnloadState(known);
+    }
+
+    /// <summary>
+    /// Takes all that the site shows out of the world. It is kept for the next time, unless the player has seen many others by then.
+    /// </summary>
     internal void Hide(bool unloadMeshes)
     {
         KrPoolManager.Instance.RemoveConstructionSiteObjects(siteID, unloadMeshes);
@@ -165,14 +179,25 @@ public partial class KrConstructionSite
 
     private IEnumerator Async_LoadNodes(string path, KrConstructionSiteState state)
     {
+        if (!coming.Add(path)) yield break; // the player has left and come back meanwhile
         AssetLoad<KrSceneNodeObject> load = Resources.LoadAsync<KrSceneNodeObject>(path);
-        while (!load.IsOver) yield return null;
-        // The site may have changed meanwhile.
-        bool isWanted = this.state == state || state == KrConstructionSiteState.Pre && IsLocked && preStateWhenLocked;
-        if (isWanted && !looks.ContainsKey(state)) SetNodes(load.Result, state);
-        Resources.Release<KrSceneNodeObject>(path);
-        if (isWanted && looks.TryGetValue(state, out Look? look)) Show(look, areCollidersUrgent: true);
+        try
+        {
+            while (!load.IsOver) yield return null;
+            if (!IsWanted(state)) yield break;
+            if (!looks.ContainsKey(state)) SetNodes(load.Result, state);
+            if (looks.TryGetValue(state, out Look? look)) Show(look, areCollidersUrgent: true);
+        }
+        finally
+        {
+            coming.Remove(path);
+            Resources.Release(load);
+        }
     }
+
+    /// <summary>The site may have changed while its look was made, or the player may have left.</summary>
+    private bool IsWanted(KrConstructionSiteState look) =>
+        IsTileLoaded && (state == look || look == KrConstructionSiteState.Pre && IsLocked && preStateWhenLocked);
 
     private void Show(Look look, bool areCollidersUrgent)
     {

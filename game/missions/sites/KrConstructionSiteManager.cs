@@ -5,7 +5,7 @@ using Kr.TrafficSystem;
 namespace Kr.Mission;
 
 /// <summary>Owns all construction sites, which stand below its object, and chooses those for missions.</summary>
-public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteManager>, IKrTileListener
+public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteManager>, IKrTileListener, IKrLoadingPart
 {
     /// <summary>The sites on the way from one stage to the next.</summary>
     public const string EVOI_GATEKEEPER_SITE_ID = "EVO2_Gatekeeper", EVOII_GATEKEEPER_SITE_ID = "EVO3_Gatekeeper_003_01",
@@ -21,6 +21,14 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
         [KrConstructionSiteState.Construction] = "Construction",
         [KrConstructionSiteState.Final] = "Final",
     };
+
+    /// <summary>
+    /// Sites out of reach whose looks are kept, for those who drive to and fro along a border. A large one takes some 40 MB.
+    /// </summary>
+    internal const int KEPT_LOOKS = 4;
+
+    /// <summary>These sites. The one that was seen last is the last.</summary>
+    private readonly List<KrConstructionSite> seenLately = [];
 
     /// <summary>All there are, in the order of the scene.</summary>
     public KrConstructionSite[] allSites = [];
@@ -84,6 +92,7 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
         siteIDtoSite.Remove(site.siteID);
         ListOf(site).Remove(site);
         tileToSite[site.tileCoordinates].Remove(site);
+        seenLately.Remove(site);
         site.Stop();
     }
 
@@ -114,6 +123,7 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
     {
         foreach (KrConstructionSite site in SitesOn(tile))
         {
+            seenLately.Remove(site);
             site.OnConstructionSiteTileToggle(true);
             site.AddNodesToPooling(site.state);
             site.ToggleTrafficBlocker();
@@ -126,7 +136,19 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
         {
             site.OnConstructionSiteTileToggle(false);
             site.Hide(unloadMeshes: true);
+            KeepLookOf(site);
         }
+    }
+
+    /// <summary>Nobody arrives where a building is still to come.</summary>
+    bool IKrLoadingPart.IsGroundLoaded => !sites.Exists(static site => site.IsLookComing);
+
+    private void KeepLookOf(KrConstructionSite site)
+    {
+        seenLately.Add(site);
+        if (seenLately.Count <= KEPT_LOOKS) return;
+        seenLately[0].UnloadLooks();
+        seenLately.RemoveAt(0);
     }
 
     /// <summary>Another site shows the same building, so that its meshes are still needed.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
@@ -134,6 +135,28 @@ public sealed class SecondBiteTests : EarthFixture
         for (float z = -Long; z < 0; z += Texel)
             for (float x = -HalfWidth; x < HalfWidth; x += Texel)
                 KrTerrainManager.SetHeightAtWorldPosition(end + new Vector3(x, 0, z), Site - Deep, GroundType.SOIL, true);
+    }
+
+    /// <summary>With it all machines of its mission would stay in memory.</summary>
+    [Fact]
+    public void A_task_that_is_over_is_forgotten_by_its_hints()
+    {
+        WeakReference hole = DigAndLeave();
+        Seconds(1);
+        GC.Collect();
+        Assert.False(hole.IsAlive);
+    }
+
+    /// <summary>On its own, so that nothing on the test's stack holds the task.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference DigAndLeave()
+    {
+        StandBeforeHole(Kobbin_E05_CompactExcavator);
+        Assert.NotNull(NextBite.Find(task));
+        var hole = new WeakReference(task);
+        task.Object.DestroyNow();
+        task = null!;
+        return hole;
     }
 
     private KrDiggingComponent StandBeforeHole(KrMachine.MachineID id)

@@ -37,6 +37,22 @@ public sealed class FinishedSiteTests
             $"{thing.Name} at {thing.Room.Middle.X:0.0}, {thing.Room.Middle.Z:0.0} stands in {other}";
     }
 
+    /// <summary>It leaves memory when the player is far away, and is built anew when he comes back.</summary>
+    [Theory, MemberData(nameof(Missions))]
+    public void What_is_built_again_looks_the_same(string mission)
+    {
+        Vertex[] first = Build(), second = Build();
+        Assert.NotEmpty(first);
+        Assert.Equal(first, second);
+
+        Vertex[] Build()
+        {
+            var form = new Form(coarse: true);
+            Array.Find(AllMissions.Plans, plan => plan.Id == mission)!.Result!(form);
+            return [.. form.Vertices, .. form.Groups.Values.SelectMany(static people => people.Vertices)];
+        }
+    }
+
     /// <summary>A slab of 6 by 2 m beside the middle of a site that is turned, below a roof of 6 by 12 m.</summary>
     [Theory]
     [InlineData(5, 0, true)]
