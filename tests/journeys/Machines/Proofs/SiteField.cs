@@ -23,10 +23,10 @@ internal static class SiteField
             .Sum(static h => (double)h))
         * Texel;
 
-    /// <summary>Puts a machine so many metres into the field, and waits until it rests.</summary>
-    public static void Put(KrMachine machine, float north, Action<float> rest)
+    /// <summary>Puts a machine so many metres into the field, on the lane or beside it, and waits until it rests.</summary>
+    public static void Put(KrMachine machine, float north, Action<float> rest, float aside = 0)
     {
-        machine.SetObject(On(0, north) + new Vector3(0, 0.1f, 0), Quaternion.Identity,
+        machine.SetObject(On(aside, north) + new Vector3(0, 0.1f, 0), Quaternion.Identity,
             SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset,
             ResetObjectType.ResetDrive);
         rest(2);
