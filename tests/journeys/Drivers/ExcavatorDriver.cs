@@ -25,10 +25,11 @@ public class ExcavatorDriver : Driver
     /// </summary>
     public void Reach(float forward, float height, float teeth, float seconds = 12)
     {
-        Vector3 shoulder = boom.Transform.Position, foot = house.Transform.ToLocalPoint(shoulder);
+        Vector3 shoulder = boom.Transform.Position, ahead = house.Transform.Forward;
+        float leaning = Degrees(MathF.Asin(ahead.Y)); // on uneven ground: three degrees lift a far bucket by half a metre
         float first = Vector3.Distance(shoulder, stick.Transform.Position);
         float second = Vector3.Distance(stick.Transform.Position, bucket.Transform.Position);
-        float x = forward - foot.Z;
+        float x = forward - Vector3.Dot(shoulder - house.Transform.Position, Vector3.Normalize(ahead with { Y = 0 }));
         float y = height - (shoulder.Y - Machine.MainTransform!.Position.Y);
         // What lies farther away than the arm can reach is approached at the same height.
         float longest = LengthOfArm;
@@ -36,6 +37,8 @@ public class ExcavatorDriver : Driver
         x = MathF.Min(x, MathF.Sqrt(longest * longest - y * y));
         float way = MathF.Sqrt(x * x + y * y);
         float lift = Degrees(MathF.Atan2(y, x)) + AngleBetween(first, way, second), bend = AngleBetween(first, second, way) - 180;
+        lift -= leaning;
+        teeth -= leaning;
         Move(seconds,
             new(KeyCode.UpArrow, KeyCode.DownArrow, () => lift - Elevation(boom)),
             new(KeyCode.W, KeyCode.S, () => bend - Elevation(stick)),
