@@ -71,7 +71,7 @@ public sealed class OpensTheGorge : CareerJourney
     {
         ChangeTo(Dunmar_E34_Excavator, "E34");
         SendToSite();
-        Roll(-17.5f, 0);
+        Roll(-16.5f, 0);
         See("2 slide");
         DigUntil(static () => !Task<KrConditionDigging>(), OnSite(-17, -7), MostBuckets, bucket => { if (bucket == 3) See("3 digs"); });
     }
@@ -80,6 +80,7 @@ public sealed class OpensTheGorge : CareerJourney
     {
         HearOut("4 yellow");
         ChangeTo(Dunmar_E34_Excavator, "E34");
+        new DiggerDriver(KrMachineManager.CurrentMachine!, Step).Fold(); // stretched out, the arm runs into the van
         Roll(-4.6f, 0);
         See("5 van");
         DigUntil(static () => !Task<KrConditionDigging>(), OnSite(-4, -8), MostBuckets, bucket => { if (bucket == 3) See("6 frees"); });
@@ -192,7 +193,10 @@ public sealed class OpensTheGorge : CareerJourney
         SwitchTo(KrMachineState.Drive);
         Transform road = new SceneObject("Road").Transform;
         road.SetPose(OnSite(0, 0), Mission!.Transform.Rotation * Turn.Euler(0, 90, 0));
-        new LaneDriver(KrMachineManager.CurrentMachine!, Step, road).Go(right, -ahead);
+        var driver = new LaneDriver(KrMachineManager.CurrentMachine!, Step, road);
+        float from = driver.At;
+        driver.Go(right, -ahead);
+        Check((driver.At - right) * (right - from) >= 0, $"the machine rolls from {from:0.0} to {right:0.0}, not only to {driver.At:0.0}");
         road.Object.Destroy();
     }
 }
