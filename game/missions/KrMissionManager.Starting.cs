@@ -89,7 +89,7 @@ public partial class KrMissionManager
         int game = gamesLeft;
         bool hasLooked = false;
         double begin = Clock.UnscaledNow + SECONDS_BETWEEN_MISSIONS;
-        while (IsPlayerBusy || IsPlayerDriving || Clock.UnscaledNow < begin)
+        while (IsPlayerBusy || Clock.UnscaledNow < begin)
         {
             hasLooked |= MissionFacts.IsPlayerChoosing;
             if (IsPlayerBusy) begin = Clock.UnscaledNow + SECONDS_BETWEEN_MISSIONS;
@@ -113,7 +113,9 @@ public partial class KrMissionManager
             StartMission(missionID, null, missionStartedCallback, beforeMissionStartCallback);
     }
 
-    private static bool IsPlayerBusy => KrUIWindowController.IsAnyWindowOpen || KrAdministration.GamePaused;
+    /// <summary>Whoever works may still have a window to come: it waits until he lets go.</summary>
+    private static bool IsPlayerBusy => KrUIWindowController.IsAnyWindowOpen || KrAdministration.GamePaused || IsPlayerDriving
+        || KrInputManager.IsPlayerAtWork;
 
     private static bool IsPlayerDriving => KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving;
 

@@ -35,9 +35,10 @@ public sealed partial class KrPoolManager
         ColliderPool.Remove(tile.x, tile.y, instantClear: false);
     }
 
+    /// <summary>Takes away what stands on a site. Its ground belongs to the tiles, and stays as long as they do.</summary>
     public void RemoveConstructionSiteObjects(string siteID, bool unloadMeshes)
     {
-        StaticRagePool.RemoveConstructionSite(siteID, unloadMeshes);
+        StaticRagePool.RemoveConstructionSite(siteID, unloadMeshes, ground: [.. KrPersistenceManager.Instance.NodesOf(siteID)]);
         ColliderPool.Remove(siteID);
     }
 
@@ -89,7 +90,7 @@ public sealed partial class KrPoolManager
         GroundPool.Open(siteID, isOpen);
         if (isOpen)
         {
-            StaticRagePool.RemoveConstructionSite(siteID, unloadMeshs: false);
+            StaticRagePool.RemoveConstructionSite(siteID, unloadMeshs: false, ground: []);
             return;
         }
         Add(KrPersistenceManager.Instance.NodesOf(siteID));

@@ -53,8 +53,9 @@ public sealed class KrStaticRangePool
 
     public void RemoveTile(int xCoords, int zCoords) => Remove(node => node.xCoord == xCoords && node.zCoord == zCoords, unloadMesh: true);
 
-    public void RemoveConstructionSite(string constructionSiteID, bool unloadMeshs) =>
-        Remove(node => node.constructionSiteID == constructionSiteID, unloadMeshs);
+    /// <param name="ground">What stays of the site.</param>
+    public void RemoveConstructionSite(string constructionSiteID, bool unloadMeshs, HashSet<KrMeshNode> ground) =>
+        Remove(node => node.constructionSiteID == constructionSiteID && !ground.Contains(node), unloadMeshs);
 
     /// <summary>The nodes stay, but show nothing.</summary>
     public void DisableAllNodes(bool unloadMesh)

@@ -13,6 +13,8 @@ public sealed class SiteLookTests : WorldFixture
     /// <summary>Tiles at both ends of the road, and from the player's tile to the last one that is seen from close by.</summary>
     private const int West = -5, East = 5, Near = 2;
 
+    private const string HalfSite = "Site 0";
+
     /// <summary>All houses that were ever made.</summary>
     private readonly List<WeakReference> made = [];
 
@@ -59,6 +61,23 @@ public sealed class SiteLookTests : WorldFixture
         Arrive(East);
         Assert.Equal(Near + 1, CountInMemory());
     }
+
+    /// <summary>Half of a site across the border of two tiles had no ground any more for who came back.</summary>
+    [Fact]
+    public void Ground_in_another_tile_stays_when_a_site_goes_out_of_reach()
+    {
+        Begin(MiddleOf(0, 0));
+        Assert.True(IsGroundShown());
+        Arrive(Near + 1);
+        Assert.True(IsGroundShown());
+        Arrive(0);
+        Assert.True(IsGroundShown());
+
+        static bool IsGroundShown() => Pools.StaticRagePool.ActiveNodes.Exists(static node => node.constructionSiteID == HalfSite);
+    }
+
+    /// <summary>The site in the middle reaches into the next tile.</summary>
+    protected override string SiteOn(Int2 tile) => tile == new Int2(1, 0) ? HalfSite : "";
 
     /// <summary>Whoever waits for the ground finds all near houses in their places.</summary>
     private void Arrive(int x)

@@ -45,4 +45,19 @@ public sealed class NextMissionTests : UiFixture
         Assert.False(missions.IsNextWaiting);
         Assert.Equal(isCompany, KrUIWindowController.Instance.confirmWindow.IsOpen);
     }
+
+    /// <summary>A report that waits for the player's free hands came only after the next mission had begun.</summary>
+    [Fact]
+    public void The_next_mission_waits_as_long_as_somebody_works()
+    {
+        KrMissionManager missions = IdleManager.Add<KrMissionManager>();
+        KrInputManager.VirtualInput.SetAxis(KrInputManager.InputData.AXIS_DPAD_VERTICAL, 1);
+        new SceneObject("company").Add<Company>().StartRoutine(missions.StartNextMission("Next", null, null));
+        Pass(5);
+        KrInputManager.VirtualInput.SetAxis(KrInputManager.InputData.AXIS_DPAD_VERTICAL, 0);
+        Pass(2.5f);
+        Assert.True(missions.IsNextWaiting);
+        Pass(1);
+        Assert.False(missions.IsNextWaiting);
+    }
 }

@@ -67,6 +67,9 @@ public abstract class WorldFixture : MachinesFixture
 
     protected static Vector3 MiddleOf(int x, int y) => new(x * 150 + 75, Ground, y * 150 + 75);
 
+    /// <summary>The construction site to which the ground of a tile belongs, if any.</summary>
+    protected virtual string SiteOn(Int2 tile) => "";
+
     /// <summary>Begins a company with the player at a place.</summary>
     protected void Begin(Vector3 place)
     {
@@ -102,11 +105,11 @@ public abstract class WorldFixture : MachinesFixture
 
     private static KrMaterialPersistence Entry(KrMaterials id) => new() { id = id, mat = new Material("World"), LOD = 5, loadingOrder = 1 };
 
-    private static KrSceneNodeObject DataOf(Int2 tile, Mesh house) => new()
+    private KrSceneNodeObject DataOf(Int2 tile, Mesh house) => new()
     {
         meshNodes =
             [new() { xCoord = tile.x, zCoord = tile.y, meshID = KrPersistenceManager.IdOf(
-                NameOf(tile)), materialID = KrMaterials.MasterAtlas }],
+                NameOf(tile)), materialID = KrMaterials.MasterAtlas, constructionSite = SiteOn(tile) }],
         ground = [new("", Square(CornerOf(tile), 150))],
         scenery =
             [new() { mesh = house, farMesh = house, position = MiddleOf(tile.x,

@@ -113,14 +113,17 @@ public abstract class CompanyJourney : Journey
     {
         DismissWindows(6);
         int money = KrProfileManager.ActiveProfile.PlayerMoney; // only now: a month may have ended
+        uint month = Month;
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
         AwaitCompanies();
         Preferences.Save(); // else they may be written while they are copied
         Copy(Folders.Persistent, Kept(done));
         ComeBack();
         int again = KrProfileManager.ActiveProfile.PlayerMoney;
-        Check(again == money, $"the company has its {money} again, and not {again}");
+        Check(again == money || Month != month, $"the company has its {money} again, and not {again}"); // it pays its bills at once
     }
+
+    private static uint Month => KrEconomyManager.Instance.CurrentCycleCount;
 
     private void ComeBack()
     {
