@@ -27,9 +27,6 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>Height and width of the wall's footing, and how much of its length a mixer's chute reaches from one place.</summary>
     private const float FOOTING = 0.5f, BROAD = 2.4f, POURED = 6;
 
-    /// <summary>Half the width of the road that is open in the end.</summary>
-    private const double LANES = 3.5;
-
     /// <summary>Metres that the gravel lies deep.</summary>
     private const float BED = 0.15f;
 
@@ -80,24 +77,10 @@ internal sealed class TheGorge : MissionPlan
     public override Action<Form> Result => static f =>
     {
         Wall(f, 7);
-        Causeway(f);
         GorgeRoad.Build(f);
         f.At((6, 0.06, 7.6), () => PostVan(f));
         f.At((10.9, 0, 7.4), () => Letterbox(f), yaw: 180);
     };
-
-    /// <summary>Above uneven ground, and rising to that in steps which no wheel feels.</summary>
-    private static void Causeway(Form f)
-    {
-        const int Steps = 4;
-        const double Height = 0.07, Loose = 0.04;
-        f.Use(Ballast);
-        for (int i = 1; i <= Steps; i++)
-        {
-            double end = 25.8 - i * 0.8, top = Height * i / Steps;
-            f.Block((-end, -0.2, -LANES), (end, top + Loose, LANES)).Solid((-end, -0.2, -LANES), (end, top, LANES));
-        }
-    }
 
     public override (string Name, Action<Form> Build)[] Props => [(FOOT_OF_WALL, Footing)];
 

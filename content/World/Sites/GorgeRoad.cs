@@ -10,6 +10,15 @@ namespace Kr.Content.World.Sites;
 /// </summary>
 internal static class GorgeRoad
 {
+    /// <summary>Metres from the middle to both ends of the asphalt, and to its edges.</summary>
+    private const double End = 25, Half = 3.6;
+
+    /// <summary>Metres above the uneven ground at which the asphalt is seen, and at which wheels stand on it.</summary>
+    private const double Top = 0.115, Firm = 0.07;
+
+    /// <summary>Metres in which the road rises at its ends. On 2.4 m a tractor's rear wheels left the ground.</summary>
+    private const double Ramp = 7;
+
     /// <summary>Metres from the middle to where the slope behind the wall ends.</summary>
     private const double SlopeHalf = 17.6;
 
@@ -27,13 +36,41 @@ internal static class GorgeRoad
 
     private static void Surface(Form f)
     {
-        const double Half = 3.6, Top = 0.115, Dash = 3;
-        f.Use(Blacktop.Lighter(-12)).Block((-25, -0.1, -Half), (25, Top, Half)).Use(RoadMarking);
-        for (double x = -24; x + Dash < 25; x += 2 * Dash) f.Floor(x, -0.06, x + Dash, 0.06, Top + 0.006);
-        foreach (double z in new[] { -Half + 0.2, Half - 0.32 }) f.Floor(-25, z, 25, z + 0.12, Top + 0.006);
+        const double Dash = 3;
+        f.Use(Blacktop.Lighter(-12))
+            .Side(-Half, Half, 0, (-End, -0.1), (End, -0.1), (End, 0), (End - Ramp, Top), (Ramp - End, Top), (-End, 0)).Use(RoadMarking);
+        for (double x = 1 - End; x + Dash < End; x += 2 * Dash) Line(f, x, x + Dash, -0.06);
+        foreach (double z in new[] { -Half + 0.2, Half - 0.32 })
+        {
+            Line(f, -End, Ramp - End, z);
+            Line(f, Ramp - End, End - Ramp, z);
+            Line(f, End - Ramp, End, z);
+        }
+        Carry(f);
         foreach (int x in new[] { -22, -18, -14, -10, -6, -2, 2, 14, 18 }) f.At((x, 0, 4.6), () => RoadThings.GuardRail(f), yaw: 180);
         foreach (double x in new[] { -20, 20 }) f.At((x, 0, 5.3), () => Furniture.Mast(f, 7), yaw: 180);
         foreach (double x in new[] { -14, -7, 0, 7, 14 }) f.At((x, 0, -4.9), () => Lights.Flood(f, 2.6, 2.6));
+    }
+
+    /// <summary>Paints a line along the road, either on a ramp or between them.</summary>
+    private static void Line(Form f, double from, double to, double z)
+    {
+        const double Width = 0.12, Above = 0.006;
+        double start = HeightAt(from) + Above, end = HeightAt(to) + Above;
+        f.Pane((from, start, z + Width), (to, end, z + Width), (to, end, z), (from, start, z));
+    }
+
+    private static double HeightAt(double x) => Top * Math.Min(1, (End - Math.Abs(x)) / Ramp);
+
+    /// <summary>What is solid has no slopes: the ramps are steps of half a centimetre, which no wheel feels.</summary>
+    private static void Carry(Form f)
+    {
+        const int Steps = 14;
+        for (int i = 0; i < Steps; i++)
+        {
+            double end = End - Ramp * i / Steps;
+            f.Solid((-end, -0.2, -Half), (end, Firm * (i + 1) / Steps, Half));
+        }
     }
 
     /// <summary>Where the post stops.</summary>
