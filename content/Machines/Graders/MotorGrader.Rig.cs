@@ -8,8 +8,10 @@ internal abstract partial class MotorGrader
 {
     private const float UsualTonnes = 15;
 
-    /// <summary>Degrees by which the drawbar rises behind: cutting, on the road, and highest.</summary>
-    private const float LowestBlade = -5.5f, CarriedLift = 8, HighestBlade = 11;
+    /// <summary>
+    /// Degrees by which the drawbar rises behind: cutting, on the road, and highest. On the road, it must clear a low-loader's ramps.
+    /// </summary>
+    private const float LowestBlade = -5.5f, CarriedLift = 10.5f, HighestBlade = 11;
 
     /// <summary>Degrees to which the blade can stand aslant.</summary>
     private const float MostAngle = 52;

@@ -31,6 +31,9 @@ internal sealed class BucketOnGround
     /// <summary>Seconds after which an arm that doesn't move is stuck.</summary>
     internal const float STUCK = 0.7f;
 
+    /// <summary>Seconds for which a bucket may leave the ground because the machine below it sways.</summary>
+    private const float SWAYS = 0.3f;
+
     private readonly BucketAim aim = new();
 
     /// <summary>High enough to be swung and emptied. A small arm that is folded comes no higher.</summary>
@@ -40,8 +43,8 @@ internal sealed class BucketOnGround
     private readonly Situation isStuck = IsBarred(static () => Stick), isWedged = IsBarred(static () => Joint);
 
     /// <summary>The ground lets the boom no lower: the bucket may stand on the rim of the hole, with room below its pin.</summary>
-    private readonly Situation hasLanded =
-        When.From(When.All(When.Stuck(static () => Boom, STUCK), static _ => RestsOnGround), static _ => !RestsOnGround);
+    private readonly Situation hasLanded = When.From(
+        When.All(When.Stuck(static () => Boom, STUCK), static _ => RestsOnGround), When.For(SWAYS, static _ => !RestsOnGround));
 
     /// <summary>The side to which the player swings his loads.</summary>
     private bool emptiesRight;

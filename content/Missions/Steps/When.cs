@@ -29,6 +29,18 @@ internal static class When
         };
     }
 
+    /// <summary>Is due when it has been so for some seconds.</summary>
+    public static Situation For(float seconds, Situation situation)
+    {
+        var attention = new Attention();
+        double since = 0;
+        return task =>
+        {
+            if (attention.HasLapsed || !situation(task)) since = Clock.Now;
+            return Clock.Now - since >= seconds;
+        };
+    }
+
     /// <summary>The player sits in another machine.</summary>
     public static Situation Outside(KrMachine.MachineID machine) => _ => KrMachineManager.CurrentMachineID != machine;
 

@@ -124,7 +124,7 @@ public sealed class SecondBiteTests : EarthFixture
         string bite = KrText.Hint_bite.Translate();
         for (int i = 0; i < 20; i++) Assert.Equal(bite, Wait());
         DigUpTo(below + 3 * Vector3.UnitZ);
-        Wait();
+        for (int i = 0; i < 6; i++) Wait();
         Assert.NotEqual(bite, Wait());
     }
 
