@@ -114,16 +114,20 @@ public abstract class CompanyJourney : Journey
         DismissWindows(6);
         int money = KrProfileManager.ActiveProfile.PlayerMoney; // only now: a month may have ended
         uint month = Month;
+        int paid = Books.CurrentSheet.EoMBalance;
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
         AwaitCompanies();
         Preferences.Save(); // else they may be written while they are copied
         Copy(Folders.Persistent, Kept(done));
         ComeBack();
         int again = KrProfileManager.ActiveProfile.PlayerMoney;
-        Check(again == money || Month != month, $"the company has its {money} again, and not {again}"); // it pays its bills at once
+        int bill = Month == month ? 0 : Books.AllSheets[1].EoMBalance - paid; // a month may end as soon as the game goes on
+        Check(again == money + bill, $"the company has its {money + bill} again, and not {again}");
     }
 
     private static uint Month => KrEconomyManager.Instance.CurrentCycleCount;
+
+    private static KrProfile.PlayerData Books => KrProfileManager.ActiveProfile.Data;
 
     private void ComeBack()
     {

@@ -17,18 +17,13 @@ public sealed class LevelsTheGround(KrMachine machine, Action step) : Proof(mach
         [KrMachine.MachineID.Ostrin_G14_MotorGrader] = 4.3f,
     };
 
-    /// <summary>
-    /// Metres from the lane to untouched ground. The ridge that the blade has left there, when it was tried, turns a grader aside.
-    /// </summary>
-    private const float Untouched = -8;
-
     /// <summary>The plain edge of a shovel, or of a small excavator's blade, only smooths what lies loose.</summary>
     protected override bool IsMeant => Machine.machineComponents.OfType<KrFlattenComponent>().Any(static blade => blade.holdsLevel);
 
     public override void Show(Camera camera)
     {
         float width = PromiseOf(Machine, promised);
-        SiteField.Put(Machine, 9, Rest, Untouched);
+        SiteField.Put(Machine, 9, Rest, SiteField.Untouched);
         KrFlattenComponent blade = Machine.GetInChildren<KrFlattenComponent>()!;
         if (Machine.data.machineClass == KrMachine.MachineClass.MotorGrader) StraightenBlade();
         CheckFigure(width, Vector3.Distance(blade.points[0], blade.points[^1]), "its blade");

@@ -12,7 +12,7 @@ public sealed class RipsTheGround(KrMachine machine, Action step) : Proof(machin
 
     public override void Show(Camera camera)
     {
-        SiteField.Put(Machine, 12, Rest);
+        SiteField.Put(Machine, 12, Rest, SiteField.Untouched);
         KrRipComponent ripper = Machine.GetInChildren<KrRipComponent>()!;
         Press(KeyCode.F, 3);
         Press(KeyCode.W, 7);

@@ -15,6 +15,11 @@ internal static class SiteField
     /// <summary>Metres from its western edge to the lane on which machines work, northwards.</summary>
     private const float Lane = 24;
 
+    /// <summary>
+    /// Metres from the lane to ground that no blade was tried on. The ridge beside the lane turns a grader aside and lifts a dozer's teeth.
+    /// </summary>
+    public const float Untouched = -8;
+
     private static Vector3 Corner => Yard.Middle + new Vector3(Yard.Field.West, 0, Yard.Field.South);
 
     /// <summary>Cubic metres of all its ground.</summary>
