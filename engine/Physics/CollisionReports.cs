@@ -138,7 +138,8 @@ internal static class CollisionReports
         if (pair.LastSeen == step) return;
         pair.LastSeen = step;
         Read(arbiter, pair);
-        if (pair.IsTold) pair.Velocity = VelocityAt(arbiter, pair.Points[0].Point);
+        // Bodies that part for a moment and touch again may do so without a new contact: then no speed of an impact was read.
+        if (pair.IsTold || pair.LastBegun != step) pair.Velocity = VelocityAt(arbiter, pair.Points[0].Point);
         seen.Add(pair);
     }
 
