@@ -157,6 +157,38 @@ public sealed class ReportTests : PhysicsTest
         }
     }
 
+    /// <summary>
+    /// A truck that rocked against the wall it had run into crashed again each time, at full speed: it was heard, and paid for.
+    /// </summary>
+    [Fact]
+    public void Who_rocks_against_a_wall_after_a_blow_touches_it_slightly()
+    {
+        const float Blow = 7, Push = 3, Slack = 0.5f;
+        Box(V(0, 5, 10), V(60, 4, 1));
+        int slight = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            Body truck = Block(V(0, 5, 5 + i * 0.013f), 2, V(2, 1, 3));
+            truck.UseGravity = false;
+            truck.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.02f * i);
+            truck.Velocity = V(0, 0, Blow);
+            Bumper bumper = truck.Object.Add<Bumper>();
+            for (int step = 0, enters = 0; step < 200; step++)
+            {
+                float fastest = truck.Velocity.Length() + 2 * truck.AngularVelocity.Length() + Push * Clock.Step;
+                truck.Velocity += V(0, 0, Push * Clock.Step);
+                Steps(1);
+                if (bumper.Enters == enters) continue;
+                enters = bumper.Enters;
+                Assert.InRange(bumper.Velocity.Length(), 0, fastest + Slack);
+                if (fastest < Blow / 2) slight++;
+            }
+            truck.Object.Destroy();
+            Steps(1);
+        }
+        Assert.True(slight > 0, "some have touched it again");
+    }
+
     [Fact]
     public void A_relay_added_late_hears_what_already_touches_and_one_that_throws_stops_nobody()
     {
