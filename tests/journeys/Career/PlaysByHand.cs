@@ -43,6 +43,9 @@ public sealed partial class PlaysByHand : MissionJourney
     /// <summary>One short mission of either stage is part of the tests.</summary>
     public override bool IsLong => Case is not ("EVOII_Roadworks_75x25_01" or "EVOIII_HighRise_50x50_01");
 
+    /// <summary>All missions take as long as a career.</summary>
+    protected override int LongestPlay => Case == All ? 1200 : base.LongestPlay;
+
     private bool IsAt(int part) => Mission && Mission.metaData.missionID == id && Mission.CurrentSubmissionIndex == part;
 
     protected override void Play()

@@ -339,6 +339,7 @@ public abstract partial class MissionJourney : Journey
         for (int i = 0; machine.currentMachineState != state; i++)
         {
             Check(i < 4, $"{machine.data.machineID} changes to {state}");
+            if (KrUIManager.ActiveWindow) DismissWindows(1); // somebody may have begun to talk
             Tap(KeyCode.Tab);
             for (int frame = 0; frame < 600 && machine.currentMachineState != state; frame++) Step();
         }
