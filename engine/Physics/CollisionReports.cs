@@ -138,7 +138,8 @@ internal static class CollisionReports
         if (pair.LastSeen == step) return;
         pair.LastSeen = step;
         Read(arbiter, pair);
-        // Bodies that part for a moment and touch again may do so without a new contact: then no speed of an impact was read.
+        // The solver keeps a contact for one more step after it has ended. OnBegin doesn't announce who touches again in that step:
+        // what is left of his speed counts, not that of an earlier impact.
         if (pair.IsTold || pair.LastBegun != step) pair.Velocity = VelocityAt(arbiter, pair.Points[0].Point);
         seen.Add(pair);
     }

@@ -163,7 +163,7 @@ public sealed class ReportTests : PhysicsTest
     [Fact]
     public void Who_rocks_against_a_wall_after_a_blow_touches_it_slightly()
     {
-        const float Blow = 7, Push = 3, Slack = 0.5f;
+        const float Blow = 7, Push = 3, Slack = 0.5f, ToTheCorner = 1.9f;
         Box(V(0, 5, 10), V(60, 4, 1));
         int slight = 0;
         for (int i = 0; i < 20; i++)
@@ -175,12 +175,12 @@ public sealed class ReportTests : PhysicsTest
             Bumper bumper = truck.Object.Add<Bumper>();
             for (int step = 0, enters = 0; step < 200; step++)
             {
-                float fastest = truck.Velocity.Length() + 2 * truck.AngularVelocity.Length() + Push * Clock.Step;
                 truck.Velocity += V(0, 0, Push * Clock.Step);
+                float fastest = truck.Velocity.Length() + ToTheCorner * truck.AngularVelocity.Length();
                 Steps(1);
                 if (bumper.Enters == enters) continue;
+                Assert.InRange(bumper.Velocity.Length(), enters == 0 ? Blow : 0, fastest + Slack);
                 enters = bumper.Enters;
-                Assert.InRange(bumper.Velocity.Length(), 0, fastest + Slack);
                 if (fastest < Blow / 2) slight++;
             }
             truck.Object.Destroy();
