@@ -130,17 +130,16 @@ public sealed partial class PressesAnything
         const int Hour = 60 / MinutesBetweenReports;
         const double Grown = 1.15, MostMemory = 1500;
         Needs[] before = [.. needs.TakeLast(2 * Hour).Take(Hour)], after = [.. needs.TakeLast(Hour)];
-        foreach (var (what, figure, few) in new (string, Func<Needs, double>, int)[]
-        {
-            ("managed memory", static now => now.Managed, 0), ("components", static now => now.Objects, 0),
-            ("things on the GPU", static now => now.OnGpu, 1), ("sounds", static now => now.Sounds, 5),
-        })
-        {
-            double was = before.Average(figure), isNow = after.Average(figure);
-            Check(isNow < was * Grown + few, $"{what} levels off: {was:0} in one hour, {isNow:0} in the next");
-        }
+        // Who leaves the game and comes back begins with little: what an hour needs at most counts.
+        Compare("managed memory", before.Max(static now => now.Managed), after.Max(static now => now.Managed));
+        Compare("components", before.Max(static now => now.Objects), after.Max(static now => now.Objects));
+        Compare("things on the GPU", before.Max(static now => now.OnGpu), after.Max(static now => now.OnGpu), few: 1);
+        Compare("sounds", before.Average(static now => now.Sounds), after.Average(static now => now.Sounds), few: 5);
         if (IsSeen) return; // the processor draws, and keeps in the process what would be in the graphics card
         double most = needs.Max(static now => now.Process);
         Check(most < MostMemory, $"the process needs {most:0} MB, less than {MostMemory}");
+
+        static void Compare(string what, double was, double isNow, int few = 0) =>
+            Check(isNow < was * Grown + few, $"{what} levels off: {was:0} in one hour, {isNow:0} in the next");
     }
 }
