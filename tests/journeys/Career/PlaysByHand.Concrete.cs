@@ -5,7 +5,6 @@ using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
-using Kr.UI;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Journeys;
@@ -113,11 +112,7 @@ public sealed partial class PlaysByHand
         }
         Check(isBelow, "the truck is below the chute");
         Tap(KeyCode.Space);
-        Until(() =>
-        {
-            if (KrUIManager.ActiveWindow) PressOkay(); // a month may end meanwhile
-            return Machine.concreteGatherer!.FillState > 0.99f;
-        }, "the drum is full", 90);
+        Until(static () => Machine.concreteGatherer!.FillState > 0.99f, "the drum is full", 90);
     }
 
     private const float HighestWithALevelBoom = 6, LengthOfTheHose = 2.1f;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
@@ -132,6 +133,16 @@ public sealed partial class PlaysByHand : MissionJourney
             LookFromAbove($"{id} {part + 1} failed above");
             Skip(part);
         }
+    }
+
+    /// <summary>A month may end meanwhile. The game stands still until its accounts are read.</summary>
+    protected override void Wait()
+    {
+        KrUIConfirmWindow window = KrUIWindowController.Instance.confirmWindow;
+        KrUIWindowSheet sheet = window.sheet;
+        string title = $"{sheet.labelHeader01.Content} {sheet.labelHeader02.Content}";
+        if (window.IsOpen && title == KrText.financeCycleEndHeader.Translate()) PressOkay();
+        else base.Wait();
     }
 
     private static void LetGoOfAll()

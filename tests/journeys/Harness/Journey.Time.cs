@@ -33,7 +33,10 @@ public abstract partial class Journey
     /// <summary>Plays on until something is so; fails when it takes longer than <paramref name="seconds"/>.</summary>
     protected void Until(Func<bool> condition, string what, float seconds = 10)
     {
-        for (double end = Clock.UnscaledNow + seconds; !condition(); Step())
+        for (double end = Clock.UnscaledNow + seconds; !condition(); Wait())
             if (Clock.UnscaledNow >= end) throw new JourneyException($"waited {seconds} s in vain: {what}");
     }
+
+    /// <summary>One frame in which the player waits for something.</summary>
+    protected virtual void Wait() => Step();
 }
