@@ -138,12 +138,13 @@ public sealed partial class PlaysByHand : MissionJourney
     /// <summary>A month may end meanwhile. The game stands still until its accounts are read.</summary>
     protected override void Wait()
     {
-        KrUIConfirmWindow window = KrUIWindowController.Instance.confirmWindow;
-        KrUIWindowSheet sheet = window.sheet;
-        string title = $"{sheet.labelHeader01.Content} {sheet.labelHeader02.Content}";
-        if (window.IsOpen && title == KrText.financeCycleEndHeader.Translate()) PressOkay();
+        bool hasMonthEnded = KrUIManager.ActiveWindow is KrUIConfirmWindow window
+            && TitleOf(window.sheet) == KrText.financeCycleEndHeader.Translate();
+        if (hasMonthEnded) PressOkay();
         else base.Wait();
     }
+
+    private static string TitleOf(KrUIWindowSheet sheet) => $"{sheet.labelHeader01.Content} {sheet.labelHeader02.Content}";
 
     private static void LetGoOfAll()
     {
