@@ -91,7 +91,7 @@ internal sealed class Bites
     /// <summary>Empties the bucket where it is.</summary>
     public Word Empty(KrMissionCondition task)
     {
-        if (isBarred(task)) return KrText.Hint_lift;
+        if (isBarred(task) && !BucketOnGround.IsUp) return KrText.Hint_lift;
         return BucketOnGround.IsOpen ? KrText.Hint_reachOut : KrText.Hint_open; // near the digger it still looks up
     }
 

@@ -133,7 +133,7 @@ internal sealed class BucketOnGround
 
     private static bool RestsOnGround => BucketOnArm is var bucket && bucket && bucket.RestsOnGround;
 
-    private static bool IsUp => Boom is var boom && boom && boom.state > IS_UP;
+    internal static bool IsUp => Boom is var boom && boom && boom.state > IS_UP;
 
     private static KrMovementComponent? Boom => Stick is var stick && stick ? stick.ParentComponent : null;
 

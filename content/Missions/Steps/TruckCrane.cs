@@ -117,6 +117,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     {
         const float OfUse = 0.1f, BoomLast = 0.5f; // the boom is slow, and takes the load up and down with it: the others come first
         const float AtStart = 0.03f, ArmIsFolded = 0.3f, AtEnd = 0.97f; // an arm that is folded further lays its hook on the truck
+        const float Sinking = 0.4f; // who has just lifted the hook over something would be sent up again: the beams come first
         Word? best = null;
         float most = OfUse;
         Consider(Sections[0], AtStart, ArmFrom(Sections[0]).OnMap().Length());
@@ -129,8 +130,10 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
         void Consider(KrMovementComponent part, float start, float outwards)
         {
             bool extends = outwards * missing > 0, canMove = extends ? part.state < AtEnd : part.state > start;
-            if (!canMove || MathF.Abs(outwards) <= most) return;
-            most = MathF.Abs(outwards);
+            bool sinks = missing > 0 && !extends;
+            float use = MathF.Abs(outwards) * (sinks ? Sinking : 1);
+            if (!canMove || use <= most) return;
+            most = use;
             best = OutOrIn(missing, part.ControlFor(extends));
         }
     }

@@ -392,27 +392,27 @@ internal static class When
         };
     }
 
-    /// <summary>Something is in the bucket's way, and will be until it is lifted.</summary>
+    /// <summary>Something is in the bucket's way, and will be until it has left that place.</summary>
     public static Situation Barred(Digger digger, float seconds) =>
         Barred(Stuck(digger.Machine, digger.Bucket, seconds), () => BucketOf(digger));
 
     public static Situation Barred(Situation isStuck, Func<KrDiggingComponent?> load)
     {
-        const float Lifted = 0.4f, Forgotten = 8;
+        const float Away = 0.4f, Forgotten = 8;
         var attention = new Attention();
-        float low = 0;
+        Vector3 caught = default;
         double until = 0;
         return task =>
         {
             if (attention.HasLapsed) until = 0;
             if (load() is var bucket && !bucket) return false;
-            float height = bucket!.Transform.Position.Y;
+            Vector3 place = bucket!.Transform.Position;
             if (isStuck(task))
             {
-                low = height;
+                caught = place;
                 until = Clock.Now + Forgotten;
             }
-            return Clock.Now < until && height < low + Lifted;
+            return Clock.Now < until && Vector3.Distance(place, caught) < Away;
         };
     }
 
