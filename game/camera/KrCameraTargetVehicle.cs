@@ -4,7 +4,8 @@ using Kr.MachineSystem;
 namespace Kr;
 
 /// <summary>
-/// Follows a machine from straight behind, so that it drives where the picture points. Only on a long way back it looks at its front.
+/// Follows a machine from straight behind, so that it drives where the picture points. Only on a long way back it looks at its front,
+/// or when the player has turned it there.
 /// </summary>
 public class KrCameraTargetVehicle : KrCameraTargetOrbit
 {
@@ -40,6 +41,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     /// <summary>Km/h from which on the machine drives back or ahead, and how fast the view follows, per second.</summary>
     private const float ClearlyMoving = 1, LiftSpeed = 1.5f;
+
+    /// <summary>Degrees from the way ahead at which a view rather shows what lies behind.</summary>
+    private const float ToRear = 120;
 
     /// <summary>Km/h for which a machine that has backed up and stands counts: it tips or couples there.</summary>
     private const float BacksUp = 2;
@@ -222,9 +226,13 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         float back = -TargetSpeed / 3.6f * deltaTime;
         wayBack = Math.Clamp(wayBack + (back > 0 ? back : back * SoonerForward), 0, longWayBack);
+        if (TargetSpeed < -ClearlyMoving && IsTurnedToRear) wayBack = longWayBack;
         if (wayBack == longWayBack) looksBack = true;
         else if (wayBack == 0) looksBack = false;
     }
+
+    /// <summary>The player has looked round for what lies behind, and keeps it in sight while he backs up.</summary>
+    private bool IsTurnedToRear => MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle)) > ToRear;
 
     /// <summary>Over the machine at the way ahead; while it backs up, or stands with its chute over a form, at its rear end.</summary>
     private void LookWhereItDrives(float deltaTime)

@@ -88,6 +88,19 @@ public sealed class CameraViewTests : CameraFixture
     }
 
     [Fact]
+    public void Whoever_looks_behind_and_backs_up_goes_on_seeing_where_he_drives()
+    {
+        Manager.SetLookAngle(150);
+        Move(-3, 6);
+        Assert.InRange(MathF.Abs(Yaw), 170, 180);
+        Move(3, 7);
+        Assert.InRange(MathF.Abs(Yaw), 0, 5);
+        Manager.SetLookAngle(60); // he has only looked aside
+        Move(-3, 6);
+        Assert.InRange(MathF.Abs(Yaw), 0, 5);
+    }
+
+    [Fact]
     public void Looks_over_the_machine_at_the_way_ahead_and_at_its_rear_while_it_backs_up()
     {
         const float AboveInstruments = 0.1f, ToHorizon = 10, KneeHigh = 0.8f;
