@@ -138,6 +138,10 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>The view stays on the blade and what lies before it, also while the machine backs up for the next push.</summary>
     private bool ShowsBlade => blade && IsAtWork;
 
+    /// <summary>The view is on what lies behind: after a long way back, or as the player has looked round and backs up.</summary>
+    private bool SeesRear =>
+        looksBack || isBacking && MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle)) > ToRear;
+
     /// <summary>A machine that turns on the spot is followed, too.</summary>
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || machine.IsTurning;
 
@@ -216,7 +220,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (!IsMoving && !turnsToWork) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
         float curve = steerLookAngle * advancedSteerAngle * Math.Clamp(TargetSpeed / WorkingSpeed, 0, 1);
-        float heading = ForwardYaw + (looksBack ? 180 : aside) + curve;
+        float heading = ForwardYaw + (SeesRear ? 180 : aside) + curve;
         float share = Math.Clamp((float)(Clock.UnscaledNow - Patience - lastPan), 0, 1);
         float turn = Turn.Difference(yaw, heading) * Math.Clamp(share * reverseLerp * deltaTime * drivingLookSmoothing, 0, 1);
         return yaw + Math.Clamp(turn, -FastestSwing * deltaTime, FastestSwing * deltaTime);
@@ -226,20 +230,16 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         float back = -TargetSpeed / 3.6f * deltaTime;
         wayBack = Math.Clamp(wayBack + (back > 0 ? back : back * SoonerForward), 0, longWayBack);
-        if (TargetSpeed < -ClearlyMoving && IsTurnedToRear) wayBack = longWayBack;
         if (wayBack == longWayBack) looksBack = true;
         else if (wayBack == 0) looksBack = false;
     }
-
-    /// <summary>The player has looked round for what lies behind, and keeps it in sight while he backs up.</summary>
-    private bool IsTurnedToRear => MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle)) > ToRear;
 
     /// <summary>Over the machine at the way ahead; while it backs up, or stands with its chute over a form, at its rear end.</summary>
     private void LookWhereItDrives(float deltaTime)
     {
         if (MathF.Abs(TargetSpeed) > ClearlyMoving) isBacking = TargetSpeed < 0;
         else if (Array.Exists(machine.concretePouringComponents, IsAtForm)) isBacking = true;
-        bool isAhead = looksAhead && !ShowsBlade && (looksBack || !isBacking);
+        bool isAhead = looksAhead && !ShowsBlade && (SeesRear || !isBacking);
         shareAhead = KrGlide.Lerp(shareAhead, isAhead ? 1 : 0, LiftSpeed * deltaTime);
     }
 
@@ -290,7 +290,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private void ShiftTarget(float deltaTime)
     {
         Vector3 shift = pivotDrivingOffset * offsetZoomImpact.Evaluate(Manager.ZoomDistance);
-        float speed = looksBack ? MathF.Max(TargetSpeed, 0) : isBacking ? MathF.Min(TargetSpeed, -BacksUp) : TargetSpeed;
+        float speed = SeesRear ? MathF.Max(TargetSpeed, 0) : isBacking ? MathF.Min(TargetSpeed, -BacksUp) : TargetSpeed;
         Vector3 goal = ShowsBlade ? TowardsBlade() : startPos + shift * offsetSpeedImpact.Evaluate(speed);
         Transform.LocalPosition = KrGlide.Lerp(Transform.LocalPosition, goal, deltaTime);
     }

@@ -117,9 +117,9 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     {
         const float OfUse = 0.1f, BoomLast = 0.5f; // the boom is slow, and takes the load up and down with it: the others come first
         const float AtStart = 0.03f, ArmIsFolded = 0.3f, AtEnd = 0.97f; // an arm that is folded further lays its hook on the truck
-        const float Sinking = 0.4f; // who has just lifted the hook over something would be sent up again: the beams come first
+        const float Sinking = 0.15f; // share that a lever counts which lets the hook sink: who has just lifted it would lift it again
         Word? best = null;
-        float most = OfUse;
+        float most = 0;
         Consider(Sections[0], AtStart, ArmFrom(Sections[0]).OnMap().Length());
         Consider(arm, ArmIsFolded, -ArmFrom(arm).Y);
         Consider(boom, AtStart, -ArmFrom(boom).Y * BoomLast);
@@ -132,7 +132,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
             bool extends = outwards * missing > 0, canMove = extends ? part.state < AtEnd : part.state > start;
             bool sinks = missing > 0 && !extends;
             float use = MathF.Abs(outwards) * (sinks ? Sinking : 1);
-            if (!canMove || use <= most) return;
+            if (!canMove || MathF.Abs(outwards) <= OfUse || use <= most) return;
             most = use;
             best = OutOrIn(missing, part.ControlFor(extends));
         }

@@ -412,7 +412,8 @@ internal static class When
                 caught = place;
                 until = Clock.Now + Forgotten;
             }
-            return Clock.Now < until && Vector3.Distance(place, caught) < Away;
+            if (Vector3.Distance(place, caught) > Away) until = 0;
+            return Clock.Now < until;
         };
     }
 

@@ -311,6 +311,32 @@ public sealed partial class MachineHintTests : FleetFixture
         }
     }
 
+    /// <summary>
+    /// Who had lifted the hook over something was told to let it sink on its way out, and then to lift it again. A hook that is too near is
+    /// never said to hang well.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 0.9f, 0, "CraneExtension1")]
+    [InlineData(0.7f, 0.32f, 0, "CraneArm")]
+    [InlineData(0.7f, 0.69f, 1, "CraneBoom")]
+    public void A_truck_s_crane_brings_its_hook_out_without_letting_it_sink(float boom, float arm, float beams, string moved)
+    {
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Part("CraneBoom").MoveToState(boom);
+        Part("CraneArm").MoveToState(arm);
+        foreach (KrMovementComponent beam in machine.machineComponents.OfType<KrMovementComponent>())
+            if (beam.Name.StartsWith("CraneExtension", StringComparison.Ordinal)) beam.MoveToState(beams);
+        Seconds(20);
+        PlayersCrane crane = PlayersCrane.Find(null)!;
+        Vector3 column = Part("Column").Transform.Position, outwards = Vector3.Normalize((crane.Tip - column) with { Y = 0 });
+        Word told = crane.GoOver(crane.Tip + 3 * outwards - 3 * Vector3.UnitY)!.Value;
+        KrMovementComponent part = Part(moved);
+        Assert.Equal(KrText.Crane_out, told.Text);
+        Assert.Contains(told.Detail, new[] { true, false }.Select(extends => Coaches.Key(part.ControlFor(extends))));
+    }
+
     /// <summary>"Too far away" was said with everything loaded, and only on the road that it had to be strapped down.</summary>
     [Fact]
     public void A_loaded_truck_is_strapped_before_it_drives_off()

@@ -93,10 +93,12 @@ public sealed class CameraViewTests : CameraFixture
         Manager.SetLookAngle(150);
         Move(-3, 6);
         Assert.InRange(MathF.Abs(Yaw), 170, 180);
-        Move(3, 7);
+        Manager.SetLookAngle(20); // he looks ahead again
+        Move(-3, 3);
         Assert.InRange(MathF.Abs(Yaw), 0, 5);
-        Manager.SetLookAngle(60); // he has only looked aside
-        Move(-3, 6);
+        Manager.SetLookAngle(150);
+        Move(-3, 3);
+        Move(3, 3);
         Assert.InRange(MathF.Abs(Yaw), 0, 5);
     }
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
-using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
@@ -138,13 +137,9 @@ public sealed partial class PlaysByHand : MissionJourney
     /// <summary>A month may end meanwhile. The game stands still until its accounts are read.</summary>
     protected override void Wait()
     {
-        bool hasMonthEnded = KrUIManager.ActiveWindow is KrUIConfirmWindow window
-            && TitleOf(window.sheet) == KrText.financeCycleEndHeader.Translate();
-        if (hasMonthEnded) PressOkay();
+        if (HasMonthEnded) CloseCelebration();
         else base.Wait();
     }
-
-    private static string TitleOf(KrUIWindowSheet sheet) => $"{sheet.labelHeader01.Content} {sheet.labelHeader02.Content}";
 
     private static void LetGoOfAll()
     {

@@ -292,7 +292,7 @@ public abstract partial class MissionJourney : Journey
     /// <summary>Something that has nothing to do with the mission stops the work: a new level, or the accounts of a month.</summary>
     private static bool IsCelebrating => KrUIManager.ActiveWindow is KrUILevelUpWindow or KrUIAccomplishmentWindow || HasMonthEnded;
 
-    private static bool HasMonthEnded => KrUIManager.ActiveWindow is KrUIConfirmWindow window
+    protected static bool HasMonthEnded => KrUIManager.ActiveWindow is KrUIConfirmWindow window
         && $"{window.sheet.labelHeader01.Content} {window.sheet.labelHeader02.Content}" == KrText.financeCycleEndHeader.Translate();
 
     /// <summary>When the camera was last away from the machine.</summary>
@@ -306,7 +306,7 @@ public abstract partial class MissionJourney : Journey
         if (IsCelebrating) CloseCelebration();
     }
 
-    private void CloseCelebration()
+    protected void CloseCelebration()
     {
         Pass(1);
         if (HasMonthEnded) ClickAccept(); // a key that was held may have selected the other button
