@@ -102,7 +102,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     /// </summary>
     private bool HasToTurn(float side, float missing)
     {
-        const float Roughly = 0.25f; // metres to the side for each metre that is missing
+        const float Roughly = 0.5f; // metres to the side for each metre that is missing
         float aside = Roughly * MathF.Abs(missing);
         bool isToRight = turnsRight.Holds(side > aside, side > 0), isToLeft = turnsLeft.Holds(side < -aside, side < 0);
         return isToRight || isToLeft;
@@ -117,9 +117,8 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     {
         const float OfUse = 0.1f, BoomLast = 0.5f; // the boom is slow, and takes the load up and down with it: the others come first
         const float AtStart = 0.03f, ArmIsFolded = 0.3f, AtEnd = 0.97f; // an arm that is folded further lays its hook on the truck
-        const float Sinking = 0.15f; // share that a lever counts which lets the hook sink: who has just lifted it would lift it again
         Word? best = null;
-        float most = 0;
+        float most = OfUse;
         Consider(Sections[0], AtStart, ArmFrom(Sections[0]).OnMap().Length());
         Consider(arm, ArmIsFolded, -ArmFrom(arm).Y);
         Consider(boom, AtStart, -ArmFrom(boom).Y * BoomLast);
@@ -130,10 +129,9 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
         void Consider(KrMovementComponent part, float start, float outwards)
         {
             bool extends = outwards * missing > 0, canMove = extends ? part.state < AtEnd : part.state > start;
-            bool sinks = missing > 0 && !extends;
-            float use = MathF.Abs(outwards) * (sinks ? Sinking : 1);
-            if (!canMove || MathF.Abs(outwards) <= OfUse || use <= most) return;
-            most = use;
+            bool sinks = missing > 0 && !extends; // who has just lifted the hook over something would lift it again: the others come first
+            if (!canMove || MathF.Abs(outwards) <= most || sinks && best is not null) return;
+            most = MathF.Abs(outwards);
             best = OutOrIn(missing, part.ControlFor(extends));
         }
     }

@@ -318,7 +318,7 @@ public sealed partial class MachineHintTests : FleetFixture
     [Theory]
     [InlineData(1, 0.9f, 0, "CraneExtension1")]
     [InlineData(0.7f, 0.32f, 0, "CraneArm")]
-    [InlineData(0.7f, 0.69f, 1, "CraneBoom")]
+    [InlineData(0.7f, 0.69f, 1, "CraneArm")]
     public void A_truck_s_crane_brings_its_hook_out_without_letting_it_sink(float boom, float arm, float beams, string moved)
     {
         machine = Drive(DROVIK_VS_D31_DumperCrane);
