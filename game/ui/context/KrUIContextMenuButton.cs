@@ -22,7 +22,7 @@ public sealed class KrUIContextMenuButton : KrBehaviour
     public bool HasEntry { get; private set; }
 
     /// <summary>A lesson or hint asks for it.</summary>
-    public bool IsWanted { get; private set; }
+    public bool IsWanted { get => slice.IsWanted; private set => slice.IsWanted = value; }
 
     public static KrUIContextMenuButton Build(Kit kit, Area ring, KrUIContextMenu menu, int index)
     {
@@ -45,8 +45,7 @@ public sealed class KrUIContextMenuButton : KrBehaviour
             {
                 c.pingPongDuration = Motion.Highlight;
                 c.colorAnimations =
-                    [new KrUIAnimationColor { graphic = slice, highlightColor = Palette.Yellow.WithAlpha(
-                        0.6f), disabledColor = Palette.DarkGlass }];
+                    [new KrUIAnimationColor { graphic = slice, highlightColor = Palette.Yellow, disabledColor = Palette.DarkGlass }];
             });
         });
         made.Init(index);

@@ -28,6 +28,7 @@ public partial class KrUIManager
         if (Buttons.WentUp(KeyCode.PageUp)) TurnPage(-1);
         if (Buttons.WentUp(KeyCode.PageDown)) TurnPage(1);
         if (Buttons.WentUp(KrUIHUDController.KeyHelp)) Explain();
+        if (CompanyMenu.IsOpen && !ActiveWindow && !IsDeaf) CompanyMenu.ReadKeys();
     }
 
     /// <summary>A setting explains itself; anything else that is selected leaves it to the page.</summary>

@@ -53,6 +53,14 @@ public partial class KrUIHUDController
             KrMachineManager.CurrentMachine!.ResetObject();
     }
 
+    /// <summary>The key that has told the tasks closes them, one after the other. Nothing else that is asked meanwhile.</summary>
+    private void ReadTaskKey()
+    {
+        KrUIConfirmWindow window = KrUIWindowController.Instance.confirmWindow;
+        if (KrKeys.WentDown(KeyMission) && window.IsOpen && window.Ticket > ticketBeforeTasks && window.Ticket < ticketAfterTasks)
+            window.Close(requeue: false);
+    }
+
     /// <summary>The key that opened a list closes it; another one changes to its own list.</summary>
     private void ReadListKeys()
     {

@@ -14,6 +14,9 @@ public partial class KrUIHUDController
     /// <summary>Message ids: a message is not queued again while one with its id is waiting.</summary>
     private const int NoJumpMessageID = -20, NoMissionMessageID = -78;
 
+    /// <summary>What has been queued between these two tells the tasks for which the player has asked.</summary>
+    private int ticketBeforeTasks, ticketAfterTasks;
+
     public void ShowMachineQuickSelection(List<KrMachine.MachineID>? ignoreIds = null)
     {
         if (!KrMachineManager.Instance) return;
@@ -100,11 +103,18 @@ public partial class KrUIHUDController
     /// <summary>Tells what is to be done now, or what would begin next.</summary>
     public void ShowMissionDescription()
     {
-        if (KrMissionManager.IsMissionActive) KrMissionManager.ShowCurrentObjective();
+        if (KrMissionManager.IsMissionActive) TellTasks();
         else if (KrMissionManager.NextMission is { } next) KrUIManager.ShowMissionDetailsScreen(next);
         else if (KrAdministration.IsConsole)
             KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.MissionSelection);
         else TellWayToMissions();
+    }
+
+    private void TellTasks()
+    {
+        ticketBeforeTasks = KrUIWindowController.Instance.DrawTicket();
+        KrMissionManager.ShowCurrentObjective();
+        ticketAfterTasks = KrUIWindowController.Instance.DrawTicket();
     }
 
     /// <summary>Tells a player without a mission how to choose one.</summary>

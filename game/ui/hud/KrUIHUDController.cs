@@ -98,6 +98,7 @@ public partial class KrUIHUDController : KrUIRootElement
             if (IsFullyActive && !KrUIWindowController.IsBlack) ReadKeys();
             else if (KrUIWindowController.IsQuickSelectionActive()) ReadListKeys();
         }
+        else ReadTaskKey();
         stateSwitch.Update();
         waySign.Follow();
         ShowWhileUsed();

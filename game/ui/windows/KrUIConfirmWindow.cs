@@ -18,6 +18,9 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
     private KrUIConfirmWindowData currentData = null!;
     private double opened;
 
+    /// <summary>That of what is shown, or was shown last.</summary>
+    internal int Ticket => currentData.ticket;
+
     private bool IsDeaf => EventSystem.Device == UsedDevice.Gamepad && Clock.UnscaledNow - opened < DeafSeconds;
 
     private bool IsInfo => currentData.dataType == KrUIConfirmWindowData.DataType.Info;

@@ -120,6 +120,27 @@ public sealed class UiRingMenuTests : UiFixture
         Assert.Null(menu.Wanted);
     }
 
+    /// <summary>Beginners took what lay under the mouse: it was brighter than what the hint spoke of.</summary>
+    [Fact]
+    public void Nothing_under_the_mouse_outshines_what_a_hint_asks_for()
+    {
+        KrUIContextMenu menu = KrUIContextMenu.Build(KrUIRootElement.NewCanvas("Test", KrUILayer.Menu));
+        menu.RequestEvent(new Hint("Entry 2"));
+        menu.SetContextMenuButtons([.. new[] { 0, 2 }.Select(static place =>
+            new KrUIContextMenuItem(static () => { }, () => $"Entry {place}", ContextMenuFunction.None) { itemIndex = place })]);
+        RingSlice[] ring = [.. menu.contextMenuButtons.Select(static entry => entry.Object.Get<RingSlice>()!)];
+        Color untouched = ring[0].Surface;
+        Dispatch.Enter(ring[0].Object, new());
+        Assert.NotEqual(untouched, ring[0].Surface);
+        for (float passed = 0; passed < 2 * Motion.Highlight; passed += 0.1f)
+        {
+            Assert.True(Glow(ring[2]) > 1.3f * Glow(ring[0]), $"{ring[2].Surface} beside {ring[0].Surface} after {passed} s");
+            Pass(0.1f);
+        }
+
+        static float Glow(RingSlice part) => part.Surface is var seen ? seen.A * (0.2f * seen.R + 0.7f * seen.G + 0.1f * seen.B) : 0;
+    }
+
     /// <summary>The one that was used last has chosen. The mouse may also rest where the ring opens, and leave later.</summary>
     [Fact]
     public void Mouse_and_keys_never_choose_two_entries_at_once()

@@ -29,6 +29,7 @@ public sealed class WalksByKeys : MapJourney
         ReadOn();
         ComeBackToTheBank();
         ComeBackFromTheHall();
+        ComeAndGoByOneKey();
     }
 
     private void Open(ScreenType page)
@@ -141,5 +142,19 @@ public sealed class WalksByKeys : MapJourney
         See("4-hall");
         Tap(KeyCode.Escape);
         Arrive(ScreenType.CompanySelection);
+    }
+
+    /// <summary>The key that leads to a page when it is held leads back when it is pressed again, and not to the page once more.</summary>
+    private void ComeAndGoByOneKey()
+    {
+        Tap(KeyCode.Escape);
+        foreach (var (key, page) in new[] { (KeyCode.J, ScreenType.MissionSelection), (KeyCode.N, ScreenType.Motorpool) })
+        {
+            Hold(key, 1);
+            Arrive(page);
+            See($"5-{page}");
+            Hold(key, 1);
+            Check(!KrUIManager.ActiveMenu && KrAdministration.GameRunning, $"{key} leads back from {page}");
+        }
     }
 }

@@ -37,6 +37,7 @@ public class KrUICompanyMenu : KrUIMenu
     private KrUIButton? buttonClose;
     private Portrait portrait = null!;
     private ScreenType openRoom;
+    private int openedIn;
 
     /// <summary>How many missions the player hasn't seen yet, beside the room that has them.</summary>
     private Image newMissions = null!;
@@ -59,6 +60,7 @@ public class KrUICompanyMenu : KrUIMenu
         KrEvents.LanguageChanged -= OnLanguageChanged; // it may be open already
         KrEvents.LanguageChanged += OnLanguageChanged;
         background.Take();
+        if (!IsOpen) openedIn = Clock.Frame;
         base.OpenMenu(menuParams, screenType);
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.CompanyMenu_Open));
     }
@@ -86,6 +88,18 @@ public class KrUICompanyMenu : KrUIMenu
     {
         CloseMenu(enableHUD: false);
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
+    }
+
+    /// <summary>The key that leads to a room from the driver's seat also leads back there.</summary>
+    internal void ReadKeys()
+    {
+        KeyCode opener = openRoom switch
+        {
+            ScreenType.MissionSelection => KrUIHUDController.KeyMission,
+            ScreenType.Motorpool => KrUIHUDController.KeyMachines,
+            _ => KeyCode.None,
+        };
+        if (Clock.Frame > openedIn && KrKeys.WentDown(opener)) CloseMenu(enableHUD: true);
     }
 
     private void OnLanguageChanged(KrLanguageChangedArgs args) => ShowHead();
