@@ -20,9 +20,6 @@ internal sealed class Bites
     /// <summary>The share of its way at which the bucket is curled.</summary>
     private const float IS_CURLED = 0.2f;
 
-    /// <summary>Metres that the teeth go into the ground for a bite: where the bucket has been before it would only scrape.</summary>
-    private const float DEEP = 0.15f;
-
     /// <summary>Metres over the site at which the empty bucket is clear of its hole.</summary>
     private const float CLEAR = 0.3f;
 
@@ -34,10 +31,10 @@ internal sealed class Bites
     private readonly BucketOnGround ground = new();
     private readonly BucketAim aim = new();
     private readonly Situation pointsWell = When.From(NextBite.PointsWell, NextBite.PointsBadly);
-    private readonly Situation isClear, isCurled, isBarred, isFull, cuts, restsOnGround;
+    private readonly Situation isClear, isCurled, isBarred, isFull, restsOnGround;
 
-    /// <summary>The ground holds the boom, or a wall the bucket, and will until the bucket is lifted.</summary>
-    private readonly Situation standsOnGround, leansOnWall;
+    /// <summary>A wall holds the bucket, and will until it is lifted.</summary>
+    private readonly Situation leansOnWall;
 
     /// <summary>The arm brings no more into the bucket, which is still in its hole.</summary>
     private readonly Situation isOver;
@@ -51,9 +48,7 @@ internal sealed class Bites
         isCurled = When.Before(digger.Machine, digger.Bucket, IS_CURLED);
         isBarred = When.Barred(digger, BucketOnGround.STUCK);
         isFull = When.From(Holds(LOADED), When.Not(Holds(WORTH_IT)));
-        cuts = When.From(When.InTheGround(digger, DEEP), When.InTheAir(digger));
         restsOnGround = When.From(When.Not(When.InTheAir(digger)), When.Not(When.Lower(digger, ROOM)));
-        standsOnGround = When.From(IsStuck(digger.Boom), isClear);
         leansOnWall = When.From(IsStuck(digger.Bucket), isClear);
         isOver = IsOver();
         HasLoad = IsLoaded();
@@ -102,9 +97,9 @@ internal sealed class Bites
         if (ground.IsOnItsBack(task)) return KrText.Hint_liftToOpen;
         bool takesNoMore = isOver(task);
         if (takesNoMore && BucketOnGround.IsEmpty && !BucketOnGround.IsPulledIn && !pointsWell(task)) return KrText.Hint_liftBeside;
-        if (takesNoMore || Touches(task) && isCurled(task)) return KrText.Hint_liftEmpty; // curled, it can't bite
+        if (takesNoMore || ground.Touches(task) && isCurled(task)) return KrText.Hint_liftEmpty; // curled, it can't bite
         if (ground.Slides(task)) return KrText.Hint_pointBack;
-        return Touches(task) ? KrText.Hint_bite : BucketAim.Show(task, Aim(task));
+        return ground.Touches(task) ? KrText.Hint_bite : BucketAim.Show(task, Aim(task));
     }
 
     /// <summary>The digger has to drive elsewhere, and its arm must be at rest for that. Null when it stands well.</summary>
@@ -130,14 +125,12 @@ internal sealed class Bites
         return aim.Lower(task);
     }
 
-    /// <summary>The bucket is on the ground or in it.</summary>
-    private bool Touches(KrMissionCondition task) => cuts(task) || standsOnGround(task);
-
     private Situation IsOver()
     {
         Situation isIn = When.Before(digger.Machine, digger.Stick, BucketOnGround.IS_IN);
         Situation isStuck = IsStuck(digger.Stick), isWedged = IsStuck(digger.Bucket);
-        return When.From(task => Touches(task) && (isIn(task) || ArmAim.MissesMarks(task) || isStuck(task)) || isWedged(task), isClear);
+        return When.From(
+            task => ground.Touches(task) && (isIn(task) || ArmAim.MissesMarks(task) || isStuck(task)) || isWedged(task), isClear);
     }
 
     private Situation IsLoaded()
@@ -145,7 +138,7 @@ internal sealed class Bites
         Situation isEnough = Holds(LOADED), isWorthIt = Holds(WORTH_IT), isSome = Holds(SOME);
         return When.From(
             task => isEnough(task) || (isWorthIt(task) || task.Progress >= GroundCoach.LITTLE_LEFT && isSome(task))
-                && (isCurled(task) || isOver(task) || !Touches(task)),
+                && (isCurled(task) || isOver(task) || !ground.Touches(task)),
             When.Not(Holds(EMPTY)));
     }
 

@@ -25,8 +25,8 @@ internal sealed class BucketOnGround
     /// <summary>Shares of their ways: the stick is out so far that an open bucket empties, and the boom lifts hardly any higher.</summary>
     private const float UNFOLDED = 0.5f, IS_UP = 0.95f;
 
-    /// <summary>Metres below the teeth at which the ground may already hold them.</summary>
-    private const float TOUCHES = 0.1f;
+    /// <summary>Metres that the teeth go into the ground for a bite: over it, or where they have been before, they take nothing.</summary>
+    private const float DEEP = 0.15f;
 
     /// <summary>Seconds after which an arm that doesn't move is stuck.</summary>
     internal const float STUCK = 0.7f;
@@ -41,6 +41,8 @@ internal sealed class BucketOnGround
 
     /// <summary>The ground or the wall of the hole holds the arm, or keeps the bucket from turning, until it is lifted.</summary>
     private readonly Situation isStuck = IsBarred(static () => Stick), isWedged = IsBarred(static () => Joint);
+
+    private readonly Situation cuts = When.From(When.InTheGround(static () => BucketOnArm, DEEP), When.InTheAir(static () => BucketOnArm));
 
     /// <summary>The ground lets the boom no lower: the bucket may stand on the rim of the hole, with room below its pin.</summary>
     private readonly Situation hasLanded = When.From(
@@ -62,6 +64,9 @@ internal sealed class BucketOnGround
         When.From(static task => IsEmpty && ArmAim.Lean(task) < ON_ITS_BACK, static task => !IsEmpty || !(ArmAim.Lean(task) < BITES)),
         When.From(static _ => Room < FREE, static _ => !(Room < OPENS)));
 
+    /// <summary>It is deep enough in the ground for a bite, or the ground lets it no lower.</summary>
+    public bool Touches(KrMissionCondition task) => cuts(task) || hasLanded(task);
+
     /// <summary>An open bucket only scrapes, also when it has scraped some earth together.</summary>
     public Situation Slides { get; } = When.From(
         static task => !IsLoaded && Room < 0 && ArmAim.Lean(task) > SLIDES,
@@ -76,15 +81,15 @@ internal sealed class BucketOnGround
         if (IsOnItsBack(task)) return KrText.Hint_liftToOpen;
         bool isHeld = (isWedged(task) || isStuck(task)) && !IsUp;
         bool isHigh = isLifted(task) && !isHeld, takesNoMore = isHeld || IsPulledIn;
-        return IsEmpty ? Bite(task, room, isHigh, takesNoMore) : TakeAway(task, room, isHigh, takesNoMore);
+        return IsEmpty ? Bite(task, isHigh, takesNoMore) : TakeAway(task, room, isHigh, takesNoMore);
     }
 
-    private Word Bite(KrMissionCondition task, float room, bool isHigh, bool takesNoMore)
+    private Word Bite(KrMissionCondition task, bool isHigh, bool takesNoMore)
     {
         Word? swing = aim.Swing(task);
-        if (!isHigh && (takesNoMore || swing is not null)) return KrText.Hint_lift; // the ground holds it
+        if (!isHigh && (takesNoMore || swing is not null)) return KrText.Hint_liftEmpty; // the ground holds it
         if (Slides(task)) return KrText.Hint_pointBack;
-        if (room < TOUCHES || hasLanded(task) && !IsUp && swing is null) return KrText.Hint_bite;
+        if (Touches(task) && !IsUp && swing is null) return KrText.Hint_bite;
         return BucketAim.Show(task, swing ?? aim.Lower(task)) with { IsAim = true }; // who still read it would overshoot
     }
 

@@ -339,12 +339,14 @@ internal static class When
     public static Situation OnDeck(KrMachine.MachineID machine) => _ => Find(machine) is { } found && found && found.IsOnTransportArea;
 
     /// <summary>The teeth of the bucket are clear of the ground.</summary>
-    public static Situation InTheAir(Digger digger) =>
-        _ => BucketOf(digger) is var bucket && bucket && HeightOfTeeth(bucket) >= TOUCHES;
+    public static Situation InTheAir(Digger digger) => InTheAir(() => BucketOf(digger));
+
+    public static Situation InTheAir(Func<KrDiggingComponent?> find) =>
+        _ => find() is var bucket && bucket && HeightOfTeeth(bucket!) >= TOUCHES;
 
     /// <summary>The teeth of the bucket are so many metres below the ground.</summary>
-    public static Situation InTheGround(Digger digger, float metres) =>
-        _ => BucketOf(digger) is var bucket && bucket && HeightOfTeeth(bucket) <= -metres;
+    public static Situation InTheGround(Func<KrDiggingComponent?> find, float metres) =>
+        _ => find() is var bucket && bucket && HeightOfTeeth(bucket!) <= -metres;
 
     private static float HeightOfTeeth(KrDiggingComponent bucket)
     {

@@ -62,7 +62,30 @@ public sealed class SecondBiteTests : EarthFixture
             Obey();
         }
         Assert.Equal(told.Distinct(), told);
-        if (lies) Assert.Equal(KrText.Hint_lift.Translate(), told[0]);
+        if (lies) Assert.Equal(KrText.Hint_liftEmpty.Translate(), told[0]);
+    }
+
+    /// <summary>
+    /// "Now bite" came while the teeth were still over the ground. Who let go at once pulled them through the air, and wondered why his
+    /// bucket came up empty.
+    /// </summary>
+    [Theory]
+    [InlineData(Kobbin_E05_CompactExcavator, 0.85f)]
+    [InlineData(Ostrin_E49_Excavator, 0.85f)]
+    [InlineData(Dunmar_E34_Excavator, 0.7f)]
+    [InlineData(BR_E56_Excavator, 0.85f)]
+    public void Who_lets_go_at_once_bites_into_the_ground_and_not_into_the_air(KrMachine.MachineID id, float curl)
+    {
+        const int MostHints = 30;
+        KrDiggingComponent bucket = StandBeforeHole(id);
+        Pose(bucket, swing: 0, stick: 0.6f, curl);
+        string bite = KrText.Hint_bite.Translate();
+        for (int i = 0; i < MostHints && Ask() != bite; i++) Obey(late: 0);
+        Assert.Equal(bite, Ask());
+        Vector3[] teeth = [.. bucket.earthCheckPoints.Select(bucket.Transform.ToWorldPoint)];
+        Assert.True(teeth.Min(static tooth => tooth.Y) < Site, $"{teeth.Min(static tooth => tooth.Y) - Site} m over the ground");
+        Obey(late: 0);
+        Assert.True(bucket.FillState > 0.25f, $"only {bucket.FillState:0%} in the bucket after {string.Join(", ", told)}");
     }
 
     /// <summary>"Swing a little" ended when the bucket had come to the corner of the hole, where it took next to nothing.</summary>
