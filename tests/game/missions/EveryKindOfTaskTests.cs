@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using System.Reflection;
 using Kr;
+using Kr.Core;
 using Kr.Engine;
 using Kr.Events;
 using Kr.Mission;
@@ -87,6 +88,30 @@ public class EveryKindOfTaskTests : SiteFixture
             Assert.Equal(before, WhatThereIs());
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    /// <summary>It stayed until the player clicked. A question that comes up meanwhile has to be read first.</summary>
+    [Fact]
+    public void The_key_that_tells_a_task_closes_it_again_but_no_question()
+    {
+        new SceneObject("levels").Add<KrBalancingManager>(); // the HUD shows how far the next one is
+        KrMission mission = Create<KrConditionDebug>(static _ => { });
+        Start(mission);
+        KrUIHUDController.Instance!.EnableController(true);
+        Frames(mission, 20);
+        Assert.True(IsOpenAfter(KrUIHUDController.KeyMission));
+        Assert.False(IsOpenAfter(KrUIHUDController.KeyMission));
+        KrUIWindowController.ShowConfirmWindow("Digger", "Sell it?", null, null, "Yes", "No");
+        Assert.True(IsOpenAfter(KrUIHUDController.KeyMission));
+
+        bool IsOpenAfter(KeyCode key)
+        {
+            Buttons.Press(key);
+            Frames(mission, 1);
+            Buttons.Release(key);
+            Frames(mission, 60);
+            return KrUIWindowController.Instance.confirmWindow.IsOpen;
+        }
     }
 
     /// <summary>As little as each kind needs to have something to wait for.</summary>

@@ -70,7 +70,7 @@ public sealed partial class TakesALesson
         ParkWithPedals();
     }
 
-    /// <summary>Does what the screen asks for. The same key closes what it has opened.</summary>
+    /// <summary>Does what the screen asks for, and leaves the list again.</summary>
     private void OpenAndClose(KrUIEventArgs.KrUIEventType asked, KeyCode key)
     {
         Until(() => Task<KrConditionUIEvent>() is var task && task && task.eventType == asked, $"{asked} is asked for", 10);
@@ -78,11 +78,6 @@ public sealed partial class TakesALesson
         See("2 " + asked);
         Tap(key);
         Pass(1);
-        See("2 opened by " + key);
-        Tap(key);
-        Pass(0.8f);
-        Check(!KrUIWindowController.IsQuickSelectionActive() && !KrUIWindowController.Instance.confirmWindow.IsOpen,
-            $"{key} closes what it has opened");
         CloseAll();
         Until(() => !(Task<KrConditionUIEvent>() is var task && task && task.eventType == asked), $"{key} does it", 10);
     }
