@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.MachineSystem.KrMachine.MachineID;
@@ -38,6 +39,8 @@ public sealed partial class LiftsAsTold
         KrCargoObject.CargoData wall = KrCargoManager.Instance.GetCargoData("Cargo_TimberWall")!;
         for (int i = 0; i < 2; i++) Check(bed.LoadFromStorage(wall), "the bed takes the walls");
         ObeyUntil("walls", static () => !IsAt(House, 1), static () => $"{Mission!.Progress:0%}");
+        AwaitWork(House, 2);
+        Until(static () => Says(Words, KrText.Hint_packUp), "he reads that the crane is folded before it fetches more", 10);
     }
 
     /// <param name="along">Metres along the street from the site's middle.</param>

@@ -14,7 +14,8 @@ namespace Journeys;
 /// <summary>
 /// Somebody who has never sat in a drilling rig or a crane does what the hints say, and nothing else, from a place that isn't quite right:
 /// both piles of "Ferry on Stilts" get drilled, and its beams and slabs come to lie on them. A tower crane sets the boards of "Grain. Tall.
-/// Round." past the silo, and its bucket is filled by mixer, from the street on, and by pump. A truck's own crane lifts over the truck.
+/// Round." past the silo, and its bucket is filled by mixer, from the street on, and by pump. A truck's own crane lifts over the truck,
+/// and sets the walls of a house.
 /// </summary>
 public sealed partial class LiftsAsTold : MissionJourney
 {
