@@ -20,13 +20,13 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     private Word? wayPast;
 
     /// <summary>Tower cranes stay where they are. Who has got his crane ready isn't sent away again for a metre.</summary>
-    public override bool Reaches(Vector3 place)
+    public override float ReachAt(float height)
     {
         const float Share = 0.85f, Room = 4, Metre = 1; // a boom is never quite straight; metres over a place for hook and load
-        if (!boom) return true;
+        if (!boom) return float.PositiveInfinity;
         Vector3 foot = boom.Transform.Position;
-        float length = Share * (Vector3.Distance(foot, Tip) + LeftToSlide), height = place.Y + Room - foot.Y;
-        return FromAxis(place) <= MathF.Sqrt(MathF.Max(0, length * length - height * height)) + (IsDriving ? 0 : Metre);
+        float length = Share * (Vector3.Distance(foot, Tip) + LeftToSlide), rise = height + Room - foot.Y;
+        return MathF.Sqrt(MathF.Max(0, length * length - rise * rise)) + (IsDriving ? 0 : Metre);
     }
 
     /// <summary>A mobile crane's boom lies on its cab, and can't grow longer before it has been raised.</summary>
@@ -49,13 +49,13 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// The boom grows longer towards a far place, and steeper towards a near one. Below 45 degrees, it lifts more by rising: a load would
     /// go to the wall instead of up.
     /// </summary>
-    protected override Word? Raise(Vector3 goal)
+    protected override string? KeyToRaiseTip(Vector3 goal)
     {
         const float StandsUp = 0.56f; // share of its way
         if (!boom) return null;
         bool isSteep = boom.state > IS_STEEP;
-        if (Slides(1) && (isSteep || boom.state > StandsUp && WayTo(goal).Missing > 0)) return Word.Named(KrText.Crane_out, "LeftUp");
-        return isSteep ? null : KrText.Crane_boom;
+        if (Slides(1) && (isSteep || boom.state > StandsUp && WayTo(goal).Missing > 0)) return "LeftUp";
+        return isSteep ? null : "RightUp";
     }
 
     /// <summary>What lies below the hook is much higher than its goal. A boom that grows shorter would let the hook down onto it.</summary>

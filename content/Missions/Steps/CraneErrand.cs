@@ -158,11 +158,14 @@ internal abstract class CraneErrand : HintGuide
         return MathF.IEEERemainder(MathF.Atan2(Vector3.Cross(now, then).Y, Vector2.Dot(now.OnMap(), then.OnMap())), MathF.PI);
     }
 
-    /// <summary>The next piece is beyond the crane's reach.</summary>
+    /// <summary>The next piece is beyond the crane's reach. In sight of it, a ring of paint shows how near that has to come.</summary>
     /// <param name="drive">Told on the way there.</param>
-    protected Word? GoToPiece(PlayersCrane crane, KrText drive = KrText.Hint_toCargo) =>
-        Piece is { Position: var place } && !crane.Reaches(place)
-            ? crane.PackUp(KrText.Hint_packUpForNext, KrText.Hint_tooFar) ?? Word.To(place, drive) : null;
+    protected Word? GoToPiece(KrMissionCondition task, PlayersCrane crane, KrText drive = KrText.Hint_toCargo)
+    {
+        if (Piece is not { Position: var place } piece || crane.Reaches(place)) return null;
+        if (crane.PackUp(KrText.Hint_packUpForNext, KrText.Hint_tooFar) is { } pack) return pack;
+        return Word.To(place, drive) with { Stand = piece.obj ? StandOutline.Round(task, place, crane.ReachAt(place.Y)) : null };
+    }
 
     /// <summary>A crane that carries nothing along has to reach both the next piece and its place.</summary>
     /// <param name="stand">From where it does.</param>

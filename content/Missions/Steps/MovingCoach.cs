@@ -44,7 +44,7 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
         if (isPieceThere && task is KrConditionCargoStored) return KrText.Straps_send;
         if (left.Exists(static piece => piece.IsForked)) return null;
         if (holds && isAtGoal) return (Goal is { } inside ? GoTo(Crane!, inside) : null) ?? KrText.Hint_unload;
-        if (isAtGoal && isPieceThere) return Untie() ?? TakeNext(null);
+        if (isAtGoal && isPieceThere) return Untie() ?? TakeNext(task, null);
         if (!holds && left.TrueForAll(static piece => piece.IsLoaded))
         {
             if (left.Exists(IsOnOwnBed)) return DriveOff(Word.To(to(task), bring));
@@ -53,11 +53,11 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
         }
         KrCargoAreaMobile? bed = holds ? bedForLoad : FindBed();
         if (!bed) return holds ? KrText.Hint_truckFirst : GoodsTruck.Find(task);
-        return holds ? LoadOnto(bed, Crane!) : TakeNext(bed);
+        return holds ? LoadOnto(bed, Crane!) : TakeNext(task, bed);
     }
 
     /// <param name="bed">Of the truck that takes it; null where it is set down anywhere.</param>
-    private Word? TakeNext(KrCargoAreaMobile? bed)
+    private Word? TakeNext(KrMissionCondition task, KrCargoAreaMobile? bed)
     {
         if (Crane is not { } crane)
         {
@@ -67,7 +67,7 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
             return hasForks ? null : KrText.Hint_craneMachine;
         }
         if (!crane.IsStrongEnoughFor(Piece!.data.cargoID)) return KrText.Hint_largerCrane;
-        if (GoToPiece(crane, fetch) is { } closer) return closer;
+        if (GoToPiece(task, crane, fetch) is { } closer) return closer;
         return bed && bed != When.GoodsBed && !crane.Reaches(MiddleOf(bed)) ? KrText.Hint_truckFar : TakeUp(crane);
     }
 

@@ -54,7 +54,10 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     public Vector3 LowerEnd => Hook.Transform.ToWorldPoint(Hook.ropeOffset);
 
     /// <summary>Whether hook and load come to a place from where the crane stands.</summary>
-    public abstract bool Reaches(Vector3 place);
+    public bool Reaches(Vector3 place) => FromAxis(place) <= ReachAt(place.Y);
+
+    /// <summary>Metres from the crane's axis to which they come at a height.</summary>
+    public abstract float ReachAt(float height);
 
     /// <summary>Metres by which the sections can still come out of each other.</summary>
     protected float LeftToSlide => Sections.Sum(static part => (1 - part.state) * (part.highLimit - part.lowLimit));
@@ -102,12 +105,15 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     protected bool HangsBeside(Vector3 mark, float room) =>
         KrUtil.Distance2d(Hook.Transform.Position, mark) > ASIDE && LowerEnd.Y < mark.Y + room;
 
-    /// <summary>The winch is the quickest, until the hook is as near to the crane's tip as it comes.</summary>
-    private Word? Lift(Vector3 goal, KrText byWinch) =>
-        Vector3.Distance(Tip, winch.Transform.Position) < winch.minBoomHookDistance + 0.1f ? Raise(goal) : byWinch;
+    /// <summary>The winch is the quickest, until the hook is as near to the crane's tip as it comes: then it rises with that.</summary>
+    private Word? Lift(Vector3 goal, KrText text)
+    {
+        bool isAtTip = Vector3.Distance(Tip, winch.Transform.Position) < winch.minBoomHookDistance + 0.1f;
+        return (isAtTip ? KeyToRaiseTip(goal) : "LeverUp") is { } key ? Word.Named(text, key) : null;
+    }
 
-    /// <summary>What hangs right below the tip rises with that.</summary>
-    protected abstract Word? Raise(Vector3 goal);
+    /// <returns>Null when the tip is as high as it comes.</returns>
+    protected abstract string? KeyToRaiseTip(Vector3 goal);
 
     /// <summary>Brings it over the place, which way it is wrong.</summary>
     /// <returns>Null when it hangs well enough.</returns>

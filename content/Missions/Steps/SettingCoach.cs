@@ -43,10 +43,10 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         if (Array.TrueForAll(sizes, bed.IsTooLarge)) return GoodsTruck.Find(task, KrText.Hint_truckTooSmall);
         if (!Array.Exists(sizes, size => bed.CountRoomFor(size) > 0)) return KrText.Hint_noRoomOnTruck;
         if (!Array.Exists(kinds, static kind => KrCargoManager.Instance.GetStoredCargoAmount(kind) > 0))
-            return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : Word.To(seller ?? Merchant, buy);
+            return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : DriveOff(Word.To(seller ?? Merchant, buy));
         string home = KrLocationManager.Instance.LastHomebase;
         if (KrMachineManager.CurrentMachineData!.IsOnLocation(home)) return KrText.Hint_takeOut;
-        return Word.To(Layout.Shared[home].FromMiddle(0), KrText.Hint_fromWarehouse);
+        return DriveOff(Word.To(Layout.Shared[home].FromMiddle(0), KrText.Hint_fromWarehouse));
     }
 
     /// <summary>The player stands in the yard to which a place belongs.</summary>
@@ -69,7 +69,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     {
         Vector3 place = NearestSlot(task);
         if (crane is TruckCrane && HasLoaded) return crane.Reaches(place) ? null : DriveOff(ToSite(task));
-        if (crane is TruckCrane) return GoToPiece(crane);
+        if (crane is TruckCrane) return GoToPiece(task, crane);
         Word? drive = GoBetween(crane, place, When.OnSite(task, site));
         return drive is null || IsPieceNear(place) ? drive : GoodsTruck.Find(task); // such a crane carries nothing along
     }

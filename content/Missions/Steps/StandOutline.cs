@@ -17,4 +17,14 @@ internal static class StandOutline
     /// <param name="middle">As seen from the machine.</param>
     public static List<Vector3> At(KrMissionCondition task, KrPoint machine, Vector2 middle, float width, float length) =>
         Box(middle, width, length).ConvertAll(corner => task.Transform.ToLocalPoint(machine.LocalToWorld(corner)));
+
+    /// <summary>A ring on the ground, within which a machine is near enough to a place.</summary>
+    public static List<Vector3> Round(KrMissionCondition task, Vector3 place, float radius)
+    {
+        const int Corners = 32;
+        return [.. Enumerable.Range(0, Corners).Select(i => Layout.Shared.Ground.On(place.OnMap() + radius * Direction(i / (float)Corners)))
+            .Select(corner => task.Transform.ToLocalPoint(corner + OVER_GROUND * Vector3.UnitY))];
+
+        static Vector2 Direction(float share) => new(MathF.Cos(share * MathF.Tau), MathF.Sin(share * MathF.Tau));
+    }
 }

@@ -8,8 +8,8 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
 {
     private const string BOOM = "CraneBoom";
 
-    /// <summary>Shares of their ways from which on the boom is up, the arm no longer folded back, and either of them straight.</summary>
-    private const float IS_UP = 0.6f, IS_UNFOLDED = 0.25f, IS_STRAIGHT = 0.93f;
+    /// <summary>Shares of their ways from which on the arm is no longer folded back, and boom and arm stand straight.</summary>
+    private const float IS_UNFOLDED = 0.25f, IS_STRAIGHT = 0.93f;
 
     /// <summary>Metres from the column within which a piece stands close behind the cab, and at which a load passes beside that.</summary>
     private const float BEHIND_CAB = 2.2f, PAST_CAB = 2.8f;
@@ -25,12 +25,12 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     /// The hook hangs lower than the column's top, and the arm never lies quite level. Who has got his crane ready isn't sent away again
     /// for a hand's breadth, and what it lifts may use all its length.
     /// </summary>
-    public override bool Reaches(Vector3 place)
+    public override float ReachAt(float height)
     {
         const float Driving = 0.95f, Ready = 0.98f;
         Vector3 elbow = arm.Transform.Position;
         float length = Vector3.Distance(boom.Transform.Position, elbow) + Vector3.Distance(elbow, Tip) + LeftToSlide;
-        return FromAxis(place) <= length * (Load ? 1 : IsDriving ? Driving : Ready);
+        return length * (Load ? 1 : IsDriving ? Driving : Ready);
     }
 
     /// <summary>Nothing can be set down on a bed that still stands up from tipping.</summary>
@@ -42,7 +42,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
         if (base.GetReady() is { } wait) return wait;
         if (isBedUp) return KrText.Hint_bedIsUp;
         if (arm.state >= IS_UNFOLDED) return null;
-        return boom.state < IS_UP ? KrText.Hint_raiseCrane : KrText.Hint_unfoldCrane;
+        return boom.state < IS_STRAIGHT ? KrText.Hint_raiseCrane : KrText.Hint_unfoldCrane;
     }
 
     public override Word? Clear(Vector3 goal) => (Load ? null : GoBehindCab(goal)) ?? base.Clear(goal);
@@ -61,22 +61,22 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     }
 
     /// <summary>Once the crane stands straight up, its tip only gets higher as its beams slide out.</summary>
-    protected override Word? Raise(Vector3 goal)
+    protected override string? KeyToRaiseTip(Vector3 goal)
     {
         const float IsOut = 0.97f;
-        return Straighten() ?? (Sections[0].state < IsOut ? OutOrIn(1, Sections[0].ControlFor(extends: true)) : null);
+        return KeyToStraighten ?? (Sections[0].state < IsOut ? Sections[0].ControlFor(extends: true) : null);
     }
 
-    private Word? Straighten() =>
-        boom.state < IS_STRAIGHT ? KrText.Hint_raiseCrane : arm.state < IS_STRAIGHT ? KrText.Hint_unfoldCrane : null;
+    private string? KeyToStraighten =>
+        boom.state < IS_STRAIGHT ? boom.ControlFor(extends: true) : arm.state < IS_STRAIGHT ? arm.ControlFor(extends: true) : null;
 
     /// <summary>What stands right behind the cab is only reached with a crane that is steep and straight.</summary>
     private Word? GoBehindCab(Vector3 mark)
     {
         const float RoomForHook = 2, Over = 0.7f;
         if (FromAxis(mark) > BEHIND_CAB) return null;
-        if (Tip.Y < mark.Y + RoomForHook && arm.state < IS_STRAIGHT) return KrText.Hint_unfoldCrane;
-        return FromAxis(Tip) > FromAxis(mark) + Over ? Straighten() : null;
+        if (Tip.Y < mark.Y + RoomForHook && arm.state < IS_STRAIGHT) return Word.Named(KrText.Crane_lift, arm.ControlFor(extends: true));
+        return FromAxis(Tip) > FromAxis(mark) + Over && KeyToStraighten is { } key ? OutOrIn(-1, key) : null;
     }
 
     /// <summary>A load that is swung close to the column leans on the cab, and goes no further.</summary>
@@ -109,30 +109,28 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     }
 
     /// <summary>
-    /// Names the key that brings the hook out or in. Which one does depends on how the arms stand: while the outer one hangs, it comes out
-    /// as it unfolds, and above its hinge it comes in.
+    /// Names the key that brings the hook out or in. Who has just lifted it over something would lift it again if it sank on its way out.
     /// </summary>
     /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>
-    private Word? Reach(float missing)
+    private Word? Reach(float missing) => Reach(missing, maySink: missing < 0) ?? Reach(missing, maySink: true);
+
+    /// <summary>
+    /// One part goes on until it is at its end. The beams begin: they alone come gently to a goal. While the outer arm hangs, the hook
+    /// comes out as that unfolds, and above its hinge it comes in.
+    /// </summary>
+    private Word? Reach(float missing, bool maySink)
     {
-        const float OfUse = 0.1f, BoomLast = 0.5f; // the boom is slow, and takes the load up and down with it: the others come first
-        const float AtStart = 0.03f, ArmIsFolded = 0.3f, AtEnd = 0.97f; // an arm that is folded further lays its hook on the truck
-        Word? best = null;
-        float most = OfUse;
-        Consider(Sections[0], AtStart, ArmFrom(Sections[0]).OnMap().Length());
-        Consider(arm, ArmIsFolded, -ArmFrom(arm).Y);
-        Consider(boom, AtStart, -ArmFrom(boom).Y * BoomLast);
-        return best;
-
-        Vector3 ArmFrom(KrMovementComponent part) => Vector3.Normalize(Tip - part.Transform.Position);
-
-        void Consider(KrMovementComponent part, float start, float outwards)
+        const float OfUse = 0.1f, AtStart = 0.03f, AtEnd = 0.97f;
+        const float ArmIsFolded = 0.3f; // one that is folded further lays its hook on the truck
+        foreach (KrMovementComponent part in (ReadOnlySpan<KrMovementComponent>)[Sections[0], arm, boom])
         {
-            bool extends = outwards * missing > 0, canMove = extends ? part.state < AtEnd : part.state > start;
-            bool sinks = missing > 0 && !extends; // who has just lifted the hook over something would lift it again: the others come first
-            if (!canMove || MathF.Abs(outwards) <= most || sinks && best is not null) return;
-            most = MathF.Abs(outwards);
-            best = OutOrIn(missing, part.ControlFor(extends));
+            Vector3 way = Vector3.Normalize(Tip - part.Transform.Position);
+            bool slides = part == Sections[0];
+            float outwards = slides ? way.OnMap().Length() : -way.Y;
+            bool extends = outwards * missing > 0, sinks = slides ? extends == way.Y < 0 : !extends;
+            bool canMove = extends ? part.state < AtEnd : part.state > (part == arm ? ArmIsFolded : AtStart);
+            if (canMove && MathF.Abs(outwards) > OfUse && (maySink || !sinks)) return OutOrIn(missing, part.ControlFor(extends));
         }
+        return null;
     }
 }

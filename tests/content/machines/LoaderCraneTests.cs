@@ -210,7 +210,7 @@ public sealed class LoaderCraneTests : FleetFixture
                 Assert.True(bed!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(goods)!));
         truck.CycleThroughMachineStates();
         Seconds(14);
-        const int MostMoments = 40;
+        const int MostMoments = 60;
         var errand = new LeadsCrane([]);
         for (int i = 0; i < MostMoments && errand.Next() is { } hint && hint.Text != KrText.Hint_takeUp; i++) Obey(hint);
         Assert.True(Part("CraneArm").state > 0.2f, $"the arm has come to {Part("CraneArm").state}");
@@ -394,7 +394,7 @@ public sealed class LoaderCraneTests : FleetFixture
         hook.Connect(wall);
         Seconds(1);
         Assert.True(hook.HasConnectedCargo);
-        Assert.Contains(new LeadsCrane([]).Next()?.Text, (KrText?[])[KrText.Crane_lift, KrText.Hint_raiseCrane, KrText.Hint_unfoldCrane]);
+        Assert.Equal(KrText.Crane_lift, new LeadsCrane([]).Next()?.Text);
         hook.ToggleCargoConnection();
         Seconds(1);
         Assert.False(hook.HasConnectedCargo);
@@ -453,7 +453,6 @@ public sealed class LoaderCraneTests : FleetFixture
     {
         KrText.Hint_raiseCrane => Control("CraneBoom", extends: true),
         KrText.Hint_unfoldCrane => Control("CraneArm", extends: true),
-        KrText.Crane_lift or KrText.Crane_liftOver => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1),
         KrText.Hint_loadTruck => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, -1),
         _ => FindNamed(told.Detail!(null!)),
     };
@@ -492,6 +491,7 @@ public sealed class LoaderCraneTests : FleetFixture
     /// <summary>The control that a text names.</summary>
     private (string Axis, float Push) FindNamed(string detail)
     {
+        if (detail == Coaches.Key("LeverUp")) return (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1);
         foreach (string part in (string[])["Column", "CraneBoom", "CraneArm", "CraneExtension1"])
             foreach (bool extends in (bool[])[true, false])
                 if (detail.EndsWith(Part(part).PictureOfControl(extends), StringComparison.Ordinal)) return Control(part, extends);

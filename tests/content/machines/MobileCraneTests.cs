@@ -176,7 +176,7 @@ public sealed class MobileCraneTests : FleetFixture
             rests = hint is null ? rests + Look : 0;
             Assert.False(time > 2 && hook.IsLoadCaught, $"the load is caught; the hints were {string.Join(", ", told)}");
         }
-        Assert.Equal("LeverUp", told[0]);
+        Assert.Contains("LeverUp", told[0]);
         Assert.True(rests >= RestsFor && load.Transform.Position.Y > slot.Y, $"it isn't there; the hints were {string.Join(", ", told)}");
     }
 
@@ -184,7 +184,6 @@ public sealed class MobileCraneTests : FleetFixture
     {
         null => "",
         KrText.Crane_boom => "RightUp",
-        KrText.Crane_lift or KrText.Crane_liftOver => "LeverUp",
         _ => hint.Detail!(null!),
     };
 

@@ -301,8 +301,8 @@ public sealed partial class MachineHintTests : FleetFixture
         var errand = new LeadsCrane([load.cargoRef]);
         Assert.Equal((KrText.Hint_turnToTruck, KrText.Hint_turnToTruck),
             (ToldAt(middle), ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f })));
-        Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X + 1 }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
-        Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
+        Assert.Equal((KrText.Crane_lift, KrText.Crane_lift),
+            (ToldAt(middle with { X = bed.maxBounds.X + 1 }), ToldAt(middle with { X = bed.maxBounds.X })));
 
         KrText ToldAt(Vector3 inBed)
         {
@@ -352,6 +352,40 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_strap, Told(coach, task));
         bed.FixateCargosToggle();
         Assert.Equal(KrText.Hint_driveOff, Told(coach, task));
+    }
+
+    /// <summary>Who had set all that he had brought was sent to the merchant while his truck's crane still stood up.</summary>
+    [Fact]
+    public void A_truck_s_crane_is_folded_before_it_fetches_more()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Ostrin_T66_FlatbedTruck);
+        KrMissionCondition task = Wants(15);
+        Act coach = SettingCoach.Setting(new(0, 15), seller: new Vector3(1));
+        Assert.Equal(KrText.Hint_buyCargo, Told(coach, task));
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Part("CraneBoom").MoveToState(0.7f);
+        Seconds(5);
+        Assert.Equal(KrText.Hint_packUp, Told(coach, task));
+    }
+
+    /// <summary>"Drive to where the pieces stand" stayed close to them, and nothing told how much closer the truck had to come.</summary>
+    [Theory, InlineData(-0.5f, KrText.Hint_craneReady), InlineData(0.5f, KrText.Hint_toCargo)]
+    public void A_ring_round_a_piece_shows_from_where_a_crane_reaches_it(float outside, KrText expected)
+    {
+        const int Corner = 10;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Ostrin_T66_FlatbedTruck);
+        Vector3 place = PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 40)).Transform.Position;
+        KrMissionCondition task = Wants(90);
+        Act coach = SettingCoach.Setting(new(0, 90), seller: new Vector3(1));
+        Vector3 edge = task.Transform.ToWorldPoint(HintOf(coach, task).Stand!(task)[Corner]);
+        Vector3 column = edge + outside * Vector3.Normalize((edge - place) with { Y = 0 }) - Part("Column").Transform.Position;
+        machine.SetObject(machine.GetPosition() + column with { Y = 0 }, machine.GetRotation(), SetObjectParams.IgnoreCenterOffset,
+            ResetObjectType.SetPosition);
+        Seconds(0.1f);
+        Assert.Equal(expected, Told(coach, task));
     }
 
     /// <summary>"Change to the crane" was said at once on arrival, while the truck with the goods still rolled.</summary>

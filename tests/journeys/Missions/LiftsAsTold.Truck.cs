@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.MachineSystem.KrMachine.MachineID;
@@ -26,11 +27,29 @@ public sealed partial class LiftsAsTold
         ObeyUntil("tree", () => trees.Progress > before, () => $"{trees.Progress:0%}");
     }
 
+    /// <summary>Two walls of a timber house, over the bed that has brought them.</summary>
+    private void SetWalls()
+    {
+        BeginAfterOpeners(12, House);
+        AwaitWork(House, 0);
+        SkipPart(static () => IsAt(House, 0), "the floor");
+        AwaitWork(House, 1);
+        StandBeside(OnSite(2, -8));
+        KrCargoAreaMobile bed = KrMachineManager.CurrentMachine!.CargoArea!;
+        KrCargoObject.CargoData wall = KrCargoManager.Instance.GetCargoData("Cargo_TimberWall")!;
+        for (int i = 0; i < 2; i++) Check(bed.LoadFromStorage(wall), "the bed takes the walls");
+        ObeyUntil("walls", static () => !IsAt(House, 1), static () => $"{Mission!.Progress:0%}");
+        AwaitWork(House, 2);
+        Until(static () => Says(Words, KrText.Hint_packUp), "he reads that the crane is folded before it fetches more", 10);
+    }
+
     /// <param name="along">Metres along the street from the site's middle.</param>
-    private void StandInTheStreet(float along)
+    private void StandInTheStreet(float along) => StandBeside(OnSite(along, -1.5f));
+
+    private void StandBeside(Vector3 work)
     {
         const KrMachine.MachineID Id = Ostrin_T66_FlatbedTruck;
-        Vector3 place = OnSite(along, -1.5f) + Vector3.UnitY / 10;
+        Vector3 place = work + Vector3.UnitY / 10;
         KrMachine? truck = KrMachineManager.Instance.GetMachine(Id);
         if (!truck) truck = Spawn(Id, place);
         truck.SetObject(place, Turn.Euler(0, Inwards + 90, 0), SetObjectParams.Reset, ResetObjectType.SetPosition);

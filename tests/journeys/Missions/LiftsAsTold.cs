@@ -14,13 +14,14 @@ namespace Journeys;
 /// <summary>
 /// Somebody who has never sat in a drilling rig or a crane does what the hints say, and nothing else, from a place that isn't quite right:
 /// both piles of "Ferry on Stilts" get drilled, and its beams and slabs come to lie on them. A tower crane sets the boards of "Grain. Tall.
-/// Round." past the silo, and its bucket is filled by mixer, from the street on, and by pump. A truck's own crane lifts over the truck.
+/// Round." past the silo, and its bucket is filled by mixer, from the street on, and by pump. A truck's own crane lifts over the truck,
+/// and sets the walls of a house.
 /// </summary>
 public sealed partial class LiftsAsTold : MissionJourney
 {
     private const string Ferry = "EVOII_Special_50x25_01", Piles = "Piles", Beams = "Beams", Boards = "Boards", Pump = "Pump",
         Mixer = "Mixer", Silo = "EVOII_Industrial_25x25_01",
-        Truck = "Truck", Street = "EVOII_Roadworks_Campaign_50x25_03";
+        Truck = "Truck", Street = "EVOII_Roadworks_Campaign_50x25_03", Walls = "Walls", House = "EVOI_Residential_25x25_02";
 
     private const float MostMinutes = 14, Moment = 0.25f, Longest = 5, SeatTurns = 9;
 
@@ -40,7 +41,7 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private readonly HashSet<string> pictures = [];
 
-    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump, Mixer, Truck];
+    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump, Mixer, Truck, Walls];
 
     public override bool IsLong => true;
 
@@ -51,6 +52,7 @@ public sealed partial class LiftsAsTold : MissionJourney
         else if (Case == Pump) FillByPump();
         else if (Case == Mixer) FillByMixer();
         else if (Case == Truck) SetInTheStreet();
+        else if (Case == Walls) SetWalls();
         else BuildTheFerry();
     }
 
@@ -185,9 +187,9 @@ public sealed partial class LiftsAsTold : MissionJourney
             Check(Case != Piles || !KrUIManager.ActiveWindow, "no window takes his hands off the levers");
             if (KrUIManager.ActiveWindow) DismissWindows(1);
             string words = Words;
+            if (words != last) Console.WriteLine($"{Played - begun,6:0.0} {state()}: {Keys.Replace(words, "$1")}");
             if (words != last && words.Length > 0)
             {
-                Console.WriteLine($"{Played - begun,4:0} {state()}: {Keys.Replace(words, "$1")}");
                 if (pictures.Add(name + words)) See($"{name} {pictures.Count:00}");
             }
             if (words != last || state() != before) since = Played;
