@@ -24,8 +24,14 @@ public static class KrTrafficFines
     /// <summary>The same for houses, walls and parked cars. Who feels his way into a yard may touch them.</summary>
     private const float DAMAGE = 2.5f;
 
-    /// <summary>One accident is paid for once, however often the cars touch.</summary>
+    /// <summary>Each victim is paid for once, however often it is touched, until it was left alone for so many seconds.</summary>
     private const double ACCIDENT_SECONDS = 8;
+
+    /// <summary>Seconds after a blow for which whoever stood is pushed along, and isn't to blame for what he is pushed into.</summary>
+    private const double PUSHED_SECONDS = 2;
+
+    /// <summary>Metres between the pieces of one fence, or the walls of one house: they are one victim.</summary>
+    private const float PIECES = 6;
 
     /// <summary>So many red lights within so many seconds count as a streak.</summary>
     private const int STREAK = 3;
@@ -33,17 +39,21 @@ public static class KrTrafficFines
     private const double STREAK_SECONDS = 90;
 
     private static readonly Queue<double> redLights = new();
-    private static double nextAccident, toldUntil;
+    private static readonly Queue<Blow> blows = new();
+    private static double pushedUntil, toldUntil;
     private static string lastTold = "";
 
     /// <summary>The player's km/h before a blow could change them.</summary>
     private static float speedBefore;
 
+    private readonly record struct Blow(double Time, SceneObject Victim, Vector3 Place, KrText Damage);
+
     /// <summary>Nothing of the last company's offences counts for the next.</summary>
     internal static void Reset()
     {
         redLights.Clear();
-        nextAccident = 0;
+        blows.Clear();
+        pushedUntil = 0;
         toldUntil = 0;
         speedBefore = 0;
     }
@@ -73,9 +83,9 @@ public static class KrTrafficFines
     }
 
     /// <summary>A car was hit by a machine, if by any.</summary>
-    internal static void OnCollision(KrMachine? machine, float blow)
+    internal static void OnCollision(KrMachine? machine, SceneObject car, float blow)
     {
-        if (blow >= DENT) ChargeAccident(machine, speedBefore, KrText.trafficCollision);
+        if (blow >= DENT) ChargeAccident(machine, speedBefore, car, car.Transform.Position, KrText.trafficCollision);
     }
 
     /// <summary>
@@ -88,7 +98,7 @@ public static class KrTrafficFines
         if (blow < DAMAGE || hit is not BoxCollider || hit.GetInParents<KrMachine>() || hit.GetInParents<KrCargoObject>()) return;
         KrConstructionSiteManager sites = KrConstructionSiteManager.Instance;
         if (sites && sites.PointOnConstructionSite(place, out _, includeLockedSites: true)) return;
-        ChargeAccident(machine, speed, DamageOf(hit));
+        ChargeAccident(machine, speed, hit.Object, place, DamageOf(hit));
     }
 
     private static KrText DamageOf(Collider hit)
@@ -99,15 +109,27 @@ public static class KrTrafficFines
         return KrPoolManager.Instance && KrPoolManager.Instance.ColliderPool is { } pool ? pool.DamageOf(hit.Object) : KrText.trafficDamage;
     }
 
-    private static void ChargeAccident(KrMachine? machine, float speed, KrText told)
+    private static void ChargeAccident(KrMachine? machine, float speed, SceneObject victim, Vector3 place, KrText told)
     {
-        if (!machine || !machine.IsActive || !KrGameSettings.TrafficViolations || Clock.Now < nextAccident) return;
-        nextAccident = Clock.Now + ACCIDENT_SECONDS; // also for the blameless: a machine that is pushed along is not driven
-        if (speed < BLAMELESS) return;
+        if (!machine || !machine.IsActive || !KrGameSettings.TrafficViolations || !IsNewVictim(victim, place, told)) return;
+        if (speed < BLAMELESS) pushedUntil = Clock.Now + PUSHED_SECONDS;
+        if (Clock.Now < pushedUntil) return;
         int charge = KrBalancingManager.Instance.TrafficCollision;
         Book(charge, KrAnalytics.MoneySpentCategory.Accident, KrUISoundId.TRAFFIC_VIOLATION,
             told.Translate(MoneyText.Plain(charge)));
         KrAnalytics.LogTrafficViolationCollision();
+    }
+
+    /// <summary>Notes the blow, also that of a blameless driver.</summary>
+    private static bool IsNewVictim(SceneObject victim, Vector3 place, KrText damage)
+    {
+        while (blows.Count > 0 && blows.Peek().Time < Clock.Now - ACCIDENT_SECONDS) blows.Dequeue();
+        bool isCar = damage is KrText.trafficCollision or KrText.trafficDamageCar;
+        bool isNew = true;
+        foreach (Blow blow in blows)
+            if (blow.Victim == victim || !isCar && blow.Damage == damage && KrUtil.InRadius(blow.Place, place, PIECES)) isNew = false;
+        blows.Enqueue(new(Clock.Now, victim, place, damage));
+        return isNew;
     }
 
     private static void Book(int charge, KrAnalytics.MoneySpentCategory reason, KrUISoundId sound, string told)

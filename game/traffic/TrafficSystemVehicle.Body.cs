@@ -137,7 +137,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
         if (!isSolid || !collision.Body || collision.Body.Mass < LIGHT || IsLeanedOn(collision.Object)) return;
         m_Sound.Horn();
         KrVehicleBase.HardestTouch(collision, out float blow); // who only scrapes along the car passes it fast, but hardly hits it
-        KrTrafficFines.OnCollision(collision.Object.GetInParents<KrMachine>(), MathF.Abs(blow));
+        KrTrafficFines.OnCollision(collision.Object.GetInParents<KrMachine>(), Object, MathF.Abs(blow));
         if (!isLoose) Loosen();
     }
 

@@ -88,10 +88,10 @@ public sealed class TrafficTests : LocationFixture
         Assert.Empty(Shown);
     }
 
-    /// <summary>A machine that a car pushes off its place has a speed then, too, and is touched more than once.</summary>
+    /// <summary>A machine that a car pushes off its place, and against the next car, has a speed then, too.</summary>
     [Theory]
     [InlineData(0, 0)]
-    [InlineData(20, 400)]
+    [InlineData(20, 800)]
     public void A_dent_is_paid_for_by_those_who_drove(float speed, int charge)
     {
         KrGameSettings.TrafficViolations = true;
@@ -99,10 +99,11 @@ public sealed class TrafficTests : LocationFixture
         KrVehicleBase controller = Driven.machineController!;
         Body body = controller.cachedRigidbody!;
         int before = Profile.PlayerMoney;
+        SceneObject behind = new("car"), ahead = new("car");
         Roll(speed);
-        for (int i = 0; i < 3; i++)
+        foreach (SceneObject car in new[] { behind, behind, ahead })
         {
-            KrTrafficFines.OnCollision(Driven, blow: 5);
+            KrTrafficFines.OnCollision(Driven, car, blow: 5);
             Roll(15);
         }
         Assert.Equal(charge, before - Profile.PlayerMoney);
@@ -113,6 +114,39 @@ public sealed class TrafficTests : LocationFixture
             Frames(1);
             body.Velocity = controller.Transform.Forward * kmh / 3.6f;
             KrTrafficFines.NoteSpeed();
+        }
+    }
+
+    /// <summary>Seconds and victims of the blows. The numbers are metres along the road, too.</summary>
+    [Theory]
+    [InlineData(KrText.trafficDamageCar, "0:0 1:3 2:0 3:3", 2)]     // two cars in a pile-up
+    [InlineData(KrText.trafficDamageCar, "0:0 6:0 12:0 18:0", 1)]   // pushes it along
+    [InlineData(KrText.trafficDamageCar, "0:0 9:0", 2)]             // comes back later
+    [InlineData(KrText.trafficDamageFence, "0:0 1:4 2:8 3:12", 1)]  // the pieces of one fence
+    [InlineData(KrText.trafficDamageLamp, "0:0 2:30", 2)]
+    public void Each_victim_is_paid_for_once(KrText damage, string blows, int fines)
+    {
+        KrGameSettings.TrafficViolations = true;
+        Driven.SetMachineState(KrMachineState.Drive);
+        int before = Profile.PlayerMoney;
+        double start = Clock.Now;
+        var victims = new Dictionary<int, BoxCollider>();
+        foreach (string blow in blows.Split(' '))
+        {
+            int[] numbers = [.. blow.Split(':').Select(int.Parse)];
+            while (Clock.Now < start + numbers[0]) Frames(1);
+            if (!victims.TryGetValue(numbers[1], out BoxCollider? victim)) victims[numbers[1]] = victim = Make(numbers[1]);
+            KrTrafficFines.OnDamage(Driven, speed: 20, victim, victim.Transform.Position, blow: 5);
+        }
+        Assert.Equal(fines * 400, before - Profile.PlayerMoney);
+
+        BoxCollider Make(int along)
+        {
+            var thing = new SceneObject("thing");
+            thing.Transform.Position = junction + new Vector3(0, 0, along);
+            if (damage == KrText.trafficDamageCar) thing.Layer = (int)KrLayer.NPC_Systems;
+            else thing.Add<KrDynamicObjectScript>(made => made.damage = damage);
+            return thing.Add<BoxCollider>();
         }
     }
 
