@@ -12,6 +12,14 @@ vec3 at(vec2 uv) { return textureLod(uPicture, uv, 0.0).rgb; }
 float grey(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 
 #ifdef EDGES
+// Of the eight pixels round one. What is darker than all of them is lifted to it: blades of grass and gaps between leaves that are smaller
+// than a pixel would be dark specks, and flicker as the eye moves. Thin lines stay, and so do stars, lamps and flowers.
+vec3 darkestAround(vec2 uv) {
+  vec3 least = vec3(1.0);
+  for (int y = -1; y <= 1; y++) for (int x = -1; x <= 1; x++) if (x != 0 || y != 0) least = min(least, at(uv + vec2(x, y) * uTexel));
+  return least;
+}
+
 // Blends along an edge, as far as it can be followed from here.
 vec3 smoothed(vec2 uv) {
   vec3 middle = at(uv);
@@ -24,7 +32,8 @@ vec3 smoothed(vec2 uv) {
   way = clamp(way / least, -8.0, 8.0) * uTexel;
   vec3 near = 0.5 * (at(uv - way / 6.0) + at(uv + way / 6.0)), wide = near * 0.5 + 0.25 * (at(uv - way * 0.5) + at(uv + way * 0.5));
   float g = grey(wide);
-  return g < low || g > high ? near : wide;
+  vec3 blended = g < low || g > high ? near : wide;
+  return m == low ? max(blended, darkestAround(uv)) : blended;   // a speck has no edge to follow
 }
 #endif
 
