@@ -43,7 +43,9 @@ public sealed class GoesThereAtOnce : Journey
             }
             else if (place.Type == KrLocationType.BuildingMerchant)
             {
-                GoTo(place, "goods", parcel.At(place.Goods!.Value.Middle.X, place.Goods.Value.Middle.Y).At(parcel.Level));
+                Plot goods = place.Goods!.Value;
+                GoTo(place, "goods", parcel.At(goods.Middle.X, goods.Middle.Y).At(parcel.Level));
+                GoTo(place, "goods behind the fence", parcel.At(goods.Left + 1, goods.Near + 1).At(parcel.Level));
             }
         }
         Check(faults.Count == 0, $"everybody stands where his job goes on, but {string.Join("; ", faults)}");
@@ -65,7 +67,7 @@ public sealed class GoesThereAtOnce : Journey
             : MathF.Abs(seen.X) < Straight && (what == "bay" ? seen.Z is < 0 and > -NearTail : seen.Z is > 0 and < BeforeLane);
         Console.WriteLine($"{place.Id} {what}: {seen:0.0} {(isRight ? "" : "WRONG")}");
         if (!isRight) faults.Add($"{place.Id} {what}");
-        if (!isRight || what is "CONCRETE" or "bay" or "goods") Picture($"{place.Id} {what}");
+        if (!isRight || what is "CONCRETE" or "bay" || place.Type == KrLocationType.BuildingMerchant) Picture($"{place.Id} {what}");
     }
 
     private bool IsBesideGoods(Place place)
