@@ -186,6 +186,18 @@ public partial class KrCameraManager
         ApplyPosition(0);
     }
 
+    /// <summary>
+    /// The player comes out of the dark and has not seen how his machine came there: the view doesn't glide to where it will stand, maybe
+    /// through a house.
+    /// </summary>
+    public void Settle()
+    {
+        if (!CurrentTarget || CurrentTarget.isStatic || cameraUpdateAction != UpdateMachineTarget) return;
+        zoomDistance = zoomDistanceTarget;
+        tiltAngle = TargetTiltAngle;
+        SnapTo(TargetLookAngle);
+    }
+
     /// <summary>Places the camera, which may look at what lies beyond its target.</summary>
     public void ApplyPosition(float delta)
     {

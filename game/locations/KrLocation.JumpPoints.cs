@@ -52,14 +52,15 @@ public partial class KrLocation
 
     /// <summary>
     /// Who stands there has what a hint leads him to right before him, or behind his tail: the lane of the chute that his job wants, or the
-    /// bay in which he tips.
+    /// bay in which he tips. Goods behind a fence don't count.
     /// </summary>
     private bool LeadsToHint(KrPoint point)
     {
         const float Aside = 2, Away = 45;
         if (HintedAt is not { } goal) return false;
         Vector3 way = (goal - point.position) with { Y = 0 };
-        return way.Length() < Away && MathF.Abs(Vector3.Dot(way, Vector3.Transform(Vector3.UnitX, point.rotation))) < Aside;
+        return way.Length() < Away && MathF.Abs(Vector3.Dot(way, Vector3.Transform(Vector3.UnitX, point.rotation))) < Aside
+            && !KrLocationManager.Instance.isBarred(point.position, goal);
     }
 
     /// <summary>

@@ -16,6 +16,12 @@ public partial class KrLocationManager
     /// <summary>Places all over the map. Each is the middle of a machine's footprint.</summary>
     public KrPoint[] jumpPoints = [], extraJumpPoints = [];
 
+    /// <summary>
+    /// Whether a truck that drives straight from one place to another runs into a fence, or into something else that never moves. The world
+    /// knows it also where nothing is loaded.
+    /// </summary>
+    public Func<Vector3, Vector3, bool> isBarred = static (_, _) => false;
+
     private float[] jumpDistance = [];
 
     private void SetupGlobalJumpPoints()

@@ -28,7 +28,7 @@ internal sealed class OpenCountry(Layout layout)
             if (MathF.Abs(height - before) > Steepest * length / steps) return false;
             before = height;
         }
-        return !IsBarred(from, to);
+        return !IsBarred(from, to, Clearance);
     }
 
     private bool IsGround(Vector2 place) => layout.Lots.UseAt(place) switch
@@ -40,20 +40,21 @@ internal sealed class OpenCountry(Layout layout)
     };
 
     /// <summary>By a wall, a fence or a rail: these take no ground.</summary>
-    private bool IsBarred(Vector2 from, Vector2 to)
+    /// <param name="clearance">Metres that the middle of a machine has to keep from them.</param>
+    public bool IsBarred(Vector2 from, Vector2 to, float clearance)
     {
         Vector2 low = Vector2.Min(from, to) - new Vector2(Reach), high = Vector2.Max(from, to) + new Vector2(Reach);
         for (float x = low.X; x < high.X + Tile.Size; x += Tile.Size)
             for (float z = low.Y; z < high.Y + Tile.Size; z += Tile.Size)
                 foreach (Thing thing in layout.Lots.Things.At(new(x, z)))
-                    if (IsInTheWay(thing, from, to)) return true;
+                    if (IsInTheWay(thing, from, to, clearance)) return true;
         return false;
     }
 
-    private static bool IsInTheWay(in Thing thing, Vector2 from, Vector2 to)
+    private static bool IsInTheWay(in Thing thing, Vector2 from, Vector2 to, float clearance)
     {
         if (thing.Item is { GivesWay: true } or { IsSlender: true } or { Role: Role.Bush }) return false;
         if (!Oblong.Round(thing.At.OnMap(), Reach).IsCrossed(from, to)) return false;
-        return Footing.Of(thing, thing.At.Y).Exists(footing => footing.IsTouched(from, to, Clearance));
+        return Footing.Of(thing, thing.At.Y).Exists(footing => footing.IsTouched(from, to, clearance));
     }
 }

@@ -80,12 +80,13 @@ public partial class KrUIManager
         mapController.OpenMap();
     }
 
-    public static void CloseMap(bool fadeToBlack, bool counterEnableHUD, bool playSound)
+    /// <param name="onClosed">Called behind the black screen, once the world is there.</param>
+    public static void CloseMap(bool fadeToBlack, bool counterEnableHUD, bool playSound, Action? onClosed = null)
     {
         if (!KrAdministration.MapActive) return;
         if (fadeToBlack)
-            KrUILoadingScreenController.OpenLoadingScreen(CloseMapUnseen(counterEnableHUD, playSound), null, null, waitForTileLoading: true,
-                KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
+            KrUILoadingScreenController.OpenLoadingScreen(CloseMapUnseen(counterEnableHUD, playSound), onClosed, null,
+                waitForTileLoading: true, KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
         else
         {
             KrAdministration.MapActive = false;

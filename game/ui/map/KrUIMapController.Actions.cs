@@ -44,7 +44,8 @@ public sealed partial class KrUIMapController
     /// <summary>Brings the player's machine to a place. Without money or room there the player is told why, and the map stays.</summary>
     /// <param name="price">As it was shown.</param>
     public void JumpToLocation(KrLocation location, int price = 0) =>
-        QuickTravel.Go(location, price, static () => KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true));
+        QuickTravel.Go(location, price, static () => KrUIManager.CloseMap(
+            fadeToBlack: true, counterEnableHUD: true, playSound: true, onClosed: KrCameraManager.Instance.Settle));
 
     public void EnterLocation(KrLocation location) => KrUIManager.ShowLocationMenuOfMap(location);
 

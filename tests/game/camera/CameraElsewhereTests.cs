@@ -44,6 +44,22 @@ public sealed class CameraElsewhereTests : CameraFixture
         Assert.Equal(uint.MaxValue, KrCameraManager.CurrentCamera.LayerMask);
     }
 
+    /// <summary>The view glided there from afar, and began in a house.</summary>
+    [Fact]
+    public void Who_goes_to_a_place_from_the_map_sees_his_machine_from_behind_at_once()
+    {
+        OpenMap();
+        Machine.SetObject(Place, Turn.Euler(0, 90, 0), SetObjectParams.None, ResetObjectType.SetPosition);
+        Manager.EnableMapCamera(false);
+        Clock.Scale = 1;
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Manager.Settle();
+        (Vector3 first, Vector3 ahead) = (Eye.Position, Eye.Forward);
+        Pass(3);
+        Assert.InRange(Vector3.Distance(first, Eye.Position), 0, 0.5f);
+        Assert.True(ahead.X > 0.7f && Vector3.Dot(ahead, Eye.Forward) > 0.99f, $"{ahead}, then {Eye.Forward}");
+    }
+
     /// <summary>He has sold the machine, or sent it to the hall, whose seat he left on the map.</summary>
     [Fact]
     public void The_camera_outlives_a_seat_that_the_player_has_left_on_the_map()

@@ -22,6 +22,9 @@ public sealed class GoesThereAtOnce : Journey
     /// <summary>Metres of free ground before a machine that was brought to a merchant.</summary>
     private const float RoomAhead = 10;
 
+    /// <summary>Metres that the view may move in its first second: from farther away, it would come through walls.</summary>
+    private const float Still = 1;
+
     private readonly List<string> faults = [];
     private KrMachine truck = null!;
 
@@ -43,7 +46,9 @@ public sealed class GoesThereAtOnce : Journey
             }
             else if (place.Type == KrLocationType.BuildingMerchant)
             {
-                GoTo(place, "goods", parcel.At(place.Goods!.Value.Middle.X, place.Goods.Value.Middle.Y).At(parcel.Level));
+                Plot goods = place.Goods!.Value;
+                GoTo(place, "goods", parcel.At(goods.Middle.X, goods.Middle.Y).At(parcel.Level));
+                GoTo(place, "goods behind the fence", parcel.At(goods.Left + 1, goods.Near + 1).At(parcel.Level));
             }
         }
         Check(faults.Count == 0, $"everybody stands where his job goes on, but {string.Join("; ", faults)}");
@@ -52,20 +57,24 @@ public sealed class GoesThereAtOnce : Journey
     private void GoTo(Place place, string what, Vector3 goal)
     {
         KrLocation location = KrLocationManager.Instance.GetLocation(place.Id)!;
+        KrUIHUDController.Instance!.minimap!.LeadTo(goal);
+        KrUIManager.ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: false);
         int price = QuickTravel.CostTo(location);
         Pass(1); // the player reads the price
-        KrUIHUDController.Instance!.minimap!.LeadTo(goal);
-        QuickTravel.Go(location, price);
+        KrUIMapController.Instance!.JumpToLocation(location, price);
         Step();
         Until(static () => !KrAdministration.GameLoading, $"the truck is at {place.Id}", LoadingTime);
+        Vector3 eye = KrCameraManager.CurrentCamera!.Transform.Position;
         Pass(1);
+        float glide = Vector3.Distance(eye, KrCameraManager.CurrentCamera.Transform.Position);
+        if (glide > Still) faults.Add($"the view of {place.Id} {what} begins {glide:0} m away");
         Vector3 seen = truck.MainTransform!.ToLocalPoint(goal);
         bool isRight = place.Type == KrLocationType.BuildingMerchant
             ? IsBesideGoods(place) && HasRoomAhead()
             : MathF.Abs(seen.X) < Straight && (what == "bay" ? seen.Z is < 0 and > -NearTail : seen.Z is > 0 and < BeforeLane);
-        Console.WriteLine($"{place.Id} {what}: {seen:0.0} {(isRight ? "" : "WRONG")}");
+        Console.WriteLine($"{place.Id} {what}: {seen:0.0}, the view moved {glide:0.0} m {(isRight ? "" : "WRONG")}");
         if (!isRight) faults.Add($"{place.Id} {what}");
-        if (!isRight || what is "CONCRETE" or "bay" or "goods") Picture($"{place.Id} {what}");
+        if (!isRight || what is "CONCRETE" or "bay" || place.Type == KrLocationType.BuildingMerchant) Picture($"{place.Id} {what}");
     }
 
     private bool IsBesideGoods(Place place)
