@@ -4,8 +4,8 @@ using Kr.MachineSystem;
 namespace Kr;
 
 /// <summary>
-/// Follows a machine from straight behind, so that it drives where the picture points. Only on a long way back it looks at its front,
-/// or when the player has turned it there.
+/// Follows a machine from straight behind, so that it drives where the picture points. Only on a long way back it looks at its front.
+/// Whoever turns it, to see his flank at a wall or what lies behind, keeps it so until he drives ahead.
 /// </summary>
 public class KrCameraTargetVehicle : KrCameraTargetOrbit
 {
@@ -33,7 +33,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees by which the view stands aside before marked ground, after so many seconds there.</summary>
     private const float BesideWork = 35, Rests = 2;
 
-    /// <summary>Seconds of backing up and turning after which a view that the player has turned at work returns.</summary>
+    /// <summary>Seconds of backing up and turning after which the next way ahead ends a view that the player has turned at work.</summary>
     private const float BeginsAnew = 3;
 
     /// <summary>How much sooner than to the front the view returns behind the machine.</summary>
@@ -103,7 +103,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     private KrMovementComponent[] tools = [];
     private float steerLookAngle, wayBack, wayFromWork = LeftWork, fromWork, aside, shareAhead, nearer, lastHeading, sincePush;
-    private double workBegan, lastDriven, lastPan;
+    private double lastDriven, lastAhead, lastPan = double.NegativeInfinity;
     private bool looksBack, isBacking, isBeforeWork;
     private KrVehicleBase? vehicleBase;
     private Vector3 startPos, workplace;
@@ -139,8 +139,10 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private bool ShowsBlade => blade && IsAtWork;
 
     /// <summary>The view is on what lies behind: after a long way back, or as the player has looked round and backs up.</summary>
-    private bool SeesRear =>
-        looksBack || isBacking && MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle)) > ToRear;
+    private bool SeesRear => isBacking && MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle)) > ToRear;
+
+    /// <summary>The player has turned the view, and not driven ahead for long since.</summary>
+    private bool IsAsTurned => lastPan + Patience > lastAhead;
 
     /// <summary>A machine that turns on the spot is followed, too.</summary>
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || machine.IsTurning;
@@ -210,17 +212,17 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (KrInputManager.SinglePanActive || KrCameraManager.CameraControllActive)
         {
             lastPan = Clock.UnscaledNow;
-            sincePush = 0;
+            sincePush = IsAtWork ? 0 : BeginsAnew;
             return yaw;
         }
         if (TargetSpeed < -ClearlyMoving || TargetSpeed < ClearlyMoving && machine.IsTurning) sincePush += deltaTime;
-        if (IsAtWork && sincePush > BeginsAnew) workBegan = Clock.UnscaledNow;
-        if (IsAtWork && !looksBack && lastPan > workBegan) return yaw + turned; // as the player wants to see his work
-        bool turnsToWork = (IsAtWork || isBeforeWork) && workBegan > lastPan;
-        if (!IsMoving && !turnsToWork) return yaw;
+        bool isSamePush = IsAtWork && sincePush < BeginsAnew; // which the player sees as he wants
+        if (TargetSpeed > ClearlyMoving && !isSamePush) lastAhead = Clock.UnscaledNow;
+        if (IsAsTurned) return yaw + turned;
+        if (!IsMoving && !IsAtWork && !isBeforeWork) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
         float curve = steerLookAngle * advancedSteerAngle * Math.Clamp(TargetSpeed / WorkingSpeed, 0, 1);
-        float heading = ForwardYaw + (SeesRear ? 180 : aside) + curve;
+        float heading = ForwardYaw + (looksBack ? 180 : aside) + curve;
         float share = Math.Clamp((float)(Clock.UnscaledNow - Patience - lastPan), 0, 1);
         float turn = Turn.Difference(yaw, heading) * Math.Clamp(share * reverseLerp * deltaTime * drivingLookSmoothing, 0, 1);
         return yaw + Math.Clamp(turn, -FastestSwing * deltaTime, FastestSwing * deltaTime);
@@ -229,7 +231,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private void CountWayBack(float deltaTime)
     {
         float back = -TargetSpeed / 3.6f * deltaTime;
-        wayBack = Math.Clamp(wayBack + (back > 0 ? back : back * SoonerForward), 0, longWayBack);
+        wayBack = IsAsTurned ? 0 : Math.Clamp(wayBack + (back > 0 ? back : back * SoonerForward), 0, longWayBack);
         if (wayBack == longWayBack) looksBack = true;
         else if (wayBack == 0) looksBack = false;
     }
@@ -253,7 +255,6 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         aside = KrGlide.Lerp(aside, IsAtWork ? asideAtWork : isBeforeWork ? BesideWork : 0, LiftSpeed * deltaTime);
         nearer = KrGlide.Lerp(nearer, IsAtWork ? nearerAtBlade : 0, LiftSpeed * deltaTime);
         if (TargetSpeed > WorkingSpeed || !(blade ? blade.IsDown || blade.Load > LeastLoad : Array.Exists(tools, IsUsed))) return;
-        if (!IsAtWork) workBegan = Clock.UnscaledNow;
         wayFromWork = fromWork = 0;
         workplace = machine.GetPosition();
     }
@@ -279,7 +280,6 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
             lastDriven = Clock.UnscaledNow;
         }
         if (isBeforeWork || Clock.UnscaledNow < lastDriven + Rests) return;
-        workBegan = lastDriven; // whoever has turned the view since then keeps it
         lastDriven = Clock.UnscaledNow; // looks again after as long
         isBeforeWork = findWork(Transform.Position) is { } work && Heading.ToLocalPoint(work).Z > 0;
     }

@@ -64,6 +64,7 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
     public override IEnumerator Init()
     {
         KrEvents.EcoCycleEnded += OnEcoCycleEnded;
+        KrEvents.GamePaused += OnGamePaused;
         yield return null;
     }
 
@@ -96,7 +97,13 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
     protected override void OnDestroy()
     {
         KrEvents.EcoCycleEnded -= OnEcoCycleEnded;
+        KrEvents.GamePaused -= OnGamePaused;
         KrEvents.GameStarted -= OnGameStarted;
+    }
+
+    private static void OnGamePaused(KrGamePausedArgs args)
+    {
+        if (args.gamePaused && CurrentMachine is { } machine && machine && machine.machineInput) machine.machineInput.LeavePedals();
     }
 
     void IKrSavedSection.OnSave(KrProfileFile file)

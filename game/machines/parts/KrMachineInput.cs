@@ -39,6 +39,9 @@ public partial class KrMachineInput : KrMachineComponent
     /// <summary>Km/h below which a machine rolls out instead of keeping its speed, and to which a faster one slows down.</summary>
     private const float LeastKeptSpeed = 3, MostKeptSpeed = 50;
 
+    /// <summary>Share of full braking with which a machine stops whose driver has turned to something else.</summary>
+    private const float StopsAlone = 0.3f;
+
     private float steerValue, steerInput, throttle, brake;
 
     /// <summary>
@@ -46,7 +49,7 @@ public partial class KrMachineInput : KrMachineComponent
     /// </summary>
     private float drivenSpeed, secondsSinceDriven, keptSpeed;
 
-    private bool isAccelerating;
+    private bool isAccelerating, hasLeftPedals;
 
     /// <summary>The steering wheel now, from -1 to 1.</summary>
     public float SteerInput => steerInput;
@@ -83,6 +86,12 @@ public partial class KrMachineInput : KrMachineComponent
     public void HoldWheel(bool isHeld) =>
         keptSpeed = !isHeld ? 0 : MathF.Min(MostKeptSpeed, secondsSinceDriven < SecondsToWheel ? drivenSpeed : machine.CurrentSpeed);
 
+    /// <summary>
+    /// A window or a menu takes the player's attention while his machine may roll on. It stops afterwards, unless he drives: nobody who has
+    /// read something still knows how fast he was.
+    /// </summary>
+    public void LeavePedals() => hasLeftPedals = true;
+
     /// <summary>Not against what has stopped the machine.</summary>
     private bool KeepsSpeedForWheel => MathF.Min(keptSpeed, machine.CurrentSpeed) > LeastKeptSpeed && secondsSinceDriven > 0;
 
@@ -99,6 +108,8 @@ public partial class KrMachineInput : KrMachineComponent
         if (progressiveSteerMode) TurnSteeringWheel();
         ChooseGear(speed);
         vehicleController.keepsSpeed = cruiseControl || KeepsSpeedForWheel;
+        hasLeftPedals &= throttle == 0 && brake == 0 && MathF.Abs(speed) > 0.5f;
+        if (hasLeftPedals && !vehicleController.keepsSpeed) brake = StopsAlone;
         vehicleController.data.SetPedals(steerInput, throttle, brake);
     }
 

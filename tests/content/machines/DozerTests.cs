@@ -223,7 +223,10 @@ public sealed class DozerTests : FleetFixture
         Seconds(4);
         Assert.Equal(Chosen, Beside(), 6f);
         Tracks(-1);
-        Seconds(7);
+        Seconds(4);
+        Assert.Equal(Chosen, Beside(), 6f);
+        Tracks(1); // the next push
+        Seconds(5);
         Assert.Equal(BesideBlade, Beside(), 6f);
 
         float Beside() =>

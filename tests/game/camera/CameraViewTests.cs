@@ -52,17 +52,7 @@ public sealed class CameraViewTests : CameraFixture
         Chase.findWork = static near => near + 6 * Vector3.UnitZ;
         Move(3, 2);
         Move(0, 0.5f);
-        if (isTurned)
-        {
-            Buttons.Press(KeyCode.MouseLeft);
-            Frames(1);
-            Mouse.MoveTo(new(300, 300));
-            Frames(1);
-            Assert.True(KrInputManager.SinglePanActive);
-            Buttons.Release(KeyCode.MouseLeft);
-            Frames(1);
-            Manager.SetLookAngle(expected);
-        }
+        if (isTurned) TurnView(expected);
         Move(0, 6);
         Assert.Equal(expected, Yaw, 2f);
         Manager.SwitchCameraTarget(Chase, clear: true); // as if he came back to the machine
@@ -87,19 +77,21 @@ public sealed class CameraViewTests : CameraFixture
         Assert.InRange(MathF.Abs(Yaw), 0, 5);
     }
 
-    [Fact]
-    public void Whoever_looks_behind_and_backs_up_goes_on_seeing_where_he_drives()
+    /// <summary>At a wall he looks along his flank, and over the bonnet at what lies behind.</summary>
+    [Theory, InlineData(90), InlineData(-60), InlineData(150)]
+    public void A_view_that_the_player_has_turned_stays_so_until_he_drives_ahead(float chosen)
     {
-        Manager.SetLookAngle(150);
-        Move(-3, 6);
-        Assert.InRange(MathF.Abs(Yaw), 170, 180);
-        Manager.SetLookAngle(20); // he looks ahead again
+        Move(3, 2);
+        TurnView(chosen); // still rolling ahead
+        Move(3, 0.5f);
+        Move(0, 2);
+        Move(-3, 20); // also on a long way
+        Assert.Equal(chosen, Yaw, 2f);
+        Body.Transform.Rotation = Turn.Euler(0, 40, 0);
         Move(-3, 3);
-        Assert.InRange(MathF.Abs(Yaw), 0, 5);
-        Manager.SetLookAngle(150);
-        Move(-3, 3);
-        Move(3, 3);
-        Assert.InRange(MathF.Abs(Yaw), 0, 5);
+        Assert.Equal(0, Turn.Difference(chosen + 40, Yaw), 2f);
+        Move(3, 4);
+        Assert.Equal(40, Yaw, 5f);
     }
 
     [Fact]
@@ -134,6 +126,18 @@ public sealed class CameraViewTests : CameraFixture
     }
 
     private static float Yaw => Turn.Difference(0, Turn.ToEuler(Eye.Rotation).Y);
+
+    private void TurnView(float yaw)
+    {
+        Buttons.Press(KeyCode.MouseLeft);
+        Frames(1);
+        Mouse.MoveTo(Mouse.Position + new Vector2(100, 0));
+        Frames(1);
+        Assert.True(KrInputManager.SinglePanActive);
+        Buttons.Release(KeyCode.MouseLeft);
+        Frames(1);
+        Manager.SetLookAngle(yaw);
+    }
 
     /// <summary>Metres per second.</summary>
     private void Move(float speed, float seconds)

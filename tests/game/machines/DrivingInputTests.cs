@@ -203,6 +203,28 @@ public sealed class DrivingInputTests : DrivingFixture
         Assert.True(SpeedOf(tractor) <= braked, "after braking nothing drives on by itself");
     }
 
+    /// <summary>It rolled on into the next wall while its driver still thought of what he had read.</summary>
+    /// <param name="speed">It backs up slowly.</param>
+    [Theory, InlineData(15, false), InlineData(-10, false), InlineData(15, true)]
+    public void A_machine_that_rolls_stops_after_a_window_unless_its_driver_goes_on(float speed, bool drivesOn)
+    {
+        Press(MathF.Sign(speed));
+        while (MathF.Abs(SpeedOf(tractor)) < MathF.Abs(speed)) Frames(1);
+        Press(0);
+        KrAdministration.SetGamePaused(true);
+        Frames(5);
+        KrAdministration.SetGamePaused(false);
+        if (drivesOn)
+        {
+            Press(MathF.Sign(speed));
+            Frames(50);
+            Press(0);
+        }
+        Frames(150);
+        if (drivesOn) Assert.True(SpeedOf(tractor) > speed - 5, $"{SpeedOf(tractor)}");
+        else Assert.Equal(0, SpeedOf(tractor), 0.5f);
+    }
+
     [Fact]
     public void Whoever_holds_the_wheel_at_high_speed_slows_down_to_what_one_steers_by_mouse()
     {
