@@ -260,6 +260,15 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
         isHardImpact = hardness >= 0;
         ForgetImpacts();
         OnImpact?.Invoke();
+        JoltDriver();
+    }
+
+    /// <summary>Whoever sits in the machine feels how hard it has run into something.</summary>
+    private void JoltDriver()
+    {
+        const float Crash = 2.5f, Share = 0.5f, Seconds = 0.3f; // a crash begins at so many metres per second
+        float blow = localImpactVelocity.Length();
+        if (blow >= Crash && machine.IsActive && KrCameraManager.Instance) KrCameraManager.Instance.ShakeCamera(Share * blow, Seconds);
     }
 
     private void FadeDrag()

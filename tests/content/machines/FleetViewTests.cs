@@ -44,6 +44,26 @@ public sealed class FleetViewTests : FleetFixture
         Pedals(0);
     }
 
+    /// <summary>Metres per second.</summary>
+    [Theory, InlineData(8, true), InlineData(1, false)]
+    public void A_crash_jolts_the_view_and_a_touch_does_not(float speed, bool isCrash)
+    {
+        KrMachine truck = Drive(KrMachine.MachineID.CV_K88_Dumper);
+        var wall = new SceneObject("wall");
+        wall.Transform.Position = truck.GetPosition() + 8 * truck.MainTransform!.Forward;
+        wall.Add<BoxCollider>(static box => box.Size = new(8, 8, 1));
+        foreach (Body body in truck.Object.GetAllInChildren<Body>()) body.Velocity = speed * truck.MainTransform.Forward;
+        float jolt = 0;
+        for (int i = 0; i < 150; i++)
+        {
+            Seconds(Clock.Step);
+            jolt = MathF.Max(jolt, KrCameraManager.CurrentCamera!.Transform.LocalPosition.Length());
+        }
+        Assert.Equal(isCrash, jolt > 0.01f);
+        Seconds(12);
+        Assert.Equal(Vector3.Zero, KrCameraManager.CurrentCamera!.Transform.LocalPosition);
+    }
+
     public static TheoryData<KrMachine.MachineID> TowerCranes => Those(static machine => machine.Type == KrMachineType.Stationary);
 
     [Theory, MemberData(nameof(TowerCranes))]

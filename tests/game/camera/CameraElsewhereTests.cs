@@ -54,7 +54,8 @@ public sealed class CameraElsewhereTests : CameraFixture
         Clock.Scale = 1;
         KrAdministration.CurrentState = KrAdministration.State.Game;
         Manager.Settle();
-        (Vector3 first, Vector3 ahead) = (Eye.Position, Eye.Forward);
+        Vector3 first = Eye.Position;
+        Vector3 ahead = Eye.Forward;
         Pass(3);
         Assert.InRange(Vector3.Distance(first, Eye.Position), 0, 0.5f);
         Assert.True(ahead.X > 0.7f && Vector3.Dot(ahead, Eye.Forward) > 0.99f, $"{ahead}, then {Eye.Forward}");
