@@ -84,6 +84,7 @@ public partial class KrCameraManager
         while (true)
         {
             yield return Wait.EndOfFrame;
+            if (MapCameraActive || KrAdministration.VehicleHallActive) yield break; // they place the camera themselves
             bool isOver = Clock.UnscaledNow > shakeCameraTill;
             Vector3 goal = isOver ? Vector3.Zero : RandomPoint() * amount;
             view.LocalPosition = KrGlide.Lerp(view.LocalPosition, goal, Clock.UnscaledDelta * (isOver ? 1.5f : 0.76f));

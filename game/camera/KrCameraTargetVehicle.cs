@@ -103,7 +103,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     private KrMovementComponent[] tools = [];
     private float steerLookAngle, wayBack, wayFromWork = LeftWork, fromWork, aside, shareAhead, nearer, lastHeading, sincePush;
-    private double lastDriven, lastAhead, lastPan = double.NegativeInfinity;
+    private double lastDriven, lastAhead, lastPan = double.NegativeInfinity, lastTurn = double.NegativeInfinity;
     private bool looksBack, isBacking, isBeforeWork;
     private KrVehicleBase? vehicleBase;
     private Vector3 startPos, workplace;
@@ -142,7 +142,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private bool SeesRear => isBacking && MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle)) > ToRear;
 
     /// <summary>The player has turned the view, and not driven ahead for long since.</summary>
-    private bool IsAsTurned => lastPan + Patience > lastAhead;
+    private bool IsAsTurned => lastTurn + Patience > lastAhead;
 
     /// <summary>A machine that turns on the spot is followed, too.</summary>
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || machine.IsTurning;
@@ -185,13 +185,25 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         lastHeading = ForwardYaw; // the view has turned with the machine meanwhile
         if (TargetSpeed < -ClearlyMoving) return;
         if (looksBack) Manager.TargetLookAngle = ForwardYaw;
-        LookAhead();
+        ForgetWayBack();
     }
 
     public override void LookAhead()
     {
+        ForgetWayBack();
+        lastTurn = double.NegativeInfinity;
+    }
+
+    private void ForgetWayBack()
+    {
         wayBack = 0;
         looksBack = isBacking = false;
+    }
+
+    protected override void TurnBy(float pan)
+    {
+        base.TurnBy(pan);
+        lastTurn = Clock.UnscaledNow;
     }
 
     protected override void FollowMachine()

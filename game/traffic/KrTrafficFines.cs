@@ -33,6 +33,9 @@ public static class KrTrafficFines
     /// <summary>Metres between the pieces of one fence, or the walls of one house: they are one victim.</summary>
     private const float PIECES = 6;
 
+    /// <summary>Metres within which two blows strike one car, though a parked one may have come loose between them.</summary>
+    private const float SAME_CAR = 1.5f;
+
     /// <summary>So many red lights within so many seconds count as a streak.</summary>
     private const int STREAK = 3;
 
@@ -46,7 +49,13 @@ public static class KrTrafficFines
     /// <summary>The player's km/h before a blow could change them.</summary>
     private static float speedBefore;
 
-    private readonly record struct Blow(double Time, SceneObject Victim, Vector3 Place, KrText Damage);
+    private readonly record struct Blow(double Time, SceneObject Victim, Vector3 Place, KrText Damage)
+    {
+        private bool IsCar => Damage is KrText.trafficCollision or KrText.trafficDamageCar;
+
+        public bool HasVictimOf(in Blow other) => Victim == other.Victim
+            || (IsCar ? other.IsCar : Damage == other.Damage) && KrUtil.InRadius(Place, other.Place, IsCar ? SAME_CAR : PIECES);
+    }
 
     /// <summary>Nothing of the last company's offences counts for the next.</summary>
     internal static void Reset()
@@ -124,11 +133,10 @@ public static class KrTrafficFines
     private static bool IsNewVictim(SceneObject victim, Vector3 place, KrText damage)
     {
         while (blows.Count > 0 && blows.Peek().Time < Clock.Now - ACCIDENT_SECONDS) blows.Dequeue();
-        bool isCar = damage is KrText.trafficCollision or KrText.trafficDamageCar;
+        var now = new Blow(Clock.Now, victim, place, damage);
         bool isNew = true;
-        foreach (Blow blow in blows)
-            if (blow.Victim == victim || !isCar && blow.Damage == damage && KrUtil.InRadius(blow.Place, place, PIECES)) isNew = false;
-        blows.Enqueue(new(Clock.Now, victim, place, damage));
+        foreach (Blow before in blows) isNew &= !now.HasVictimOf(before);
+        blows.Enqueue(now);
         return isNew;
     }
 

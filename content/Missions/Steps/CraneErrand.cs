@@ -164,7 +164,8 @@ internal abstract class CraneErrand : HintGuide
     {
         if (Piece is not { Position: var place } piece || crane.Reaches(place)) return null;
         if (crane.PackUp(KrText.Hint_packUpForNext, KrText.Hint_tooFar) is { } pack) return pack;
-        return Word.To(place, drive) with { Stand = piece.obj ? StandOutline.Round(task, place, crane.ReachAt(place.Y)) : null };
+        Word way = Word.To(place, drive);
+        return piece.obj ? way with { Stand = () => StandOutline.Round(task, place, crane.ReachAt(place.Y)), IsRoomy = true } : way;
     }
 
     /// <summary>A crane that carries nothing along has to reach both the next piece and its place.</summary>

@@ -69,7 +69,7 @@ internal sealed class DiggingCoach : HintGuide
         return new Word(isFar ? KrText.Hint_truckFar : KrText.Hint_truckAside)
         {
             Goal = TruckStand.Find(task, digger, hole, truck).position,
-            Stand = TruckStand.OutlineOf(task, digger, hole, truck),
+            Stand = () => TruckStand.OutlineOf(task, digger, hole, truck),
         };
     }
 

@@ -78,7 +78,7 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
     private Word DriveThere(KrMissionCondition task, DrillingRig rig)
     {
         Vector3 place = stand.Find(task);
-        return rig.WayTo(place) with { Goal = place, Stand = stand.Outline, IsAim = true };
+        return rig.WayTo(place) with { Goal = place, Stand = () => stand.Outline, IsAim = true };
     }
 
     /// <summary>Both marks are shown again.</summary>

@@ -29,7 +29,8 @@ internal abstract class HintGuide : IKrHintGuide
             IsSpot = word.IsSpot,
             Detail = _ => word.Detail,
             Goal = word.Goal is { } goal ? _ => goal : null,
-            Stand = word.Stand is { } corners ? _ => corners : null,
+            Stand = word.Stand is { } corners ? _ => corners() : null,
+            IsRoomy = word.IsRoomy,
             MenuEntry = EntryOf(word.Text) is null ? null : () => EntryOf(word.Text)!.Value, // a screed unfolds meanwhile
         };
     }

@@ -101,7 +101,10 @@ internal sealed class PouringCoach(
     {
         if (!PumpStand.IsOnTheWay(task, goal)) return KrText.Hint_legs;
         if (PumpStand.Find(task, goal) is { position: var stand })
-            return Word.To(stand, Name(KrText.Hint_pumpStand, KrText.Bucket_pumpStand)) with { Stand = PumpStand.OutlineOf(task, goal) };
+        {
+            Word way = Word.To(stand, Name(KrText.Hint_pumpStand, KrText.Bucket_pumpStand));
+            return way with { Stand = () => PumpStand.OutlineOf(task, goal) };
+        }
         return PumpStand.Reaches(goal) ? LegRoom.WayOut(KrMachineManager.CurrentMachine!) : ToSite(task, KrText.Hint_pumpToSite);
     }
 
@@ -159,7 +162,7 @@ internal sealed class PouringCoach(
         {
             Goal = middle,
             IsSpot = true,
-            Stand = bucket is null ? null : truck.StandBefore(task.Transform.ToLocalPoint(middle).OnMap()),
+            Stand = bucket is null ? null : () => truck.StandBefore(task.Transform.ToLocalPoint(middle).OnMap()),
         };
     }
 }

@@ -17,7 +17,12 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     private readonly KrMovementComponent boom = Part(machine, BOOM)!, arm = Part(machine, "CraneArm")!;
     private readonly KrMovementComponent? tippingBed = Part(machine, "Bed");
     private readonly Latch turnsRight = new(), turnsLeft = new();
+    private readonly Attention reaching = new();
     private readonly KrBulkCargoComponent? sides = machine.GetInChildren<KrBulkCargoComponent>();
+
+    /// <summary>The part that brings the hook out or in just now, and which way it goes.</summary>
+    private KrMovementComponent? mover;
+    private bool isExtending;
 
     public static bool Fits(KrMachine machine) => Part(machine, BOOM);
 
@@ -109,28 +114,42 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     }
 
     /// <summary>
-    /// Names the key that brings the hook out or in. Who has just lifted it over something would lift it again if it sank on its way out.
+    /// Names the key that brings the hook out or in. One part goes on until it is at its end. The beams begin: they alone come gently to a
+    /// goal. Who has just lifted the hook over something would lift it again if it sank on its way out.
     /// </summary>
     /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>
-    private Word? Reach(float missing) => Reach(missing, maySink: missing < 0) ?? Reach(missing, maySink: true);
+    private Word? Reach(float missing)
+    {
+        const float OfUse = 0.1f;
+        if (reaching.HasLapsed || !mover || !Brings(mover, missing, least: 0, maySink: true) || Extends(mover, missing) != isExtending)
+        {
+            mover = Find(maySink: missing < 0);
+            if (!mover) mover = Find(maySink: true);
+        }
+        if (!mover) return null;
+        isExtending = Extends(mover, missing);
+        return OutOrIn(missing, mover.ControlFor(isExtending));
+
+        KrMovementComponent? Find(bool maySink) =>
+            Array.Find([Sections[0], arm, boom], part => Brings(part, missing, OfUse, maySink));
+    }
+
+    /// <param name="least">Share of its movement that has to lead there.</param>
+    private bool Brings(KrMovementComponent part, float missing, float least, bool maySink)
+    {
+        const float AtStart = 0.03f, AtEnd = 0.97f, ArmIsFolded = 0.3f; // an arm that is folded further lays its hook on the truck
+        bool extends = Extends(part, missing), sinks = part == Sections[0] ? extends == WayFrom(part).Y < 0 : !extends;
+        bool canMove = extends ? part.state < AtEnd : part.state > (part == arm ? ArmIsFolded : AtStart);
+        return canMove && MathF.Abs(Outwards(part)) > least && (maySink || !sinks);
+    }
+
+    private bool Extends(KrMovementComponent part, float missing) => Outwards(part) * missing > 0;
 
     /// <summary>
-    /// One part goes on until it is at its end. The beams begin: they alone come gently to a goal. While the outer arm hangs, the hook
-    /// comes out as that unfolds, and above its hinge it comes in.
+    /// Share of a part's movement that brings the hook out. While the outer arm hangs, the hook comes out as that unfolds, and above its
+    /// hinge it comes in.
     /// </summary>
-    private Word? Reach(float missing, bool maySink)
-    {
-        const float OfUse = 0.1f, AtStart = 0.03f, AtEnd = 0.97f;
-        const float ArmIsFolded = 0.3f; // one that is folded further lays its hook on the truck
-        foreach (KrMovementComponent part in (ReadOnlySpan<KrMovementComponent>)[Sections[0], arm, boom])
-        {
-            Vector3 way = Vector3.Normalize(Tip - part.Transform.Position);
-            bool slides = part == Sections[0];
-            float outwards = slides ? way.OnMap().Length() : -way.Y;
-            bool extends = outwards * missing > 0, sinks = slides ? extends == way.Y < 0 : !extends;
-            bool canMove = extends ? part.state < AtEnd : part.state > (part == arm ? ArmIsFolded : AtStart);
-            if (canMove && MathF.Abs(outwards) > OfUse && (maySink || !sinks)) return OutOrIn(missing, part.ControlFor(extends));
-        }
-        return null;
-    }
+    private float Outwards(KrMovementComponent part) => part == Sections[0] ? WayFrom(part).OnMap().Length() : -WayFrom(part).Y;
+
+    private Vector3 WayFrom(KrMovementComponent part) => Vector3.Normalize(Tip - part.Transform.Position);
 }

@@ -10,7 +10,10 @@ internal readonly record struct Word(KrText Text, string Detail = "")
     public Vector3? Goal { get; init; }
 
     /// <summary>The corners of the place on which his machine has to stand there, in the task's own space.</summary>
-    public List<Vector3>? Stand { get; init; }
+    public Func<List<Vector3>>? Stand { get; init; }
+
+    /// <summary>It may stand anywhere within these corners.</summary>
+    public bool IsRoomy { get; init; }
 
     /// <summary>The goal is a very spot near the machine.</summary>
     public bool IsSpot { get; init; }

@@ -108,8 +108,8 @@ public partial class KrMachineInput : KrMachineComponent
         if (progressiveSteerMode) TurnSteeringWheel();
         ChooseGear(speed);
         vehicleController.keepsSpeed = cruiseControl || KeepsSpeedForWheel;
-        hasLeftPedals &= throttle == 0 && brake == 0 && MathF.Abs(speed) > 0.5f;
-        if (hasLeftPedals && !vehicleController.keepsSpeed) brake = StopsAlone;
+        hasLeftPedals &= throttle == 0 && brake == 0 && MathF.Abs(speed) > 0.5f && !vehicleController.keepsSpeed;
+        if (hasLeftPedals) brake = StopsAlone;
         vehicleController.data.SetPedals(steerInput, throttle, brake);
     }
 

@@ -64,6 +64,12 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     private int impacts, hardness;
     private float sinceImpact;
 
+    /// <summary>Of the body at the beginning of the step, before a blow could change it.</summary>
+    private Vector3 velocity;
+
+    /// <summary>Metres per second by which the hardest of the blows has changed that.</summary>
+    private float changeOfSpeed;
+
     /// <summary>Shows where the body scrapes, while the debug menu shows the drawings of parts.</summary>
     public bool showContactGizmos = true;
 
@@ -101,7 +107,8 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     public override void FixedUpdateComponent()
     {
         if (!hasRigidbody || Body.IsKinematic) return;
-        Speed = Vector3.Dot(Body.Velocity, Vector3.Transform(Vector3.UnitZ, Body.Rotation));
+        velocity = Body.Velocity;
+        Speed = Vector3.Dot(velocity, Vector3.Transform(Vector3.UnitZ, Body.Rotation));
         foreach (KrWheelState wheel in wheelState) wheel.Read(Body);
         DoUpdateBlocks();
         NoticeStandstill(standstill);
@@ -206,6 +213,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
         speed = MathF.Max(MathF.Abs(speed), MathF.Abs(Speed) - Body.Velocity.Length());
         if (speed < LeastImpact || collision.Collider.GetInParents<KrMachine>() == machine) return;
         impacts++;
+        changeOfSpeed = MathF.Max(changeOfSpeed, Vector3.Distance(velocity, Body.Velocity));
         impactPositions += Transform.ToLocalPoint(touch.Point);
         impactVelocities += Transform.ToLocalDirection(touch.Normal * speed);
         hardness += IsHard(collision.Collider) ? 1 : -1;
@@ -258,17 +266,19 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
         localImpactPosition = impactPositions / impacts;
         localImpactVelocity = impactVelocities / impacts;
         isHardImpact = hardness >= 0;
+        float change = changeOfSpeed;
         ForgetImpacts();
         OnImpact?.Invoke();
-        JoltDriver();
+        JoltDriver(change);
     }
 
-    /// <summary>Whoever sits in the machine feels how hard it has run into something.</summary>
-    private void JoltDriver()
+    /// <summary>Whoever sits in the machine feels a blow by as much as that changes its speed: a wall more than a car.</summary>
+    /// <param name="change">Metres per second.</param>
+    private void JoltDriver(float change)
     {
-        const float Crash = 2.5f, Share = 0.5f, Seconds = 0.3f; // a crash begins at so many metres per second
-        float blow = localImpactVelocity.Length();
-        if (blow >= Crash && machine.IsActive && KrCameraManager.Instance) KrCameraManager.Instance.ShakeCamera(Share * blow, Seconds);
+        const float Felt = 1.2f, Strength = 2, Strongest = 5, Seconds = 0.3f;
+        if (change < Felt || !machine.IsActive || KrAdministration.CinematicActive || !KrCameraManager.Instance) return;
+        KrCameraManager.Instance.ShakeCamera(MathF.Min(Strength * change, Strongest), Seconds);
     }
 
     private void FadeDrag()
@@ -290,7 +300,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     {
         impactPositions = impactVelocities = Vector3.Zero;
         impacts = hardness = 0;
-        sinceImpact = 0;
+        sinceImpact = changeOfSpeed = 0;
     }
 
     private void ClearImpacts()

@@ -65,7 +65,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     private static readonly List<KrActionCoach> coaches = [];
 
     /// <summary>The place on which a machine has to stand is painted on the ground.</summary>
-    public static bool MarksStand => coaches.Exists(static coach => coach.shown is { Stand: not null });
+    public static bool MarksStand => coaches.Exists(static coach => coach.shown is { Stand: not null, IsRoomy: false });
 
     /// <summary>The player is being told where something has to go first, and by which key.</summary>
     public static bool Aims => coaches.Exists(static coach => coach.shown is { IsAim: true });
@@ -85,9 +85,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>What the text names. With another key, it is another hint.</summary>
     private string named = "", detail = "", shownDetail = "";
 
-    /// <summary>Where the hint that is due leads, and the corners of the place on which a machine has to stand there.</summary>
+    /// <summary>Where the hint that is due leads.</summary>
     private Vector3 goal;
-    private List<Vector3>? stand;
 
     /// <summary>Those that have failed. That is logged once, and the others go on.</summary>
     private readonly HashSet<object> broken = [];
@@ -213,7 +212,6 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
             if (!hint.IsDue(task)) return false;
             named = hint.Detail?.Invoke(task) ?? "";
             goal = hint.Goal?.Invoke(task) ?? default;
-            stand = hint.Stand?.Invoke(task);
             return true;
         }
         catch (Exception failure)
@@ -246,7 +244,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
         if (hint.Goal is null || !ParentCondition) return;
         sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
-        if (stand is { } corners) paint = KrAreaMarkerHelper.CreateLines(corners, ParentCondition.Transform, standPaint);
+        if (hint.Stand?.Invoke(ParentCondition) is { } corners)
+            paint = KrAreaMarkerHelper.CreateLines(corners, ParentCondition.Transform, standPaint);
         if (!hint.IsSpot) KrUIManager.LeadPlayer(goal); // a spot is in sight
         else MoveSign();
     }

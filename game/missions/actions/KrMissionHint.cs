@@ -16,6 +16,9 @@ public sealed record KrMissionHint(KrText Text, Func<KrMissionCondition, bool> I
     /// <summary>The corners of the place on which a machine has to stand, in the task's own space: it is painted on the ground.</summary>
     public Func<KrMissionCondition, List<Vector3>>? Stand { get; init; }
 
+    /// <summary>A machine may stand anywhere within these corners.</summary>
+    public bool IsRoomy { get; init; }
+
     /// <summary>The goal is a very spot near the machine: its sign is small, and stands right above it.</summary>
     public bool IsSpot { get; init; }
 

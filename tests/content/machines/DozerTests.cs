@@ -215,6 +215,7 @@ public sealed class DozerTests : FleetFixture
         Assert.True(KrCameraManager.CameraControllActive);
         Buttons.Release(KeyCode.B);
         Seconds(0.1f);
+        KrCameraManager.Instance.CurrentTarget!.OnSinglePan(Vector2.UnitX);
         KrCameraManager.Instance.SetLookAngle(dozer.MainTransform!.Euler.Y + Chosen);
         Push("TrackLeft", 1);
         Push("TrackRight", -1);

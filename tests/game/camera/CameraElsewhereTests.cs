@@ -106,6 +106,8 @@ public sealed class CameraElsewhereTests : CameraFixture
             hall.cameraWay = [new(900, 3, 890), new(910, 3, 900), new(900, 3, 910), new(890, 3, 900)];
             hall.lookWay = [new(900, 1, 900)];
         });
+        Manager.ShakeCamera(5, 0.3f); // he has just run into something
+        Pass(0.5f);
         KrAdministration.CurrentState |= KrAdministration.State.VehicleHall;
         Manager.SetVehicleHallActive(true);
         Frames(1);

@@ -122,6 +122,7 @@ public sealed class TrafficTests : LocationFixture
     [InlineData(KrText.trafficDamageCar, "0:0 1:3 2:0 3:3", 2)]     // two cars in a pile-up
     [InlineData(KrText.trafficDamageCar, "0:0 6:0 12:0 18:0", 1)]   // pushes it along
     [InlineData(KrText.trafficDamageCar, "0:0 9:0", 2)]             // comes back later
+    [InlineData(KrText.trafficDamageCar, "0:0 0:1", 1)]             // a parked one comes loose
     [InlineData(KrText.trafficDamageFence, "0:0 1:4 2:8 3:12", 1)]  // the pieces of one fence
     [InlineData(KrText.trafficDamageLamp, "0:0 2:30", 2)]
     public void Each_victim_is_paid_for_once(KrText damage, string blows, int fines)
