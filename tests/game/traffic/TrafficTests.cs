@@ -100,6 +100,7 @@ public sealed class TrafficTests : LocationFixture
         Body body = controller.cachedRigidbody!;
         int before = Profile.PlayerMoney;
         SceneObject behind = new("car"), ahead = new("car");
+        ahead.Transform.Position = new(0, 0, 10);
         Roll(speed);
         foreach (SceneObject car in new[] { behind, behind, ahead })
         {
