@@ -44,10 +44,18 @@ public static class KrTrafficFines
     private static readonly Queue<double> redLights = new();
     private static readonly Queue<Blow> blows = new();
     private static double pushedUntil, toldUntil;
-    private static string lastTold = "";
+
+    /// <summary>What the message on the screen tells.</summary>
+    private static readonly List<Line> told = [];
 
     /// <summary>The player's km/h before a blow could change them.</summary>
     private static float speedBefore;
+
+    /// <param name="Text">With a place for the sum. Null where that stands in the words already.</param>
+    private readonly record struct Line(KrText? Text, int Sum, string Words = "")
+    {
+        public override string ToString() => Text?.Translate(MoneyText.Plain(Sum)) ?? Words;
+    }
 
     private readonly record struct Blow(double Time, SceneObject Victim, Vector3 Place, KrText Damage)
     {
@@ -73,7 +81,8 @@ public static class KrTrafficFines
     /// <summary>A camera has pictured the player at a speed.</summary>
     public static void ChargeSpeeding(int charge, string told)
     {
-        Book(charge, KrAnalytics.MoneySpentCategory.SpeedTrap, KrUISoundId.SPEED_TRAP, told);
+        Book(charge, KrAnalytics.MoneySpentCategory.SpeedTrap, KrUISoundId.SPEED_TRAP);
+        Tell(new(null, charge, told));
         KrAchievementManager.SetAchievementValue(KrAchievements.SpeedingFine, charge);
         KrAnalytics.LogTrafficViolationSpeeding(charge);
     }
@@ -81,8 +90,8 @@ public static class KrTrafficFines
     internal static void ChargeRedLight()
     {
         int charge = KrBalancingManager.Instance.RedLightCharge;
-        Book(charge, KrAnalytics.MoneySpentCategory.RedLightRunning, KrUISoundId.TRAFFIC_VIOLATION,
-            KrText.trafficRedLight.Translate(MoneyText.Plain(charge)));
+        Book(charge, KrAnalytics.MoneySpentCategory.RedLightRunning, KrUISoundId.TRAFFIC_VIOLATION);
+        Tell(new(KrText.trafficRedLight, charge));
         KrAnalytics.LogTrafficViolationRedLight();
         redLights.Enqueue(Clock.Now);
         while (redLights.Peek() < Clock.Now - STREAK_SECONDS) redLights.Dequeue();
@@ -118,14 +127,14 @@ public static class KrTrafficFines
         return KrPoolManager.Instance && KrPoolManager.Instance.ColliderPool is { } pool ? pool.DamageOf(hit.Object) : KrText.trafficDamage;
     }
 
-    private static void ChargeAccident(KrMachine? machine, float speed, SceneObject victim, Vector3 place, KrText told)
+    private static void ChargeAccident(KrMachine? machine, float speed, SceneObject victim, Vector3 place, KrText damage)
     {
-        if (!machine || !machine.IsActive || !KrGameSettings.TrafficViolations || !IsNewVictim(victim, place, told)) return;
+        if (!machine || !machine.IsActive || !KrGameSettings.TrafficViolations || !IsNewVictim(victim, place, damage)) return;
         if (speed < BLAMELESS) pushedUntil = Clock.Now + PUSHED_SECONDS;
         if (Clock.Now < pushedUntil) return;
         int charge = KrBalancingManager.Instance.TrafficCollision;
-        Book(charge, KrAnalytics.MoneySpentCategory.Accident, KrUISoundId.TRAFFIC_VIOLATION,
-            told.Translate(MoneyText.Plain(charge)));
+        Book(charge, KrAnalytics.MoneySpentCategory.Accident, KrUISoundId.TRAFFIC_VIOLATION);
+        Tell(new(damage, charge));
         KrAnalytics.LogTrafficViolationCollision();
     }
 
@@ -140,7 +149,7 @@ public static class KrTrafficFines
         return isNew;
     }
 
-    private static void Book(int charge, KrAnalytics.MoneySpentCategory reason, KrUISoundId sound, string told)
+    private static void Book(int charge, KrAnalytics.MoneySpentCategory reason, KrUISoundId sound)
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
         profile.AdjustPlayerMoney(-charge);
@@ -149,14 +158,16 @@ public static class KrTrafficFines
         KrAnalytics.LogMoneySpent(reason, charge);
         KrAchievementManager.IncreaseAchievement(KrAchievements.SpeedingFineTotal, charge);
         KrSoundManager.PlayUISound(sound);
-        Tell(told);
     }
 
-    /// <summary>Who runs a red light into a car reads of both fines at once.</summary>
-    private static void Tell(string told)
+    /// <summary>Who runs a red light into a car reads of both fines at once, and who runs into several things, of their sum.</summary>
+    private static void Tell(Line line)
     {
-        lastTold = Clock.UnscaledNow < toldUntil ? $"{lastTold}\n{told}" : told;
+        if (Clock.UnscaledNow >= toldUntil) told.Clear();
         toldUntil = Clock.UnscaledNow + MESSAGE_SECONDS;
-        KrUIWindowController.ShowMessageWindow(lastTold, MESSAGE_SECONDS, MESSAGE_ID);
+        int same = line.Text is null ? -1 : told.FindIndex(before => before.Text == line.Text);
+        if (same < 0) told.Add(line);
+        else told[same] = line with { Sum = told[same].Sum + line.Sum };
+        KrUIWindowController.ShowMessageWindow(string.Join('\n', told), MESSAGE_SECONDS, MESSAGE_ID);
     }
 }

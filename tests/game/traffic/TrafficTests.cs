@@ -141,6 +141,7 @@ public sealed class TrafficTests : LocationFixture
             KrTrafficFines.OnDamage(Driven, speed: 20, victim, victim.Transform.Position, blow: 5);
         }
         Assert.Equal(fines * 400, before - Profile.PlayerMoney);
+        Assert.DoesNotContain('\n', Shown[^1]); // one line tells the sum
 
         BoxCollider Make(int along)
         {
