@@ -167,12 +167,12 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private KrCameraFit Fit(Quaternion look, float zoom)
     {
         Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Yaw, 0));
-        float ofTruck = KrMath.InverseLerp(zoomMin, UsualZoom, zoom), ofArm = float.Lerp(LeastOfArm, 1, ofTruck);
+        float nearness = KrMath.InverseLerp(UsualZoom, zoomMin, zoom), ofArm = float.Lerp(1, LeastOfArm, nearness);
         var fit = new KrCameraFit(look, axis, zoom);
         fit.Include(machine.GetPosition() + machine.Length / 2 * towardsEye);
         foreach (Transform part in highParts) fit.Include(axis with { Y = float.Lerp(axis.Y, part.Position.Y, ofArm) });
         fit.Include(Vector3.Lerp(axis, served ?? Transform.Parent!.ToWorldPoint(usualWork), ofArm));
-        if (served is not null && bed is { } truck) fit.Include(Vector3.Lerp(axis, truck + OverServed * Vector3.UnitY, ofTruck));
+        if (served is not null && bed is { } truck) fit.Include(Vector3.Lerp(truck + OverServed * Vector3.UnitY, axis, nearness));
         return fit;
     }
 
