@@ -38,19 +38,14 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Metres above a served place that are seen over a bank, and above a bed, where the bucket opens.</summary>
     private const float OverServed = 1, OverBed = 3;
 
-    /// <summary>Share of the usual distance that is seen above the target, below the instructions.</summary>
-    private const float RoomAbove = 0.27f;
+    /// <summary>Share of the ways up the arm and to where it works that keeps clear of the panels when the player comes nearest.</summary>
+    private const float LeastOfArm = 0.8f;
 
-    /// <summary>The share of what is missing above that the view rises; for the rest it draws back.</summary>
-    private const float Lift = 0.75f;
+    /// <summary>Where the arm mostly works, from the part with which the view turns.</summary>
+    private Vector3 usualWork;
 
-    /// <summary>Metres that the boom takes above what it serves.</summary>
-    private const float BoomRoom = 4;
-
-    /// <summary>Metres of steel above the point that stands for a part.</summary>
-    private const float PartSize = 1.2f;
-
-    private Vector3 startPos, lastMiddle;
+    /// <summary>From that part to what the view looks at, as the camera is turned.</summary>
+    private Vector3 middle;
 
     private float lookAngleStaticOrbit, targetLookAngle; // from the machine's heading
     private float lastHeading;
@@ -67,7 +62,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees to which the view is turned, or turning.</summary>
     protected float Yaw => ForwardYaw + lookAngleStaticOrbit;
 
-    public override void InitComponent() => startPos = Transform.LocalPosition;
+    public override void InitComponent() => usualWork = Transform.LocalPosition * new Vector3(2, 0, 2);
 
     public override void AddSeen(List<Vector3> places)
     {
@@ -156,20 +151,30 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <param name="share">Of what is missing.</param>
     protected virtual void FitPicture(float share)
     {
-        Vector3 last = served is null ? Transform.Position : lastMiddle;
-        Transform.LocalPosition = startPos;
-        if (served is not null) Transform.Position = BeyondMachine(Transform.Position);
-        float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize, missing = 0;
-        foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);
-        if (served is { } place) missing = MathF.Max(missing, MathF.Max(place.Y, bed?.Y ?? place.Y) + BoomRoom - from);
-        DrawBack = KrGlide.Lerp(DrawBack, missing * (1 - Lift) / (RoomAbove * UsualZoom), share);
+        float zoom = MathF.Min(Manager.ZoomDistance, UsualZoom);
+        Quaternion look = Turn.Euler(Manager.TargetTiltAngle, Yaw, 0);
+        (Vector3 seen, float distance) = Fit(look, zoom).Find();
+        middle = KrGlide.Lerp(middle, seen * (Manager.ZoomDistance / zoom), share);
+        DrawBack = KrGlide.Lerp(DrawBack, distance / zoom - 1, share);
         lastHeading = ForwardYaw;
-        Transform.Position = lastMiddle = KrGlide.Lerp(last, Transform.Position + Vector3.UnitY * (missing * Lift), share);
+        Transform.Position = Heading.Position + Vector3.Transform(middle, look);
     }
 
-    /// <summary>As far away as a place before the cab, wherever that has turned.</summary>
-    private Vector3 BeyondMachine(Vector3 place) => Heading.Position with { Y = place.Y }
-        + Vector3.Transform(KrUtil.Distance2d(place, Heading.Position) * Vector3.UnitZ, Turn.Euler(0, Yaw, 0));
+    /// <summary>
+    /// The nearer the player comes, the less the truck counts beside his machine and its arm. To which side that swings doesn't count, or
+    /// the picture would swing, too.
+    /// </summary>
+    private KrCameraFit Fit(Quaternion look, float zoom)
+    {
+        Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Yaw, 0));
+        float nearness = KrMath.InverseLerp(UsualZoom, zoomMin, zoom), ofArm = float.Lerp(1, LeastOfArm, nearness);
+        var fit = new KrCameraFit(look, axis, zoom);
+        fit.Include(machine.GetPosition() + machine.Length / 2 * towardsEye);
+        foreach (Transform part in highParts) fit.Include(axis with { Y = float.Lerp(axis.Y, part.Position.Y, ofArm) });
+        fit.Include(Vector3.Lerp(axis, served ?? Transform.Parent!.ToWorldPoint(usualWork), ofArm));
+        if (served is not null && bed is { } truck) fit.Include(Vector3.Lerp(truck + OverServed * Vector3.UnitY, axis, nearness));
+        return fit;
+    }
 
     /// <summary>From where the view stands now.</summary>
     protected override void TurnBy(float pan)

@@ -156,7 +156,7 @@ internal sealed partial record PumpBoom
 
     private static void AddViews(Rigging rig, KrConcretePouringComponent outlet, Transform[] joints)
     {
-        KrCameraTargetOrbitStatic work = rig.LookAtWork(17, fromSide: 34, tilt: 36);
+        KrCameraTargetOrbitStatic work = rig.LookAtWork(18, fromSide: 34, tilt: 36);
         work.highParts = joints;
         work.findServed = FindBoards;
         rig.LookAround(KrMachineState.Function1, "BoomView", 18);

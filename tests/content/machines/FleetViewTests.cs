@@ -202,6 +202,30 @@ public sealed class FleetViewTests : FleetFixture
         CheckPicture("raised", [excavator], 0.3f);
     }
 
+    /// <summary>Whoever came nearer to see his bucket lost his machine at the lower edge of the picture.</summary>
+    [Theory]
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator)]
+    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator)]
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe)]
+    public void Between_hole_and_truck_a_digger_is_seen_whole_and_larger_from_nearer(KrMachine.MachineID id)
+    {
+        KrMachine digger = Drive(id);
+        digger.SetMachineState(KrMachineState.Function1);
+        var view = (KrCameraTargetOrbitStatic)KrCameraManager.Instance.CurrentTarget!;
+        Transform house = view.forwardTarget!;
+        Vector3 hole = (house.Position + 5 * house.Forward) with { Y = Ground };
+        Vector3 bed = (house.Position + 5.5f * house.Right) with { Y = Ground + 1.5f };
+        view.findServed = _ => hole;
+        view.findBed = _ => bed;
+        Seconds(6);
+        float usual = CheckPicture("usual", [digger], 0.5f);
+        foreach (Vector3 place in new[] { hole, bed })
+            Assert.True(KrCameraManager.CurrentCamera!.WorldToView(place) is { Z: > 0, X: > 0.2f and < 0.8f, Y: > 0.3f and < 0.8f });
+        KrCameraManager.Instance.UpdateZoom(1);
+        Seconds(5);
+        CheckPicture("from nearest", [digger], 1.05f * usual);
+    }
+
     /// <summary>Nobody could tell how far away a high hook would come down: the mark below it was out of the picture.</summary>
     [Theory, InlineData(KrMachine.MachineID.BR_S10_TowerCrane), InlineData(KrMachine.MachineID.BR_S81_TowerCrane)]
     public void A_hook_is_seen_with_the_ground_below_it_at_every_height(KrMachine.MachineID id)
@@ -287,7 +311,8 @@ public sealed class FleetViewTests : FleetFixture
         }
     }
 
-    private static void CheckPicture(string view, KrMachine[] machines, float smallest)
+    /// <returns>The larger share of the picture's width and height that the machines take.</returns>
+    private static float CheckPicture(string view, KrMachine[] machines, float smallest)
     {
         Camera camera = KrCameraManager.CurrentCamera!;
         camera.Aspect = 16f / 9;
@@ -304,6 +329,8 @@ public sealed class FleetViewTests : FleetFixture
             }
         }
         Assert.True(low.X > 0 && low.Y > 0 && high.X < 1 && high.Y < 1, $"{view}: it reaches out of the picture, from {low} to {high}");
-        Assert.True(MathF.Max(high.X - low.X, high.Y - low.Y) > smallest, $"{view}: it is small, from {low} to {high}");
+        float share = MathF.Max(high.X - low.X, high.Y - low.Y);
+        Assert.True(share > smallest, $"{view}: it is small, from {low} to {high}");
+        return share;
     }
 }

@@ -149,6 +149,8 @@ public sealed class CraneViewTests : MachinesFixture
         crane.SetPose(place, Quaternion.Identity);
         var view = (KrCameraTargetOrbitStatic)KrCameraManager.Instance.CurrentTarget!;
         view.startLookAngle = (int)Usual;
+        KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
+        Vector3 usualPlace = view.Transform.Position;
         view.findServed = _ => hole;
         KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
         Frames(100);
@@ -161,7 +163,7 @@ public sealed class CraneViewTests : MachinesFixture
             Assert.InRange(Vector3.Distance(before, view.Transform.Position), 0, MostInAFrame);
         }
         Assert.Equal(Usual, Yaw, 1f);
-        Assert.Equal(0, view.Transform.LocalPosition.X, 0.1f);
+        Assert.InRange(Vector3.Distance(usualPlace, view.Transform.Position), 0, 0.1f);
     }
 
     /// <summary>It would be back on its old side as soon as the crane had turned half way.</summary>
