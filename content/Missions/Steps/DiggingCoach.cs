@@ -20,6 +20,12 @@ internal sealed class DiggingCoach : HintGuide
     /// <summary>The share of its way at which the boom is up.</summary>
     internal const float IS_UP = 0.9f;
 
+    /// <summary>The share of its way at which the stick no longer counts as pushed out: it gives way while the boom comes down.</summary>
+    private const float NO_LONGER_OUT = 0.8f;
+
+    /// <summary>How many times as high an arm may come that has been lowered: it rises again while it is pushed out.</summary>
+    private const float ONCE_LOWERED = 2;
+
     private readonly Digger digger;
     private readonly Vector2 hole;
     private readonly MachineID truck;
@@ -27,7 +33,7 @@ internal sealed class DiggingCoach : HintGuide
     private readonly Lever lift, rise, lower;
     private readonly Func<KrMissionCondition, float?> aside;
     private readonly Func<KrMissionCondition, Word?> swing;
-    private readonly Situation isBeside;
+    private readonly Situation isBeside, isOut;
     private readonly Func<KrMissionCondition, KrText?> spilt;
 
     public DiggingCoach(Digger digger, Vector2 hole, MachineID truck)
@@ -39,9 +45,10 @@ internal sealed class DiggingCoach : HintGuide
         Func<KrMissionCondition, float?> height = When.HeightOverTruck(digger.Machine, digger.Bucket, truck);
         lift = new(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, Lever.LIFTS);
         rise = new(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, RISES);
-        lower = new(height, float.MinValue, OVER_BED, TOO_HIGH, Lever.LIFTS);
+        lower = new(height, float.MinValue, OVER_BED, TOO_HIGH, Lever.LIFTS) { EaseOnceSet = ONCE_LOWERED };
         aside = When.AsideOfBed(digger, truck);
         isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
+        isOut = When.From(static _ => BucketOnGround.IsPushedOut, When.Before(digger.Machine, digger.Stick, NO_LONGER_OUT));
         swing = Lever.Swing(KrText.Hint_swingOver, aside, isBeside, isStrict: true);
         spilt = When.Spilt(digger, truck);
     }
@@ -89,8 +96,7 @@ internal sealed class DiggingCoach : HintGuide
             if (When.Before(digger.Machine, digger.Boom, IS_UP)(task)) return KrText.Hint_lift;
         }
         if (comesOver && rise.IsLess(task)) return KrText.Hint_reachUp;
-        if (IsShort(task))
-            return lower.IsMore(task) || BucketOnGround.IsPushedOut ? KrText.Hint_lowerABit : KrText.Hint_reachOut;
+        if (IsShort(task)) return lower.IsMore(task) || isOut(task) ? KrText.Hint_lowerABit : KrText.Hint_reachOut;
         if (swing(task) is { } way) return way;
         return comesOver && When.MissesBed(digger, truck, isBeyond: true)(task) ? KrText.Hint_pullIn : null;
     }

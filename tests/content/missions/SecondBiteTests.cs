@@ -11,7 +11,7 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Content.Tests;
 
-/// <summary>Somebody has emptied his bucket anywhere, and does what the hints say to fill it again.</summary>
+/// <summary>Somebody has emptied his bucket anywhere, and does what the hints say to fill it again, or to empty it over a truck.</summary>
 public sealed class SecondBiteTests : EarthFixture
 {
     /// <summary>Seconds for which a hint must be due to be shown, and that he needs to let go of a key.</summary>
@@ -22,7 +22,7 @@ public sealed class SecondBiteTests : EarthFixture
 
     private readonly List<string> told = [];
     private KrMachine digger = null!;
-    private AnyDiggerCoach coach = null!;
+    private HintGuide coach = null!;
     private KrMissionCondition task = null!;
 
     /// <summary>
@@ -182,6 +182,44 @@ public sealed class SecondBiteTests : EarthFixture
         return hole;
     }
 
+    /// <summary>"Push the arm out" and "Lower the boom a little" took turns beside the truck: each undid the other.</summary>
+    [Theory]
+    [InlineData(0.2f, 0.05f, 0.95f)]
+    [InlineData(0.35f, 0.4f, 0.95f)]
+    [InlineData(0.5f, 0.05f, 0.5f)]
+    [InlineData(0.8f, 0.05f, 0.95f)]
+    public void Who_does_as_told_brings_his_load_over_the_truck_without_being_told_anything_twice(float swing, float stick, float boom)
+    {
+        const float MostSeconds = 30;
+        StandBesideTruck(swing, stick, boom);
+        string open = KrText.Hint_open.Translate();
+        for (double begun = Clock.Now; told.LastOrDefault() != open; Obey())
+            Assert.True(Clock.Now < begun + MostSeconds, $"the bucket stays full after {string.Join(", ", told)}");
+        Assert.Equal(told.Distinct(), told);
+        Assert.False(When.NotOver(Ostrin_B43_Backhoe, Digger.Backhoe(Ostrin_B43_Backhoe).Bucket, DROVIK_VS_D31_DumperCrane)(task));
+    }
+
+    /// <summary>As at the school: the truck stands to the left of who looks from the backhoe to the hole. His bucket is full.</summary>
+    /// <param name="swing">How far the arm is swung away from the truck.</param>
+    private void StandBesideTruck(float swing, float stick, float boom)
+    {
+        Vector3 stand = new(112.5f, Site, 112.7f);
+        KrMachine truck = Work(DROVIK_VS_D31_DumperCrane, stand + new Vector3(3.9f, 0, -0.4f));
+        digger = Work(Ostrin_B43_Backhoe, stand);
+        KrMachineManager.Instance.GetMachineData(Ostrin_B43_Backhoe).machineInstance = digger;
+        KrMachineManager.Instance.GetMachineData(DROVIK_VS_D31_DumperCrane).machineInstance = truck;
+        digger.SetMachineState(KrMachineState.Function1);
+        Seconds(8);
+        task = MarkHole(stand - 5.1f * Vector3.UnitZ, 1.2f);
+        coach = new DiggingCoach(Digger.Backhoe(Ostrin_B43_Backhoe), Vector2.Zero, DROVIK_VS_D31_DumperCrane);
+        Part("Boom").MoveToState(boom);
+        Part("Stick").MoveToState(stick);
+        Part("Bucket").MoveToState(0.05f);
+        Part("Kingpost").MoveToState(swing);
+        Seconds(6);
+        ArmReach.FindBucket(digger)!.FillState = 1;
+    }
+
     private KrDiggingComponent StandBeforeHole(KrMachine.MachineID id)
     {
         const float FromAxis = 0.75f;
@@ -192,7 +230,7 @@ public sealed class SecondBiteTests : EarthFixture
         var (axis, reach) = ArmReach.Swing(digger, bucket)!.Value;
         Vector3 middle = axis with { Y = Site } + FromAxis * reach * Vector3.UnitZ;
         task = MarkHole(middle, id == Kobbin_E05_CompactExcavator ? 0.9f : 1.6f);
-        coach = new(middle.OnMap());
+        coach = new AnyDiggerCoach(middle.OnMap());
         return bucket;
     }
 
