@@ -117,6 +117,12 @@ public sealed class TradesCargo : Journey
         See("4-warehouse");
         string kind = Card.Item!.id;
         int money = Company.PlayerMoney;
+        Vector2 takeOut = Middle(Control("Open"));
+        Click(takeOut);
+        Pass(0.3f);
+        Click(takeOut);
+        Pass(0.3f);
+        Check(!Card.IsPanelOpen, "a double click opens the card and closes it: \"Sell\" isn't below the pointer");
         Click(Middle(Card.Button) - new Vector2(0, 10));
         Pass(0.3f);
         var amount = (Stepper)Control("Amount");

@@ -8,6 +8,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
 {
     private const float PictureHeight = 270;
     private const float WayHeight = 110;
+    private const float WayGap = 6;
     private const int MostWays = 4;
     private const int MostPieces = 20;
 
@@ -70,7 +71,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         BuildToggle(kit, inside.CutBottom(Kit.ButtonHeight, 16));
         Area above = card with { Height = inside.Bottom - card.Y };
         BuildFace(kit.Group(above, "Face"), above);
-        BuildPanel(kit.Group(above, "Options"), above.Inset(24, 20));
+        BuildPanel(kit.Group(above, "Options"), above.Inset(24, 10));
         panel.SetActive(false);
     }
 
@@ -94,10 +95,12 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
     private void BuildPanel(Kit kit, Area place)
     {
         panel = kit.Parent;
-        panelTitle = kit.Label(place.CutTop(46, 12), "", Lettering.Heading, Palette.Text);
-        amount = kit.Amount(place.CutTop(64, 20), 1, MostPieces, 1, _ => ShowPrices());
+        panelTitle = kit.Label(place.CutTop(46, 6), "", Lettering.Heading, Palette.Text);
+        amount = kit.Amount(place.CutTop(64, 12), 1, MostPieces, 1, _ => ShowPrices());
         amount.Object.Name = "Amount";
-        for (int i = 0; i < MostWays; i++) BuildWay(kit, place.CutTop(WayHeight, 10), i);
+        // A way that reached down over the button that closes the card would be pressed by a double click.
+        float height = MathF.Min(WayHeight, (place.Height + WayGap) / MostWays - WayGap);
+        for (int i = 0; i < MostWays; i++) BuildWay(kit, place.CutTop(height, WayGap), i);
     }
 
     private void BuildWay(Kit kit, Area row, int index)
