@@ -129,6 +129,9 @@ internal static class Hooks
             grip.ropeMaterial = cable;
             grip.ropeColor = new Color32(62, 64, 68);
             grip.ropeThickness = 0.012f;
+            // A wall or a truss makes its quarter turn in some five seconds, and stops where the key is let go.
+            grip.rotatableHookStrength = 500;
+            grip.rotateHookSlowDownLerp = 4;
         });
         made.AddGripping();
         var reach = new SceneObject("Grip", hook);

@@ -63,7 +63,7 @@ public sealed class TowerCraneTests : FleetFixture
     [InlineData(Goods.Bricks, 90, 0)]
     public void Who_follows_the_hints_turns_a_long_load_as_its_picture_lies(string cargo, float heading, int ways)
     {
-        const float Look = 0.1f, Longest = 30, RestsFor = 2, Enough = 0.9f;
+        const float Look = 0.1f, Longest = 9, RestsFor = 2, Enough = 0.9f;
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         KrMachine crane = Drive(KrMachine.MachineID.BR_S150_TowerCrane);
         crane.SetMachineState(KrMachineState.Function1);
@@ -76,7 +76,8 @@ public sealed class TowerCraneTests : FleetFixture
         KrConditionDeliverObjectsTrigger picture = new SceneObject("picture").Add<KrConditionDeliverObjectsTrigger>();
         var errand = new LeadsCrane([], place: null, picture);
         var told = new HashSet<string>();
-        for (float time = 0, rests = 0; time < Longest && rests < RestsFor; time += Look)
+        float rests = 0;
+        for (float time = 0; time < Longest && rests < RestsFor; time += Look)
         {
             string key = errand.Next()?.Detail!(task) ?? "";
             if (key.Length > 0) told.Add(key);
@@ -84,6 +85,7 @@ public sealed class TowerCraneTests : FleetFixture
             Seconds(Look);
             rests = key.Length > 0 ? 0 : rests + Look;
         }
+        Assert.True(rests >= RestsFor, "it turns too slowly");
         Assert.Equal(ways, told.Count);
         if (cargo == Goods.Truss) Assert.InRange(MathF.Abs(load.Transform.Forward.Z), Enough, 1);
     }
