@@ -73,8 +73,13 @@ internal static class Hooks
     }
 
     /// <summary>For mobile and truck cranes: at the end of a long boom the hook is hard to stop over a piece.</summary>
-    public static void ComesGentlyTo(this Rigging rig, KrMovementComponent turns, params KrMovementComponent[] slides) =>
-        rig.AddPace(turns).slides = slides;
+    public static void ComesGentlyTo(
+        this Rigging rig, KrMovementComponent turns, KrMovementComponent[]? slides = null, KrMovementComponent[]? tips = null)
+    {
+        KrCranePaceComponent pace = rig.AddPace(turns);
+        pace.slides = slides ?? [];
+        pace.tips = tips ?? [];
+    }
 
     private static KrCranePaceComponent AddPace(this Rigging rig, KrMovementComponent turns) =>
         turns.Object.Add<KrCranePaceComponent>(pace =>

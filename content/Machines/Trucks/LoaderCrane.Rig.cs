@@ -51,7 +51,7 @@ internal sealed partial record LoaderCrane
         List<KrMovementComponent> parts = [column, boom, arm, .. beams];
         rig.AddFolding("Column", parts, KrText.foldCrane);
         AddWinch(rig, uid + 15, boom, ranks, height);
-        rig.ComesGentlyTo(column, beams);
+        rig.ComesGentlyTo(column, beams, tips: [boom, arm]);
         AddViews(rig);
     }
 

@@ -26,6 +26,12 @@ public sealed class KrCranePaceComponent : KrMachineComponent
     /// <summary>A truck crane's beams, which slide out of each other together: the hook is as fast as all of them.</summary>
     public KrMovementComponent[] slides = [];
 
+    /// <summary>
+    /// A truck crane's boom and arm. The longer the crane, the faster they bring its hook out as they sink. Where they lift it, they are
+    /// never slowed down.
+    /// </summary>
+    public KrMovementComponent[] tips = [];
+
     /// <summary>Hangs still below the trolley, while the hook itself swings.</summary>
     public KrHookMovementComponent rope = null!;
 
@@ -37,6 +43,7 @@ public sealed class KrCranePaceComponent : KrMachineComponent
 
     private (float Speed, float Increase) usualTurn, usualRun;
     private float usualWinch, usualSlide;
+    private float[] usualTips = [];
 
     public override void InitComponent()
     {
@@ -44,12 +51,14 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         if (runs) usualRun = (runs!.maxSpeed, runs.speedIncrease);
         usualWinch = rope.extensionsSpeed;
         if (slides.Length > 0) usualSlide = slides[0].maxSpeed;
+        usualTips = Array.ConvertAll(tips, static part => part.maxSpeed);
     }
 
     public override void FixedUpdateComponent()
     {
         (turns.maxSpeed, turns.speedIncrease) = usualTurn;
         foreach (KrMovementComponent beam in slides) beam.maxSpeed = usualSlide;
+        for (int i = 0; i < tips.Length; i++) tips[i].maxSpeed = usualTips[i];
         KrHookComponent hook = rope.hook!;
         Vector3? goal = hook.IsLed || runs ? hook.Goal : null;
         if (runs) Prepare(runs!, goal is null);
@@ -78,11 +87,20 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         Vector2 way = (goal - axis).OnMap(), arm = (rope.Transform.Position - axis).OnMap();
         float reach = MathF.Max(arm.Length(), ShortestReach);
         if (runs && !hook.HasConnectedCargo) Hurry(runs!, reach); // a load would swing
-        float aside = MathF.Abs(ArcTo(way, arm)) * reach, along = MathF.Abs(way.Length() - arm.Length());
+        float missing = way.Length() - arm.Length(), aside = MathF.Abs(ArcTo(way, arm)) * reach, along = MathF.Abs(missing);
         turns.maxSpeed = MathF.Min(turns.maxSpeed, Gentle(aside) / reach);
         if (runs) runs!.maxSpeed = MathF.Min(runs.maxSpeed, Gentle(along));
         foreach (KrMovementComponent beam in slides)
             if (!beam.IsAutoMoving) beam.maxSpeed = MathF.Min(usualSlide, Gentle(along) / slides.Length); // else it folds by itself
+        foreach (KrMovementComponent part in tips) SinkGently(part, missing);
+    }
+
+    /// <param name="missing">Metres by which the hook has to come out; below 0 when it has to come in.</param>
+    private void SinkGently(KrMovementComponent part, float missing)
+    {
+        float height = rope.ropeStart!.Position.Y - part.Transform.Position.Y; // metres by which the hook comes out for each radian
+        if (part.Push < 0 && !part.IsAutoMoving && height * missing > 0)
+            part.maxSpeed = MathF.Min(part.maxSpeed, Gentle(MathF.Abs(missing)) / MathF.Abs(height));
     }
 
     private void Hurry(KrMovementComponent trolley, float reach)
