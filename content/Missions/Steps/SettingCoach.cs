@@ -37,17 +37,25 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     /// <summary>None of what is wanted is anywhere in the world.</summary>
     private Word Fetch(KrMissionCondition task)
     {
-        if (When.GoodsBed is var bed && !bed) return GoodsTruck.Find(task);
         string[] kinds = [.. KindsOf(task)];
+        if (IsBroughtToSite(kinds) && !When.PlayerFar(site, NEAR)(task)) return KrText.Hint_haveBrought;
+        if (When.GoodsBed is var bed && !bed) return GoodsTruck.Find(task);
         Int3[] sizes = Array.ConvertAll(kinds, static kind => KrCargoManager.Instance.GetCargoData(kind)!.dimensions);
         if (Array.TrueForAll(sizes, bed.IsTooLarge)) return GoodsTruck.Find(task, KrText.Hint_truckTooSmall);
         if (!Array.Exists(sizes, size => bed.CountRoomFor(size) > 0)) return KrText.Hint_noRoomOnTruck;
-        if (!Array.Exists(kinds, static kind => KrCargoManager.Instance.GetStoredCargoAmount(kind) > 0))
+        if (!IsStored(kinds))
             return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : DriveOff(Word.To(seller ?? Merchant, buy));
         string home = KrLocationManager.Instance.LastHomebase;
         if (KrMachineManager.CurrentMachineData!.IsOnLocation(home)) return KrText.Hint_takeOut;
         return DriveOff(Word.To(Layout.Shared[home].FromMiddle(0), KrText.Hint_fromWarehouse));
     }
+
+    private static bool IsStored(string[] kinds) =>
+        Array.Exists(kinds, static kind => KrCargoManager.Instance.GetStoredCargoAmount(kind) > 0);
+
+    /// <summary>Who has learned to have goods brought needs no truck for what lies in his warehouse.</summary>
+    private static bool IsBroughtToSite(string[] kinds) =>
+        KrSkillSystem.SkillProperties.IsCargoSiteDeliveryEnabled && IsStored(kinds);
 
     /// <summary>The player stands in the yard to which a place belongs.</summary>
     private static bool IsAt(Vector3 place) => KrMachineManager.CurrentMachineData!.locationUIDs.Exists(

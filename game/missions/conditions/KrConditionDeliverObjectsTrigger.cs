@@ -13,17 +13,11 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
 {
     public enum TriggerMaterial { Normal = 0, Target = 1, Triggerd = 2 }
 
-    /// <summary>
-    /// Over the slot is only what has its middle nearer than this on the map: a long piece touches the ghost with its end from far outside.
-    /// From as near in all it is pulled, after a moment in which the player may still lift it away.
-    /// </summary>
+    /// <summary>A piece nearer than this is pulled, after a moment in which the player may still lift it away.</summary>
     private const float REACH = 1.9f, SECONDS_BEFORE_PULL = 0.3f;
 
-    /// <summary>
-    /// Metres by which another slot has to be nearer, or the piece farther away, until a lit slot goes dark: a piece that swings would
-    /// light it again and again.
-    /// </summary>
-    private const float SWING = 0.2f;
+    /// <summary>Metres by which another slot has to be nearer, so that a swinging piece doesn't light them in turns.</summary>
+    private const float CLEARLY_NEARER = 0.2f;
 
     private static readonly Material?[] materials = new Material?[3];
 
@@ -135,32 +129,17 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
         if (!IsPiece(other) || !condition) return;
         if (other.GetInParents<KrCargoObject>() is not { } cargo || !cargo || cargo.cargoID != CargoID) return;
         if (triggeredCargo == cargo || ReferenceEquals(cargo.owningLoadingComponent, this) || cargo.IsFixated || cargo.IsLoaded) return;
-        if (MaterialState == TriggerMaterial.Triggerd)
-        {
-            if (!IsOver(cargo)) return; // it merely touches the slot over which another one hangs
-            GoOut();
-        }
+        if (!condition.triggeredCargos.Contains(cargo)) Light(cargo);
         RegisterForUpdate(KrMissionManager.Instance);
         triggeredCargo = cargo;
         triggeredTime = 0;
-        if (CanLight) Light();
+        cargo.triggeredLoadingComponent = this;
     }
 
-    private bool CanLight => IsOver(triggeredCargo!) && !condition!.triggeredCargos.Contains(triggeredCargo!);
-
-    private void Light()
+    private void Light(KrCargoObject cargo)
     {
         SetMaterial(TriggerMaterial.Triggerd);
-        condition!.triggeredCargos.Add(triggeredCargo!);
-        triggeredCargo!.triggeredLoadingComponent = this;
-    }
-
-    private void GoOut()
-    {
-        condition!.triggeredCargos.Remove(triggeredCargo!);
-        if (triggeredCargo) triggeredCargo.LeaveTriggerOf(this);
-        ShowEmpty();
-        triggeredTime = 0;
+        condition!.triggeredCargos.Add(cargo);
     }
 
     public void KrOnTriggerExit(Collider other)
@@ -171,8 +150,14 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
     private void LetGo()
     {
         UnregisterFromUpdate();
-        if (MaterialState == TriggerMaterial.Triggerd) GoOut();
+        if (triggeredCargo)
+        {
+            if (MaterialState == TriggerMaterial.Triggerd) condition!.triggeredCargos.Remove(triggeredCargo);
+            triggeredCargo.LeaveTriggerOf(this);
+        }
+        if (MaterialState == TriggerMaterial.Triggerd) ShowEmpty();
         triggeredCargo = null;
+        triggeredTime = 0;
     }
 
     public void KrOnTriggerStay(Collider other) { }
@@ -184,26 +169,21 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
             LetGo();
             return;
         }
-        if (MaterialState == TriggerMaterial.Triggerd) Hold(triggeredCargo);
-        else if (CanLight) Light();
-    }
-
-    private void Hold(KrCargoObject cargo)
-    {
-        if (!cargo.IsHooked && !cargo.IsForked) Take(cargo);
-        else if (cargo.IsHooked && FindNearer() is var nearer && nearer) GiveWayTo(nearer);
-        else if (!IsOver(cargo, SWING)) GoOut();
-        else if (IsNear && triggeredTime < SECONDS_BEFORE_PULL) triggeredTime += Clock.Delta;
+        bool isOwn = MaterialState == TriggerMaterial.Triggerd;
+        if (!isOwn && !condition!.triggeredCargos.Contains(triggeredCargo)) Light(triggeredCargo);
+        else if (isOwn && triggeredCargo.IsHooked && FindNearer() is var nearer && nearer) GiveWayTo(nearer);
+        else if (isOwn && !triggeredCargo.IsHooked && !triggeredCargo.IsForked) Take(triggeredCargo);
+        else if (isOwn && IsNear && triggeredTime < SECONDS_BEFORE_PULL) triggeredTime += Clock.Delta;
     }
 
     /// <summary>A piece over two slots belongs to the one beside which it hangs, and not to the one that it has met first.</summary>
     private KrConditionDeliverObjectsTrigger? FindNearer()
     {
         KrConditionDeliverObjectsTrigger? nearest = null;
-        float distance = Distance - SWING;
+        float distance = Distance - CLEARLY_NEARER;
         foreach (KrConditionDeliverObjectsTrigger slot in condition!.triggers)
         {
-            if (slot.triggeredCargo != triggeredCargo || !slot.IsOver(triggeredCargo!) || slot.Distance >= distance) continue;
+            if (slot.triggeredCargo != triggeredCargo || slot.Distance >= distance) continue;
             nearest = slot;
             distance = slot.Distance;
         }
@@ -212,12 +192,12 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
 
     private void GiveWayTo(KrConditionDeliverObjectsTrigger nearer)
     {
-        GoOut();
-        nearer.Light();
+        condition!.triggeredCargos.Remove(triggeredCargo!);
+        ShowEmpty();
+        triggeredTime = 0;
+        nearer.Light(triggeredCargo!);
+        triggeredCargo!.triggeredLoadingComponent = nearer;
     }
-
-    private bool IsOver(KrCargoObject piece, float room = 0) =>
-        KrUtil.Distance2d(Transform.Position, piece.Transform.Position) < REACH + room;
 
     private float Distance => Vector3.Distance(Transform.Position, triggeredCargo!.Transform.Position);
 

@@ -368,6 +368,11 @@ public sealed partial class MachineHintTests : FleetFixture
         Part("CraneBoom").MoveToState(0.7f);
         Seconds(5);
         Assert.Equal(KrText.Hint_packUp, Told(coach, task));
+        KrCargoManager.Instance.StoredCargoObjects[Bricks] = 1;
+        KrSkillSystem.SkillProperties.UnlockCargoSiteDelivery(true);
+        KrText withSkill = Told(coach, task);
+        KrSkillSystem.SkillProperties.UnlockCargoSiteDelivery(false);
+        Assert.Equal(KrText.Hint_haveBrought, withSkill); // it comes to the truck
     }
 
     /// <summary>"Drive to where the pieces stand" stayed close to them, and nothing told how much closer the truck had to come.</summary>

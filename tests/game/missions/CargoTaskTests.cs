@@ -177,7 +177,7 @@ public class CargoTaskTests : SiteFixture
         KrConditionDeliverObjectsTrigger left = slots[0], right = slots[1];
         KrCargoObject piece = Put(Bricks, Away).obj!;
         piece.ConnectCargo(true);
-        Collider volume = VolumeOf(piece);
+        Collider volume = piece.Object.GetAllInChildren<Collider>().First(static c => c.Object.Layer == (int)KrLayer.CargoTrigger);
         foreach (KrConditionDeliverObjectsTrigger slot in (KrConditionDeliverObjectsTrigger[])[right, left]) slot.KrOnTriggerEnter(volume);
         foreach ((float fromLeft, bool isLeft) in ((float, bool)[])[(1, true), (2.05f, true), (3, false), (1.5f, true)])
         {
@@ -191,38 +191,6 @@ public class CargoTaskTests : SiteFixture
         left.OnUpdate();
         Assert.Equal([right], slots);
     }
-
-    /// <summary>It may touch the slot from anywhere, for it may be of any length.</summary>
-    [Fact]
-    public void A_slot_lights_and_takes_a_piece_only_when_the_middle_of_that_is_over_it()
-    {
-        KrMission mission = Create(Slots);
-        Start(mission);
-        var task = (KrConditionDeliverObjects)TaskOf(mission);
-        KrConditionDeliverObjectsTrigger slot = task.triggers[0];
-        KrCargoObject hanging = Put(Bricks, Away).obj!, lying = Put(Bricks, Away).obj!;
-        hanging.ConnectCargo(true);
-        foreach ((float aside, bool isLit) in ((float, bool)[])[(3, false), (2, false), (1.5f, true), (2, true), (2.5f, false), (1, true)])
-        {
-            hanging.Transform.Position = slot.Transform.Position + new Vector3(0, 1, aside);
-            slot.KrOnTriggerEnter(VolumeOf(hanging));
-            slot.OnUpdate();
-            Assert.Equal(isLit, slot.MaterialState == TriggerMaterial.Triggerd);
-            Assert.Equal(isLit, task.triggeredCargos.Contains(hanging));
-            Assert.Equal(isLit, ReferenceEquals(hanging.triggeredLoadingComponent, slot)); // else it can be let go high above the ground
-        }
-        lying.Transform.Position = slot.Transform.Position + new Vector3(0, 0, 3);
-        slot.KrOnTriggerEnter(VolumeOf(lying));
-        slot.OnUpdate();
-        Assert.Equal([hanging], task.triggeredCargos);
-        hanging.ConnectCargo(false);
-        slot.OnUpdate();
-        Assert.DoesNotContain(slot, task.triggers);
-        Assert.True(lying);
-    }
-
-    private static Collider VolumeOf(KrCargoObject piece) =>
-        piece.Object.GetAllInChildren<Collider>().First(static part => part.Object.Layer == (int)KrLayer.CargoTrigger);
 
     private static void TellOfBricks(bool areCarried) =>
         KrEvents.CargoConnected.Fire(null, new(areCarried, "some bricks", Bricks, KrMachine.MachineID.Ostrin_B43_Backhoe));
