@@ -43,16 +43,38 @@ public sealed partial class LiftsAsTold
         Until(static () => Says(Words, KrText.Hint_packUp), "he reads that the crane is folded before it fetches more", 10);
     }
 
+    /// <summary>Two trusses onto the roof, from before the house. The first one stands in the way of the second.</summary>
+    private void SetTrusses()
+    {
+        const int Roof = 3;
+        BeginAfterOpeners(12, House);
+        for (int part = 0; part < Roof; part++)
+        {
+            AwaitWork(House, part);
+            SkipPart(() => IsAt(House, part), $"part {part}");
+        }
+        AwaitWork(House, Roof);
+        float[] at = [.. (Environment.GetEnvironmentVariable("TRUSS") ?? "-2.5,-9,0").Split(',').Select(float.Parse)];
+        StandBeside(OnSite(at[0], at[1]), at[2]);
+        KrCargoAreaMobile bed = KrMachineManager.CurrentMachine!.CargoArea!;
+        KrCargoObject.CargoData truss = KrCargoManager.Instance.GetCargoData("Cargo_RoofTruss")!;
+        for (int i = 0; i < 2; i++) Check(bed.LoadFromStorage(truss), "the bed takes the trusses");
+        foreach (var slot in Task<KrConditionDeliverObjects>()!.triggers)
+            Console.WriteLine($"slot {Mission!.Transform.ToLocalPoint(slot.Transform.Position)}");
+        LookFromAbove("stands");
+        ObeyUntil("trusses", static () => !IsAt(House, Roof), static () => $"{Mission!.Progress:0%}");
+    }
+
     /// <param name="along">Metres along the street from the site's middle.</param>
     private void StandInTheStreet(float along) => StandBeside(OnSite(along, -1.5f));
 
-    private void StandBeside(Vector3 work)
+    private void StandBeside(Vector3 work, float turn = 90)
     {
         const KrMachine.MachineID Id = Ostrin_T66_FlatbedTruck;
         Vector3 place = work + Vector3.UnitY / 10;
         KrMachine? truck = KrMachineManager.Instance.GetMachine(Id);
         if (!truck) truck = Spawn(Id, place);
-        truck.SetObject(place, Turn.Euler(0, Inwards + 90, 0), SetObjectParams.Reset, ResetObjectType.SetPosition);
+        truck.SetObject(place, Turn.Euler(0, Inwards + turn, 0), SetObjectParams.Reset, ResetObjectType.SetPosition);
         SitIn(Id);
         Pass(1);
     }

@@ -21,7 +21,8 @@ public sealed partial class LiftsAsTold : MissionJourney
 {
     private const string Ferry = "EVOII_Special_50x25_01", Piles = "Piles", Beams = "Beams", Boards = "Boards", Pump = "Pump",
         Mixer = "Mixer", Silo = "EVOII_Industrial_25x25_01",
-        Truck = "Truck", Street = "EVOII_Roadworks_Campaign_50x25_03", Walls = "Walls", House = "EVOI_Residential_25x25_02";
+        Truck = "Truck", Street = "EVOII_Roadworks_Campaign_50x25_03", Walls = "Walls", Trusses = "Trusses",
+        House = "EVOI_Residential_25x25_02";
 
     private const float MostMinutes = 14, Moment = 0.25f, Longest = 5, SeatTurns = 9;
 
@@ -41,7 +42,7 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private readonly HashSet<string> pictures = [];
 
-    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump, Mixer, Truck, Walls];
+    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump, Mixer, Truck, Walls, Trusses];
 
     public override bool IsLong => true;
 
@@ -53,6 +54,7 @@ public sealed partial class LiftsAsTold : MissionJourney
         else if (Case == Mixer) FillByMixer();
         else if (Case == Truck) SetInTheStreet();
         else if (Case == Walls) SetWalls();
+        else if (Case == Trusses) SetTrusses();
         else BuildTheFerry();
     }
 
