@@ -56,6 +56,9 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     /// <summary>Whether hook and load come to a place from where the crane stands.</summary>
     public bool Reaches(Vector3 place) => FromAxis(place) <= ReachAt(place.Y);
 
+    /// <summary>Where a load is brought that has to lie in a place: over its middle.</summary>
+    public virtual Vector3 ComesNear(Vector3 place, Transform picture) => place;
+
     /// <summary>Metres from the crane's axis to which they come at a height.</summary>
     public abstract float ReachAt(float height);
 

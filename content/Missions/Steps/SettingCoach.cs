@@ -76,7 +76,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private Word? DriveThere(KrMissionCondition task, PlayersCrane crane)
     {
         Vector3 place = NearestSlot(task);
-        if (crane is TruckCrane && HasLoaded) return crane.Reaches(place) ? null : DriveOff(ToSite(task));
+        if (crane is TruckCrane && HasLoaded) return crane.Reaches(place) ? null : DriveOff(WithinReach(ToSite(task), task, crane, place));
         if (crane is TruckCrane) return GoToPiece(task, crane);
         Word? drive = GoBetween(crane, place, When.OnSite(task, site));
         return drive is null || IsPieceNear(place) ? drive : GoodsTruck.Find(task); // such a crane carries nothing along
@@ -91,7 +91,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         if (fitsNow) return KrText.Hint_letGo;
         Vector3 place = picture.Transform.Position;
         if (!crane.Reaches(place)) return When.GoodsBed is var bed && bed ? LoadOnto(bed, crane) : crane.GetReady() ?? KrText.Hint_unload;
-        return GoTo(crane, place) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
+        return GoTo(crane, crane.ComesNear(place, picture.Transform)) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
     }
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)

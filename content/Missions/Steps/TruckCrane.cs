@@ -32,10 +32,22 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     /// </summary>
     public override float ReachAt(float height)
     {
-        const float Driving = 0.95f, Ready = 0.98f;
+        const float Driving = 0.95f, Ready = 0.98f, Room = 3; // metres over a place for hook and load
         Vector3 elbow = arm.Transform.Position;
         float length = Vector3.Distance(boom.Transform.Position, elbow) + Vector3.Distance(elbow, Tip) + LeftToSlide;
-        return length * (Load ? 1 : IsDriving ? Driving : Ready);
+        float rise = MathF.Max(0, height + Room - boom.Transform.Position.Y);
+        length *= Load ? 1 : IsDriving ? Driving : Ready;
+        return MathF.Sqrt(MathF.Max(0, length * length - rise * rise));
+    }
+
+    /// <summary>It can't hold a long piece over the middle of a roof: that goes in with its near end.</summary>
+    public override Vector3 ComesNear(Vector3 place, Transform picture)
+    {
+        const float End = 0.8f;
+        if (place.Y < boom.Transform.Position.Y || !Load || !Load!.cargoTrigger) return place;
+        Vector3 size = Load!.cargoTrigger!.Size, along = size.X > size.Z ? picture.Right : picture.Forward;
+        float half = MathF.Max(0, MathF.Max(size.X, size.Z) / 2 - End);
+        return place + Math.Clamp(Vector3.Dot(Room.Axis.Position - place, along), -half, half) * along;
     }
 
     /// <summary>Nothing can be set down on a bed that still stands up from tipping.</summary>
