@@ -41,7 +41,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Share of the ways up the arm and to where it works that keeps clear of the panels when the player comes nearest.</summary>
     private const float LeastOfArm = 0.8f;
 
-    /// <summary>Where the arm mostly works, from the part with which the view turns.</summary>
+    /// <summary>Where the arm mostly works, from the part that carries the view's mark.</summary>
     private Vector3 usualWork;
 
     /// <summary>From that part to what the view looks at, as the camera is turned.</summary>
@@ -147,10 +147,11 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         targetLookAngle = KrGlide.LerpAngle(targetLookAngle, wanted, share);
     }
 
-    /// <summary>Brings all that the view has to show into the picture.</summary>
+    /// <summary>Brings all that the view has to show into the picture. Unless it looks for that, it stays on its mark.</summary>
     /// <param name="share">Of what is missing.</param>
     protected virtual void FitPicture(float share)
     {
+        if (findServed is null) return;
         float zoom = MathF.Min(Manager.ZoomDistance, UsualZoom);
         Quaternion look = Turn.Euler(Manager.TargetTiltAngle, Yaw, 0);
         (Vector3 seen, float distance) = Fit(look, zoom).Find();

@@ -43,19 +43,21 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         Int3[] sizes = Array.ConvertAll(kinds, static kind => KrCargoManager.Instance.GetCargoData(kind)!.dimensions);
         if (Array.TrueForAll(sizes, bed.IsTooLarge)) return GoodsTruck.Find(task, KrText.Hint_truckTooSmall);
         if (!Array.Exists(sizes, size => bed.CountRoomFor(size) > 0)) return KrText.Hint_noRoomOnTruck;
-        if (!IsStored(kinds))
+        if (!Array.Exists(kinds, IsStored))
             return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : DriveOff(Word.To(seller ?? Merchant, buy));
         string home = KrLocationManager.Instance.LastHomebase;
         if (KrMachineManager.CurrentMachineData!.IsOnLocation(home)) return KrText.Hint_takeOut;
         return DriveOff(Word.To(Layout.Shared[home].FromMiddle(0), KrText.Hint_fromWarehouse));
     }
 
-    private static bool IsStored(string[] kinds) =>
-        Array.Exists(kinds, static kind => KrCargoManager.Instance.GetStoredCargoAmount(kind) > 0);
-
-    /// <summary>Who has learned to have goods brought needs no truck for what lies in his warehouse.</summary>
+    /// <summary>Who has learned to have goods brought needs no truck for what lies in his warehouse, if he can pay for the way.</summary>
     private static bool IsBroughtToSite(string[] kinds) =>
-        KrSkillSystem.SkillProperties.IsCargoSiteDeliveryEnabled && IsStored(kinds);
+        KrSkillSystem.SkillProperties.IsCargoSiteDeliveryEnabled && Array.Exists(kinds, static kind => IsStored(kind) && CanSend(kind));
+
+    private static bool IsStored(string kind) => KrCargoManager.Instance.GetStoredCargoAmount(kind) > 0;
+
+    private static bool CanSend(string kind) => KrEconomyManager.HasMoneyFor(KrMoney.Round(
+        KrEconomyManager.Instance.GetCargoDeliveryCosts(kind, 1, KrCargoManager.BuyCargoOption.ToLocation, toGo: false)));
 
     /// <summary>The player stands in the yard to which a place belongs.</summary>
     private static bool IsAt(Vector3 place) => KrMachineManager.CurrentMachineData!.locationUIDs.Exists(

@@ -126,8 +126,8 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     }
 
     /// <summary>
-    /// Names the key that brings the hook out or in. One part goes on until it is at its end. The beams begin: they alone come gently to a
-    /// goal. Who has just lifted the hook over something would lift it again if it sank on its way out.
+    /// Names the key that brings the hook out or in. One part goes on until it is at its end, and the beams begin. Who has just lifted the
+    /// hook over something would lift it again if it sank on its way out.
     /// </summary>
     /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>
     private Word? Reach(float missing)

@@ -87,20 +87,19 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         Vector2 way = (goal - axis).OnMap(), arm = (rope.Transform.Position - axis).OnMap();
         float reach = MathF.Max(arm.Length(), ShortestReach);
         if (runs && !hook.HasConnectedCargo) Hurry(runs!, reach); // a load would swing
-        float missing = way.Length() - arm.Length(), aside = MathF.Abs(ArcTo(way, arm)) * reach, along = MathF.Abs(missing);
+        float aside = MathF.Abs(ArcTo(way, arm)) * reach, along = MathF.Abs(way.Length() - arm.Length());
         turns.maxSpeed = MathF.Min(turns.maxSpeed, Gentle(aside) / reach);
         if (runs) runs!.maxSpeed = MathF.Min(runs.maxSpeed, Gentle(along));
         foreach (KrMovementComponent beam in slides)
             if (!beam.IsAutoMoving) beam.maxSpeed = MathF.Min(usualSlide, Gentle(along) / slides.Length); // else it folds by itself
-        foreach (KrMovementComponent part in tips) SinkGently(part, missing);
+        foreach (KrMovementComponent part in tips) SinkGently(part, along);
     }
 
-    /// <param name="missing">Metres by which the hook has to come out; below 0 when it has to come in.</param>
-    private void SinkGently(KrMovementComponent part, float missing)
+    /// <param name="along">Metres by which the hook has to come out or in. Who lets go late is still slow beyond his goal.</param>
+    private void SinkGently(KrMovementComponent part, float along)
     {
         float height = rope.ropeStart!.Position.Y - part.Transform.Position.Y; // metres by which the hook comes out for each radian
-        if (part.Push < 0 && !part.IsAutoMoving && height * missing > 0)
-            part.maxSpeed = MathF.Min(part.maxSpeed, Gentle(MathF.Abs(missing)) / MathF.Abs(height));
+        if (part.Push < 0 && !part.IsAutoMoving) part.maxSpeed = MathF.Min(part.maxSpeed, Gentle(along) / MathF.Abs(height));
     }
 
     private void Hurry(KrMovementComponent trolley, float reach)

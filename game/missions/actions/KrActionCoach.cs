@@ -85,8 +85,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>What the text names. With another key, it is another hint.</summary>
     private string named = "", detail = "", shownDetail = "";
 
-    /// <summary>Where the hint that is due leads.</summary>
+    /// <summary>Where the hint that is due leads, and what finds the corners of the place on which a machine has to stand there.</summary>
     private Vector3 goal;
+    private Func<KrMissionCondition, List<Vector3>>? stand;
 
     /// <summary>Those that have failed. That is logged once, and the others go on.</summary>
     private readonly HashSet<object> broken = [];
@@ -212,6 +213,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
             if (!hint.IsDue(task)) return false;
             named = hint.Detail?.Invoke(task) ?? "";
             goal = hint.Goal?.Invoke(task) ?? default;
+            stand = hint.Stand;
             return true;
         }
         catch (Exception failure)
@@ -244,10 +246,16 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
         if (hint.Goal is null || !ParentCondition) return;
         sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
-        if (hint.Stand?.Invoke(ParentCondition) is { } corners)
-            paint = KrAreaMarkerHelper.CreateLines(corners, ParentCondition.Transform, standPaint);
+        PaintStand(hint, ParentCondition);
         if (!hint.IsSpot) KrUIManager.LeadPlayer(goal); // a spot is in sight
         else MoveSign();
+    }
+
+    private void PaintStand(KrMissionHint hint, KrMissionCondition task)
+    {
+        if (stand is null) return;
+        try { paint = KrAreaMarkerHelper.CreateLines(stand(task), task.Transform, standPaint); }
+        catch (Exception failure) { Report(hint, failure); }
     }
 
     private string QuickWay => namesQuickWay ? "\n" + KrText.Hint_quickWay.Translate(KrText.jumpToLocation.Translate()) : "";

@@ -76,6 +76,24 @@ public sealed class FleetViewTests : FleetFixture
         Assert.InRange(Vector3.Distance(new(room.M11, room.M12, room.M13), hook), 0, room.M14);
     }
 
+    /// <summary>A drill and the tower cranes have a view of their work that looks for no hole: its mark is what there is to see.</summary>
+    [Theory]
+    [InlineData(KrMachine.MachineID.BR_ZE28_RotaryDrill)]
+    [InlineData(KrMachine.MachineID.BR_S150_TowerCrane)]
+    public void A_view_that_looks_for_no_hole_stays_on_its_mark(KrMachine.MachineID id)
+    {
+        KrMachine machine = Drive(id);
+        machine.SetMachineState(KrMachineState.Function1);
+        Seconds(1);
+        KrCameraTargetOrbitStatic work = machine.Object.GetAllInChildren<KrCameraTargetOrbitStatic>()
+            .First(static view => view.findServed is null && view is not KrCameraTargetCrane);
+        Vector3 mark = work.Transform.LocalPosition;
+        KrCameraManager.SetCameraTarget(work, clearCurrentSelected: true);
+        Seconds(3);
+        Assert.Same(work, KrCameraManager.Instance.CurrentTarget);
+        Assert.Equal(mark, work.Transform.LocalPosition);
+    }
+
     [Theory, MemberData(nameof(TowerCranes))]
     public void A_tower_crane_is_seen_whole_from_all_around(KrMachine.MachineID id)
     {

@@ -369,10 +369,17 @@ public sealed partial class MachineHintTests : FleetFixture
         Seconds(5);
         Assert.Equal(KrText.Hint_packUp, Told(coach, task));
         KrCargoManager.Instance.StoredCargoObjects[Bricks] = 1;
+        FoundCompany();
+        new SceneObject("economy").Add<KrEconomyManager>();
+        KrProfile company = KrProfileManager.ActiveProfile;
         KrSkillSystem.SkillProperties.UnlockCargoSiteDelivery(true);
-        KrText withSkill = Told(coach, task);
+        company.AdjustPlayerMoney(100_000 - company.PlayerMoney);
+        KrText withMoney = Told(coach, task);
+        company.AdjustPlayerMoney(-company.PlayerMoney);
+        KrText without = Told(coach, task);
         KrSkillSystem.SkillProperties.UnlockCargoSiteDelivery(false);
-        Assert.Equal(KrText.Hint_haveBrought, withSkill); // it comes to the truck
+        Assert.Equal(KrText.Hint_haveBrought, withMoney); // it comes to the truck
+        Assert.NotEqual(KrText.Hint_haveBrought, without);
     }
 
     /// <summary>"Drive to where the pieces stand" stayed close to them, and nothing told how much closer the truck had to come.</summary>

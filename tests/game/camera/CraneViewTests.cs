@@ -149,6 +149,7 @@ public sealed class CraneViewTests : MachinesFixture
         crane.SetPose(place, Quaternion.Identity);
         var view = (KrCameraTargetOrbitStatic)KrCameraManager.Instance.CurrentTarget!;
         view.startLookAngle = (int)Usual;
+        view.findServed = static _ => null;
         KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
         Vector3 usualPlace = view.Transform.Position;
         view.findServed = _ => hole;
