@@ -142,9 +142,9 @@ public sealed class SecondBiteTests : EarthFixture
         DigUpTo(below + 0.9f * Vector3.UnitZ);
         KrMovementComponent boom = Part("Boom");
         Push(boom.inputAxis, boom.flipInput ? 1 : -1);
-        for (int i = 0; i < 50; i++) Wait();
-        Push(boom.inputAxis, 0);
         string bite = KrText.Hint_bite.Translate();
+        for (int i = 0; i < 50 && Wait() != bite; i++) { } // whoever pushed on would break the rim
+        Push(boom.inputAxis, 0);
         for (int i = 0; i < 20; i++) Assert.Equal(bite, Wait());
         DigUpTo(below + 3 * Vector3.UnitZ);
         for (int i = 0; i < 6; i++) Wait();
