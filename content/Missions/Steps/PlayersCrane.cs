@@ -57,7 +57,7 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     public bool Reaches(Vector3 place) => FromAxis(place) <= ReachAt(place.Y);
 
     /// <summary>Where a load is brought that has to lie in a place: over its middle.</summary>
-    public virtual Vector3 ComesNear(Vector3 place, Transform picture) => place;
+    public virtual Vector3 PlaceToSetDown(Transform picture) => picture.Position;
 
     /// <summary>Metres from the crane's axis to which they come at a height.</summary>
     public abstract float ReachAt(float height);

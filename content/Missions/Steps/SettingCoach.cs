@@ -91,9 +91,8 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     {
         if (!picture) return KrText.Hint_notWanted;
         if (fitsNow) return KrText.Hint_letGo;
-        Vector3 place = picture.Transform.Position;
-        if (!crane.Reaches(place)) return When.GoodsBed is var bed && bed ? LoadOnto(bed, crane) : crane.GetReady() ?? KrText.Hint_unload;
-        return GoTo(crane, crane.ComesNear(place, picture.Transform)) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
+        if (crane.Reaches(picture.Transform.Position)) return GoTo(crane, Goal!.Value) ?? TurnLoad(crane, picture) ?? KrText.Hint_setDown;
+        return When.GoodsBed is var bed && bed ? LoadOnto(bed, crane) : crane.GetReady() ?? KrText.Hint_unload;
     }
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
@@ -101,8 +100,8 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         picture = NextPicture(task, crane, load);
         fitsNow = IsOverPlace(task, load);
         if (!picture || fitsNow) return null;
-        Vector3 place = picture.Transform.Position;
-        return When.GoodsBed && !crane.Reaches(place) ? RoomOnOwnBed(load) : place;
+        Transform place = picture.Transform;
+        return When.GoodsBed && !crane.Reaches(place.Position) ? RoomOnOwnBed(load) : crane.PlaceToSetDown(place);
     }
 
     /// <summary>Where the town's merchant has what he sells.</summary>

@@ -41,9 +41,10 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     }
 
     /// <summary>It can't hold a long piece over the middle of a roof: that goes in with its near end.</summary>
-    public override Vector3 ComesNear(Vector3 place, Transform picture)
+    public override Vector3 PlaceToSetDown(Transform picture)
     {
         const float End = 0.8f;
+        Vector3 place = picture.Position;
         if (place.Y < boom.Transform.Position.Y || !Load || !Load!.cargoTrigger) return place;
         Vector3 size = Load!.cargoTrigger!.Size, along = size.X > size.Z ? picture.Right : picture.Forward;
         float half = MathF.Max(0, MathF.Max(size.X, size.Z) / 2 - End);

@@ -464,12 +464,59 @@ public sealed class LoaderCraneTests : FleetFixture
     [Theory, InlineData(60), InlineData(130)]
     public void Who_lets_go_late_is_not_sent_to_and_fro(float turn)
     {
-        const float Away = 8, Late = 0.7f, Moment = 0.1f, NearEnough = 1; // metres, and seconds
-        const int MostWords = 12;
+        const float Away = 8, NearEnough = 1; // metres
         RaiseCrane(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
         Transform column = Part("Column").Transform;
         Vector3 place = column.Position + Vector3.Transform(Away * column.Forward, Turn.Euler(0, turn, 0));
         var errand = new LeadsCrane([PutBricks(place with { Y = Ground + 0.5f }).cargoRef]);
+        string told = ObeyLate(() => errand.Next() is { Text: not KrText.Hint_takeUp } hint ? hint : null);
+        Assert.True(KrUtil.Distance2d(Tip, place) < NearEnough, told);
+    }
+
+    /// <summary>
+    /// It goes there with its near end first. The crane slowed down before the middle of the roof instead, swung past the place that the
+    /// hints meant, and back again.
+    /// </summary>
+    /// <param name="turn">Degrees from the crane to the middle of the place.</param>
+    /// <param name="aslant">Degrees from that way to the one along the place.</param>
+    [Theory, InlineData(60, 40), InlineData(60, -40), InlineData(-75, 30), InlineData(110, 50)]
+    public void Who_lets_go_late_brings_a_long_piece_onto_a_roof(float turn, float aslant)
+    {
+        const float Away = 6.5f, High = 4.5f;
+        RaiseCrane(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
+        Part("CraneArm").MoveToState(0.95f);
+        Seconds(10);
+        HangUp(Goods.Truss);
+        string winch = truck.GetInChildren<KrHookMovementComponent>()!.inputAxis;
+        Push(winch, 1);
+        Seconds(10);
+        Push(winch, 0);
+        Transform column = Part("Column").Transform;
+        Vector3 middle = column.Position + Vector3.Transform(Away * column.Forward, Turn.Euler(0, turn, 0));
+        KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
+        task.Transform.Position = truck.GetPosition();
+        var slot = new SceneObject("slot", task.Object);
+        slot.Transform.SetPose(middle with { Y = Ground + High }, Turn.Euler(0, turn + aslant, 0) * column.Rotation);
+        task.triggers.Add(slot.Add<KrConditionDeliverObjectsTrigger>());
+        task.triggers[0].Init(task, Goods.Truss, 0, "slot");
+        var coach = (KrActionCoach)SettingCoach.Setting(Vector2.Zero).Build(new SceneObject("coach"), null!);
+        bool isThere = false;
+        string told = ObeyLate(() =>
+        {
+            KrMissionHint? hint = coach.guide!.Look(task);
+            isThere = hint is { Text: KrText.Crane_turnLoad or KrText.Hint_setDown or KrText.Hint_letGo };
+            return isThere ? null : hint;
+        });
+        Assert.True(isThere, told);
+    }
+
+    /// <summary>Does what he is told, and lets go a moment after he is told something else.</summary>
+    /// <param name="next">Null when he is done.</param>
+    /// <returns>The controls that he was told to push.</returns>
+    private string ObeyLate(Func<KrMissionHint?> next)
+    {
+        const float Late = 0.7f, Moment = 0.1f; // seconds
+        const int MostWords = 8;
         List<string> told = [];
         while (told.Count < MostWords && NextControl() is var (axis, push))
         {
@@ -480,9 +527,9 @@ public sealed class LoaderCraneTests : FleetFixture
             Push(axis, 0);
             Seconds(Late);
         }
-        Assert.True(KrUtil.Distance2d(Tip, place) < NearEnough, string.Join(", ", told));
+        return string.Join(", ", told);
 
-        (string Axis, float Push)? NextControl() => errand.Next() is { Text: not KrText.Hint_takeUp } hint ? ControlOf(hint) : null;
+        (string Axis, float Push)? NextControl() => next() is { } hint ? ControlOf(hint) : null;
     }
 
     private (string Axis, float Push) Control(string part, bool extends) =>
@@ -545,12 +592,14 @@ public sealed class LoaderCraneTests : FleetFixture
         return chance.Next(2) == 0 ? -1 : chance.NextSingle() * 2 - 1;
     }
 
-    private void HangUpBricks()
+    private void HangUpBricks() => HangUp("Pallet_Bricks_01");
+
+    private void HangUp(string goods)
     {
         KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
-        KrCargoObject bricks = PutBricks(hook.Transform.Position - new Vector3(0, 2, 0));
-        hook.SetTriggeredCargo(bricks);
-        hook.Connect(bricks);
+        KrCargoObject load = PutCargo(goods, hook.Transform.Position - new Vector3(0, 2, 0), Quaternion.Identity);
+        hook.SetTriggeredCargo(load);
+        hook.Connect(load);
         Assert.True(hook.HasConnectedCargo);
     }
 

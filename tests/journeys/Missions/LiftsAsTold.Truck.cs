@@ -54,14 +54,10 @@ public sealed partial class LiftsAsTold
             SkipPart(() => IsAt(House, part), $"part {part}");
         }
         AwaitWork(House, Roof);
-        float[] at = [.. (Environment.GetEnvironmentVariable("TRUSS") ?? "-2.5,-9,0").Split(',').Select(float.Parse)];
-        StandBeside(OnSite(at[0], at[1]), at[2]);
+        StandBeside(OnSite(-2.5f, -9), turn: 0);
         KrCargoAreaMobile bed = KrMachineManager.CurrentMachine!.CargoArea!;
         KrCargoObject.CargoData truss = KrCargoManager.Instance.GetCargoData("Cargo_RoofTruss")!;
         for (int i = 0; i < 2; i++) Check(bed.LoadFromStorage(truss), "the bed takes the trusses");
-        foreach (var slot in Task<KrConditionDeliverObjects>()!.triggers)
-            Console.WriteLine($"slot {Mission!.Transform.ToLocalPoint(slot.Transform.Position)}");
-        LookFromAbove("stands");
         ObeyUntil("trusses", static () => !IsAt(House, Roof), static () => $"{Mission!.Progress:0%}");
     }
 
