@@ -34,7 +34,7 @@ public partial class KrCameraManager
         workplaces.AddRange(seen);
         AddMachine(machine);
         if (machine.HasConnectedPassiveCoupling) AddMachine(machine.ConnectedPassiveMachine!);
-        beside = KrGlide.Lerp(beside, FindBeside(), 2 * deltaTime);
+        beside = KrGlide.Lerp(beside, FindBeside() * (1 - CurrentTarget.Closeness), 2 * deltaTime);
         foreach (KrHookComponent hook in machine.hookComponents)
         {
             hook.AddSeen(seen);

@@ -3,7 +3,10 @@ using Kr.MachineSystem;
 
 namespace Kr;
 
-/// <summary>Circles around the machine and turns with its cab. Where that serves a place, the picture stands still instead.</summary>
+/// <summary>
+/// Circles around the machine and turns with its cab. Where that serves a place, the picture stands still instead, until the player turns
+/// it.
+/// </summary>
 public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 {
     /// <summary>Degrees from the machine's heading at the beginning.</summary>
@@ -11,6 +14,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     /// <summary>The highest of these stays in the picture: the view rises and draws back with it.</summary>
     public Transform[] highParts = [];
+
+    /// <summary>What the player comes nearer to see.</summary>
+    public Transform? tool;
 
     /// <summary>
     /// Finds what is to be worked on near a place. Until the player turns the view, it begins on that side: else the machine would hide it.
@@ -38,9 +44,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Metres above a served place that are seen over a bank, and above a bed, where the bucket opens.</summary>
     private const float OverServed = 1, OverBed = 3;
 
-    /// <summary>Share of the ways up the arm and to where it works that keeps clear of the panels when the player comes nearest.</summary>
-    private const float LeastOfArm = 0.8f;
-
     /// <summary>Where the arm mostly works, from the part that carries the view's mark.</summary>
     private Vector3 usualWork;
 
@@ -57,7 +60,12 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override bool AllowLookAt => false;
 
+    public override float Closeness => tool is null ? 0 : KrMath.InverseLerp(UsualZoom, zoomMin, Manager.ZoomDistance);
+
     public override int GetOrder() => 4;
+
+    /// <summary>Only from the angle that the view finds by itself is the arm seen beside the cab wherever that swings.</summary>
+    private bool StandsStill => served is not null && !isTurned;
 
     /// <summary>Degrees to which the view is turned, or turning.</summary>
     protected float Yaw => ForwardYaw + lookAngleStaticOrbit;
@@ -112,7 +120,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override void UpdateCamera(float deltaTime)
     {
-        float turned = served is null ? 0 : Turn.Difference(lastHeading, ForwardYaw); // by the cab: the picture stands still
+        float turned = StandsStill ? Turn.Difference(lastHeading, ForwardYaw) : 0; // by the cab
         lookAngleStaticOrbit -= turned;
         targetLookAngle -= turned;
         if (Clock.UnscaledNow > lastLook + LooksAgain) LookForServed();
@@ -154,28 +162,33 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         if (findServed is null) return;
         float zoom = MathF.Min(Manager.ZoomDistance, UsualZoom);
         Quaternion look = Turn.Euler(Manager.TargetTiltAngle, Yaw, 0);
-        (Vector3 seen, float distance) = Fit(look, zoom).Find();
+        Vector3 axis = Heading.Position, around = ComeCloser(axis);
+        (Vector3 seen, float distance) = Fit(look, around, zoom).Find();
+        seen += Vector3.Transform(around - axis, Quaternion.Conjugate(look));
         middle = KrGlide.Lerp(middle, seen * (Manager.ZoomDistance / zoom), share);
         DrawBack = KrGlide.Lerp(DrawBack, distance / zoom - 1, share);
         lastHeading = ForwardYaw;
-        Transform.Position = Heading.Position + Vector3.Transform(middle, look);
+        Transform.Position = axis + Vector3.Transform(middle, look);
+    }
+
+    /// <summary>To which side the arm swings doesn't count, or the picture would swing, too.</summary>
+    private KrCameraFit Fit(Quaternion look, Vector3 around, float zoom)
+    {
+        Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Yaw, 0));
+        var fit = new KrCameraFit(look, around, zoom);
+        fit.Include(ComeCloser(machine.GetPosition() + machine.Length / 2 * towardsEye));
+        foreach (Transform part in highParts) fit.Include(ComeCloser(axis with { Y = part.Position.Y }));
+        fit.Include(ComeCloser(served ?? Transform.Parent!.ToWorldPoint(usualWork)));
+        if (served is not null && bed is { } truck) fit.Include(ComeCloser(truck + OverServed * Vector3.UnitY));
+        return fit;
     }
 
     /// <summary>
-    /// The nearer the player comes, the less the truck counts beside his machine and its arm. To which side that swings doesn't count, or
-    /// the picture would swing, too.
+    /// The nearer the player comes, the more all that the view shows draws together to the tool. In a hole that counts as standing on the
+    /// ground: the camera would come down to it, and into the bank.
     /// </summary>
-    private KrCameraFit Fit(Quaternion look, float zoom)
-    {
-        Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Yaw, 0));
-        float nearness = KrMath.InverseLerp(UsualZoom, zoomMin, zoom), ofArm = float.Lerp(1, LeastOfArm, nearness);
-        var fit = new KrCameraFit(look, axis, zoom);
-        fit.Include(machine.GetPosition() + machine.Length / 2 * towardsEye);
-        foreach (Transform part in highParts) fit.Include(axis with { Y = float.Lerp(axis.Y, part.Position.Y, ofArm) });
-        fit.Include(Vector3.Lerp(axis, served ?? Transform.Parent!.ToWorldPoint(usualWork), ofArm));
-        if (served is not null && bed is { } truck) fit.Include(Vector3.Lerp(truck + OverServed * Vector3.UnitY, axis, nearness));
-        return fit;
-    }
+    private Vector3 ComeCloser(Vector3 place) => tool is null ? place
+        : Vector3.Lerp(place, tool.Position with { Y = MathF.Max(tool.Position.Y, machine.GetPosition().Y) }, Closeness);
 
     /// <summary>From where the view stands now.</summary>
     protected override void TurnBy(float pan)

@@ -128,7 +128,8 @@ internal static class Views
     /// <summary>Keeps the raised arm in the picture, and the marked ground and the truck beside the machine.</summary>
     public static void ShowDigging(this KrCameraTargetOrbitStatic view, Rigging rig)
     {
-        view.highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
+        view.tool = rig.AddAt("Teeth").Transform;
+        view.highParts = [rig["Stick"].Transform, view.tool];
         view.findServed = WorkPlaces.MarkedGround;
         view.findBed = WorkPlaces.Bed;
     }
