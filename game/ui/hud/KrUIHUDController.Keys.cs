@@ -153,8 +153,8 @@ public partial class KrUIHUDController
 
     private void ShowHelp(bool value)
     {
-        SwitchHelp(value);
         isViewCleared = !value;
+        SwitchHelp(value);
         panelsUsedUntil = 0;
         KrPlayerPrefs.SetInt(HelpKey, value ? 1 : 0);
     }
@@ -163,7 +163,7 @@ public partial class KrUIHUDController
     {
         helpActive = value;
         SetVirtualInputsActive(value);
-        help.Show(value);
+        help.Show(value, isViewCleared);
     }
 
     /// <summary>

@@ -140,6 +140,62 @@ public sealed class CraneViewTests : MachinesFixture
             Assert.True(KrCameraManager.CurrentCamera!.WorldToView(shown) is { Z: > 0, X: > 0.2f and < 0.8f, Y: > 0.1f and < 0.8f });
     }
 
+    /// <summary>It stood still, and the arm swung behind the cab.</summary>
+    [Theory, InlineData(60), InlineData(120), InlineData(-120)]
+    public void A_view_that_the_player_has_turned_keeps_its_angle_to_the_arm(float turned)
+    {
+        KrCameraTargetOrbitStatic view = LookAtHoleAndTruck();
+        float before = Yaw;
+        view.OnSinglePan(new(turned, 0));
+        foreach (float heading in new float[] { 0, 90, 0 })
+        {
+            Face(heading);
+            Assert.Equal(0, Turn.Difference(before + turned, Yaw), 1f);
+        }
+    }
+
+    /// <summary>It was behind the list of keys, or below the picture.</summary>
+    [Theory, InlineData(0), InlineData(120), InlineData(180)]
+    public void Whoever_comes_nearer_has_the_bucket_in_the_middle(float turned)
+    {
+        KrCameraTargetOrbitStatic view = LookAtHoleAndTruck();
+        view.zoomMin = 0.6f * Zoom;
+        view.tool = load;
+        view.OnSinglePan(new(turned, 0));
+        KrCameraManager.Instance.ZoomDistance = view.zoomMin;
+        foreach (float heading in new float[] { 0, 90, 0 })
+        {
+            Face(heading);
+            Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(load.Position);
+            Assert.True(seen is { Z: > 0, X: > 0.4f and < 0.6f, Y: > 0.3f and < 0.6f }, $"swung to {heading}, it is at {seen}");
+        }
+        PutOnGround(below: 1.5f);
+        load.LocalPosition = new(0, -2, 6);
+        Face(0);
+        Assert.True(Vector3.Distance(Eye.Position, load.Position) > view.zoomMin, "the camera comes down to a bucket that digs");
+    }
+
+    private static void PutOnGround(float below)
+    {
+        const float Thickness = 10;
+        var ground = new SceneObject("ground") { Layer = (int)KrLayer.DigableGround };
+        ground.Transform.Position = place - (below + Thickness / 2) * Vector3.UnitY;
+        ground.Add<BoxCollider>(static box => box.Size = new(100, Thickness, 100));
+    }
+
+    private KrCameraTargetOrbitStatic LookAtHoleAndTruck()
+    {
+        Vector3 hole = place + 6 * Vector3.UnitZ, bed = place + new Vector3(6, 1, 0);
+        crane.SetPose(place, Quaternion.Identity);
+        var view = (KrCameraTargetOrbitStatic)KrCameraManager.Instance.CurrentTarget!;
+        view.zoomAtStart = Zoom;
+        view.startLookAngle = 52;
+        view.findServed = _ => hole;
+        view.findBed = _ => bed;
+        KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
+        return view;
+    }
+
     /// <summary>The usual view comes back, and without a jump.</summary>
     [Fact]
     public void A_finished_hole_is_forgotten()

@@ -15,7 +15,7 @@ public sealed class HudHelp : UiComponent, IFrameHook
 
     private KrUIText switchLabel = null!;
     private KeyCode key;
-    private bool isShown, isAtWheel;
+    private bool isShown, isSwitchAlone, isAtWheel;
     private CanvasGroup group = null!;
     private double seenThroughUntil;
 
@@ -70,15 +70,17 @@ public sealed class HudHelp : UiComponent, IFrameHook
         set
         {
             isAtWheel = value;
-            Show(isShown);
+            Show(isShown, isSwitchAlone);
         }
     }
 
-    public void Show(bool shown)
+    /// <param name="isAllHidden">The panels are gone, too.</param>
+    public void Show(bool shown, bool isAllHidden = false)
     {
         isShown = shown;
+        isSwitchAlone = isAllHidden;
         Controls.Object.SetActive(shown && !isAtWheel);
-        switchLabel.SetLocaKey(shown ? KrText.hud_PadHelp : KrText.hud_ShowControls);
+        switchLabel.SetLocaKey(shown ? KrText.hud_PadHelp : isAllHidden ? KrText.hud_ShowAll : KrText.hud_ShowControls);
     }
 
     /// <summary>Makes the column as small as its place, or takes it away when nobody could read it.</summary>
