@@ -61,6 +61,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
         isLoose = false;
         SetBox(BUMPER);
         body.UseGravity = false;
+        if (value) PlaceAt(along); // it has driven on since it was last shown: so far behind, it would count as pushed away
         body.Enabled = value;
         box.Enabled = value;
     }

@@ -245,6 +245,27 @@ public sealed class TrafficTests : LocationFixture
         }
     }
 
+    /// <summary>It was taken for pushed away, and stopped dead. The next one drove into it, and was flung into the air.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_car_drives_on_when_it_becomes_solid(int stepsInAFrame)
+    {
+        TrafficSystemVehicle car = new SceneObject("car").Add<TrafficSystemVehicle>();
+        car.SetUp();
+        car.EnterRoad(new([junction, junction + new Vector3(0, 0, 300)], 70, static _ => KrEVOStage.EVO1), 10);
+        for (int i = 0; i < stepsInAFrame; i++) car.Drive(Clock.Step);
+        car.BecomeSolid(distanceToMachine: 44);
+        float before = car.Transform.Position.Z;
+        for (int i = 0; i < 50; i++)
+        {
+            car.Drive(Clock.Step);
+            Frames(1);
+        }
+        Assert.False(car.IsLoose);
+        Assert.InRange(car.Transform.Position.Z - before, 12, 22);
+    }
+
     /// <summary>The wind rolls balls of dry brush through the streets.</summary>
     [Theory]
     [InlineData(0.004f, false)]
