@@ -171,7 +171,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         Transform.Position = axis + Vector3.Transform(middle, look);
     }
 
-    /// <summary>To which side the arm swings doesn't count, or the picture would swing, too.</summary>
+    /// <summary>To which side the arm swings doesn't count from afar, or the picture would swing, too.</summary>
     private KrCameraFit Fit(Quaternion look, Vector3 around, float zoom)
     {
         Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Yaw, 0));
@@ -180,15 +180,13 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         foreach (Transform part in highParts) fit.Include(ComeCloser(axis with { Y = part.Position.Y }));
         fit.Include(ComeCloser(served ?? Transform.Parent!.ToWorldPoint(usualWork)));
         if (served is not null && bed is { } truck) fit.Include(ComeCloser(truck + OverServed * Vector3.UnitY));
+        if (Closeness > 0) fit.Include(tool!.Position);
         return fit;
     }
 
-    /// <summary>
-    /// The nearer the player comes, the more all that the view shows draws together to the tool. In a hole that counts as standing on the
-    /// ground: the camera would come down to it, and into the bank.
-    /// </summary>
-    private Vector3 ComeCloser(Vector3 place) => tool is null ? place
-        : Vector3.Lerp(place, tool.Position with { Y = MathF.Max(tool.Position.Y, machine.GetPosition().Y) }, Closeness);
+    /// <summary>The nearer the player comes, the more all that the view shows draws together to the ground below the tool.</summary>
+    private Vector3 ComeCloser(Vector3 place) =>
+        tool is null ? place : Vector3.Lerp(place, tool.Position with { Y = machine.GetPosition().Y }, Closeness);
 
     /// <summary>From where the view stands now.</summary>
     protected override void TurnBy(float pan)
