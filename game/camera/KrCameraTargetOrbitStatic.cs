@@ -60,7 +60,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override bool AllowLookAt => false;
 
-    public override float Closeness => tool is null ? 0 : KrMath.InverseLerp(UsualZoom, zoomMin, Manager.ZoomDistance);
+    public override float Closeness => tool is null ? 0 : KrMath.InverseLerp(UsualZoom, zoomMin, Manager.ZoomGoal);
 
     public override int GetOrder() => 4;
 
@@ -180,7 +180,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         foreach (Transform part in highParts) fit.Include(ComeCloser(axis with { Y = part.Position.Y }));
         fit.Include(ComeCloser(served ?? Transform.Parent!.ToWorldPoint(usualWork)));
         if (served is not null && bed is { } truck) fit.Include(ComeCloser(truck + OverServed * Vector3.UnitY));
-        if (Closeness > 0) fit.Include(tool!.Position);
+        if (tool is not null) fit.Include(Vector3.Lerp(axis with { Y = tool.Position.Y }, tool.Position, MathF.Min(1, 2 * Closeness)));
         return fit;
     }
 

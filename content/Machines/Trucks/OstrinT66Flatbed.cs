@@ -20,7 +20,7 @@ internal sealed class OstrinT66Flatbed : WorkTruck
         Jobs =
         [
             Job(KrMachineCategory.TransportGoods, KrMachineCategoryRank.Rank2),
-            Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank2, height: 10),
+            Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank2, height: 8),
         ],
     };
 

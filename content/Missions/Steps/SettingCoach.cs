@@ -78,7 +78,12 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private Word? DriveThere(KrMissionCondition task, PlayersCrane crane)
     {
         Vector3 place = NearestSlot(task);
-        if (crane is TruckCrane && HasLoaded) return crane.Reaches(place) ? null : DriveOff(WithinReach(ToSite(task), task, crane, place));
+        if (crane is TruckCrane && HasLoaded)
+        {
+            if (crane.Reaches(place)) return null;
+            Word way = When.PlayerFar(site, NEAR)(task) ? ToSite(task) : Word.To(place, KrText.Hint_intoRing);
+            return DriveOff(WithinReach(way, task, crane, place));
+        }
         if (crane is TruckCrane) return GoToPiece(task, crane);
         Word? drive = GoBetween(crane, place, When.OnSite(task, site));
         return drive is null || IsPieceNear(place) ? drive : GoodsTruck.Find(task); // such a crane carries nothing along

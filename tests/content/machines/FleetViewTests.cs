@@ -220,12 +220,12 @@ public sealed class FleetViewTests : FleetFixture
         CheckPicture("raised", [excavator], 0.3f);
     }
 
-    /// <summary>Whoever came nearer to see his bucket lost his machine at the lower edge of the picture.</summary>
+    /// <summary>Whoever came nearer to see his bucket had the cab in the middle, and the bucket behind the list of keys.</summary>
     [Theory]
     [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator)]
     [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator)]
     [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe)]
-    public void Between_hole_and_truck_a_digger_is_seen_whole_and_larger_from_nearer(KrMachine.MachineID id)
+    public void Between_hole_and_truck_a_digger_is_seen_whole_and_from_nearest_its_bucket_over_the_ground(KrMachine.MachineID id)
     {
         KrMachine digger = Drive(id);
         digger.SetMachineState(KrMachineState.Function1);
@@ -236,12 +236,18 @@ public sealed class FleetViewTests : FleetFixture
         view.findServed = _ => hole;
         view.findBed = _ => bed;
         Seconds(6);
-        float usual = CheckPicture("usual", [digger], 0.5f);
+        CheckPicture("usual", [digger], 0.5f);
         foreach (Vector3 place in new[] { hole, bed })
             Assert.True(KrCameraManager.CurrentCamera!.WorldToView(place) is { Z: > 0, X: > 0.2f and < 0.8f, Y: > 0.3f and < 0.8f });
+        Vector3 bucket = view.tool!.Position;
+        float usual = KrCameraManager.CurrentCamera!.WorldToView(bucket).Z;
         KrCameraManager.Instance.UpdateZoom(1);
         Seconds(5);
-        CheckPicture("from nearest", [digger], 1.05f * usual);
+        foreach (Vector3 place in new[] { bucket, bucket with { Y = Ground } })
+        {
+            Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(place);
+            Assert.True(seen is { Z: > 0, X: > 0.3f and < 0.7f, Y: > 0.2f and < 0.8f } && seen.Z < 0.8f * usual, $"{place} is at {seen}");
+        }
     }
 
     /// <summary>Nobody could tell how far away a high hook would come down: the mark below it was out of the picture.</summary>

@@ -121,6 +121,10 @@ public sealed class CraneViewTests : MachinesFixture
         crane.SetPose(place, Quaternion.Identity);
         var view = (KrCameraTargetOrbitStatic)KrCameraManager.Instance.CurrentTarget!;
         view.startLookAngle = usual;
+        view.tool = load;
+        view.zoomAtStart = Zoom;
+        view.zoomMin = 0.6f * Zoom;
+        view.zoomSmoothing = 4;
         view.findServed = _ => hole;
         view.findBed = _ => bed;
         KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
