@@ -42,7 +42,7 @@ internal sealed class DrovikVsD31 : WorkTruck
 
     protected override void RigBody(Rigging rig)
     {
-        crane.Rig(rig, 10, KrMachineCategoryRank.Rank1, height: 7);
+        crane.Rig(rig, 10, KrMachineCategoryRank.Rank1, Row);
         body.Rig(rig, 40, volume: 6, GoodsBed, KrMachineCategoryRank.Rank1);
     }
 

@@ -48,7 +48,7 @@ internal sealed class DrovikVxCrane : RoadTractor
     protected override void RigBody(Rigging rig)
     {
         base.RigBody(rig);
-        crane.Rig(rig, 10, KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2, height: 16);
+        crane.Rig(rig, 10, KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2, Row);
     }
 
     protected override void SetMachine(KrVehicle machine) => machine.hasStabilizer = true;

@@ -20,7 +20,7 @@ internal sealed partial record LoaderCrane
     private const float Nearby = 15;
 
     /// <param name="uid">The first of twenty numbers for its parts.</param>
-    public void Rig(Rigging rig, uint uid, KrMachineCategoryRank ranks, int height)
+    public void Rig(Rigging rig, uint uid, KrMachineCategoryRank ranks, CatalogueRow row)
     {
         Outriggers.StandTogether(
             rig.AddOutrigger(("OutriggerLeft", BeamWay, 0.15f), ("JackLeft", JackWay, 0.1f), uid),
@@ -50,7 +50,8 @@ internal sealed partial record LoaderCrane
         KrMovementComponent[] beams = [.. AddExtensions(rig, uid + 7)];
         List<KrMovementComponent> parts = [column, boom, arm, .. beams];
         rig.AddFolding("Column", parts, KrText.foldCrane);
-        AddWinch(rig, uid + 15, boom, ranks, height);
+        float height = row.Jobs.First(static job => job.category == KrMachineCategory.Hook).workingHeight;
+        AddWinch(rig, uid + 15, boom, ranks, (int)height);
         rig.ComesGentlyTo(column, beams, tips: [boom, arm]);
         AddViews(rig);
     }

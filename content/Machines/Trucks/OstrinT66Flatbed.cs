@@ -43,7 +43,7 @@ internal sealed class OstrinT66Flatbed : WorkTruck
     protected override void RigBody(Rigging rig)
     {
         const KrMachineCategoryRank Ranks = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2;
-        crane.Rig(rig, 10, Ranks, height: 10);
+        crane.Rig(rig, 10, Ranks, Row);
         rig.AddCargoArea(40, GoodsBed, Ranks);
     }
 

@@ -47,18 +47,43 @@ public sealed partial class LiftsAsTold
     private void SetTrusses()
     {
         const int Roof = 3;
+        BeginHouseAt(Roof);
+        BringBeforeHouse("Cargo_RoofTruss", 2);
+        ObeyUntil("trusses", static () => !IsAt(House, Roof), static () => $"{Mission!.Progress:0%}");
+    }
+
+    /// <summary>The ridge is too high for the truck's own crane. A tower crane takes the tree off the bed.</summary>
+    private void SetTree()
+    {
+        const int Ridge = 4;
+        BeginHouseAt(Ridge);
+        BringBeforeHouse("Tree_Cargo", 1);
+        Until(static () => Says(Words, KrText.Hint_dealer), "he is sent to a dealer for a higher crane");
+        KrMachine.MachineData crane = Spawn(BR_S10_TowerCrane, OnSite(8.6f, 8.3f), Inwards).data;
+        Until(() => Mission!.craneArea.AddMachineAsCraneAreaMachine(crane), "the crane stands on its pad", 30);
+        Until(static () => Says(Words, KrText.Crane_seat), "he is sent to its seat");
+        SitIn(crane.machineID);
+        Until(static () => !Says(Words, KrText.Crane_seat), "he reads what to do in the crane");
+        ObeyUntil("tree", static () => !KrMissionManager.IsMissionActive || !IsAt(House, Ridge), static () => $"{Mission!.Progress:0%}");
+    }
+
+    private void BeginHouseAt(int part)
+    {
         BeginAfterOpeners(12, House);
-        for (int part = 0; part < Roof; part++)
+        for (int before = 0; before < part; before++)
         {
-            AwaitWork(House, part);
-            SkipPart(() => IsAt(House, part), $"part {part}");
+            AwaitWork(House, before);
+            SkipPart(() => IsAt(House, before), $"part {before}");
         }
-        AwaitWork(House, Roof);
+        AwaitWork(House, part);
+    }
+
+    private void BringBeforeHouse(string kind, int pieces)
+    {
         StandBeside(OnSite(-2.5f, -9), turn: 0);
         KrCargoAreaMobile bed = KrMachineManager.CurrentMachine!.CargoArea!;
-        KrCargoObject.CargoData truss = KrCargoManager.Instance.GetCargoData("Cargo_RoofTruss")!;
-        for (int i = 0; i < 2; i++) Check(bed.LoadFromStorage(truss), "the bed takes the trusses");
-        ObeyUntil("trusses", static () => !IsAt(House, Roof), static () => $"{Mission!.Progress:0%}");
+        KrCargoObject.CargoData goods = KrCargoManager.Instance.GetCargoData(kind)!;
+        for (int i = 0; i < pieces; i++) Check(bed.LoadFromStorage(goods), "the bed takes them");
     }
 
     /// <param name="along">Metres along the street from the site's middle.</param>

@@ -15,13 +15,13 @@ namespace Journeys;
 /// Somebody who has never sat in a drilling rig or a crane does what the hints say, and nothing else, from a place that isn't quite right:
 /// both piles of "Ferry on Stilts" get drilled, and its beams and slabs come to lie on them. A tower crane sets the boards of "Grain. Tall.
 /// Round." past the silo, and its bucket is filled by mixer, from the street on, and by pump. A truck's own crane lifts over the truck,
-/// and sets the walls of a house.
+/// and sets the walls and trusses of a house, but not the tree on its ridge.
 /// </summary>
 public sealed partial class LiftsAsTold : MissionJourney
 {
     private const string Ferry = "EVOII_Special_50x25_01", Piles = "Piles", Beams = "Beams", Boards = "Boards", Pump = "Pump",
         Mixer = "Mixer", Silo = "EVOII_Industrial_25x25_01",
-        Truck = "Truck", Street = "EVOII_Roadworks_Campaign_50x25_03", Walls = "Walls", Trusses = "Trusses",
+        Truck = "Truck", Street = "EVOII_Roadworks_Campaign_50x25_03", Walls = "Walls", Trusses = "Trusses", Tree = "Tree",
         House = "EVOI_Residential_25x25_02";
 
     private const float MostMinutes = 14, Moment = 0.25f, Longest = 5, SeatTurns = 9;
@@ -42,7 +42,7 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private readonly HashSet<string> pictures = [];
 
-    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump, Mixer, Truck, Walls, Trusses];
+    public override IEnumerable<string> Cases => [Piles, Beams, Boards, Pump, Mixer, Truck, Walls, Trusses, Tree];
 
     public override bool IsLong => true;
 
@@ -55,6 +55,7 @@ public sealed partial class LiftsAsTold : MissionJourney
         else if (Case == Truck) SetInTheStreet();
         else if (Case == Walls) SetWalls();
         else if (Case == Trusses) SetTrusses();
+        else if (Case == Tree) SetTree();
         else BuildTheFerry();
     }
 
