@@ -3,10 +3,7 @@ using Kr.MachineSystem;
 
 namespace Kr;
 
-/// <summary>
-/// Circles around the machine and turns with its cab. Where that serves a place, the picture stands still instead, until the player turns
-/// it.
-/// </summary>
+/// <summary>Circles around the machine and turns with its cab. Where that serves a place, the picture stands still instead.</summary>
 public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 {
     /// <summary>Degrees from the machine's heading at the beginning.</summary>
@@ -64,9 +61,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override int GetOrder() => 4;
 
-    /// <summary>Only from the angle that the view finds by itself is the arm seen beside the cab wherever that swings.</summary>
-    private bool StandsStill => served is not null && !isTurned;
-
     /// <summary>Degrees to which the view is turned, or turning.</summary>
     protected float Yaw => ForwardYaw + lookAngleStaticOrbit;
 
@@ -120,7 +114,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override void UpdateCamera(float deltaTime)
     {
-        float turned = StandsStill ? Turn.Difference(lastHeading, ForwardYaw) : 0; // by the cab
+        float turned = served is null ? 0 : Turn.Difference(lastHeading, ForwardYaw); // by the cab: the picture stands still
         lookAngleStaticOrbit -= turned;
         targetLookAngle -= turned;
         if (Clock.UnscaledNow > lastLook + LooksAgain) LookForServed();

@@ -144,17 +144,18 @@ public sealed class CraneViewTests : MachinesFixture
             Assert.True(KrCameraManager.CurrentCamera!.WorldToView(shown) is { Z: > 0, X: > 0.2f and < 0.8f, Y: > 0.1f and < 0.8f });
     }
 
-    /// <summary>It stood still, and the arm swung behind the cab.</summary>
-    [Theory, InlineData(60), InlineData(120), InlineData(-120)]
-    public void A_view_that_the_player_has_turned_keeps_its_angle_to_the_arm(float turned)
+    /// <summary>It wheeled round with the cab: hole and truck changed sides at every swing.</summary>
+    [Fact]
+    public void A_view_that_the_player_has_turned_stands_still_as_well()
     {
         KrCameraTargetOrbitStatic view = LookAtHoleAndTruck();
-        float before = Yaw;
-        view.OnSinglePan(new(turned, 0));
-        foreach (float heading in new float[] { 0, 90, 0 })
+        view.OnSinglePan(new(100, 0));
+        Face(0);
+        float turned = Turn.ToEuler(Eye.Rotation).Y;
+        foreach (float heading in new float[] { 90, 0 })
         {
             Face(heading);
-            Assert.Equal(0, Turn.Difference(before + turned, Yaw), 1f);
+            Assert.Equal(0, Turn.Difference(turned, Turn.ToEuler(Eye.Rotation).Y), 1f);
         }
     }
 

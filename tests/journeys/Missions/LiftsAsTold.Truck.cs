@@ -64,7 +64,8 @@ public sealed partial class LiftsAsTold
         Until(static () => Says(Words, KrText.Crane_seat), "he is sent to its seat");
         SitIn(crane.machineID);
         Until(static () => !Says(Words, KrText.Crane_seat), "he reads what to do in the crane");
-        ObeyUntil("tree", static () => !KrMissionManager.IsMissionActive || !IsAt(House, Ridge), static () => $"{Mission!.Progress:0%}");
+        KrConditionDeliverObjects tree = Task<KrConditionDeliverObjects>()!;
+        ObeyUntil("tree on the ridge", () => tree.Progress >= 1, () => $"{tree.Progress:0%}");
     }
 
     private void BeginHouseAt(int part)
