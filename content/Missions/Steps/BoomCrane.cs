@@ -23,7 +23,8 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     public override float ReachAt(float height)
     {
         const float Share = 0.85f, Room = 4, Metre = 1; // a boom is never quite straight; metres over a place for hook and load
-        if (!boom) return float.PositiveInfinity;
+        const float LongestJib = 80; // a tower crane comes to all of its site, but not to the merchant's yard
+        if (!boom) return LongestJib;
         Vector3 foot = boom.Transform.Position;
         float length = Share * (Vector3.Distance(foot, Tip) + LeftToSlide), rise = height + Room - foot.Y;
         return MathF.Sqrt(MathF.Max(0, length * length - rise * rise)) + (IsDriving ? 0 : Metre);

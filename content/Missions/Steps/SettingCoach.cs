@@ -63,11 +63,12 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private static bool IsAt(Vector3 place) => KrMachineManager.CurrentMachineData!.locationUIDs.Exists(
         uid => KrLocationManager.Instance.GetLocation(uid) is { } yard && yard.ContainsPosition(place));
 
-    /// <summary>The player's machine can't lift what is there. On the way it may still bring something, until it has stopped.</summary>
+    /// <summary>The player's machine can't lift what is there. It may still fetch something, until it has stopped on the site.</summary>
     private Word? ChangeMachine(KrMissionCondition task)
     {
         bool carries = When.GoodsBed;
-        if (CanLift(task) || carries && When.PlayerFar(site, NEAR)(task) && (Crane is not null || HasLoaded)) return null;
+        bool isOnTheWay = When.PlayerFar(site, NEAR)(task) || !IsPieceNear(NearestSlot(task));
+        if (CanLift(task) || carries && isOnTheWay && (Crane is not null || HasLoaded)) return null;
         if (HasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return ToSite(task);
         if (HasLoaded && Untie() is { } untie) return untie;
         if (Crane is null) return KrText.Hint_craneMachine;

@@ -382,6 +382,22 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.NotEqual(KrText.Hint_haveBrought, without);
     }
 
+    /// <summary>A tree lay in the merchant's yard: the truck sent its driver to the tower crane, and that saw none.</summary>
+    [Fact]
+    public void What_a_higher_crane_has_to_lift_is_fetched_first()
+    {
+        const float FarAway = 200, TooHigh = 9;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Ostrin_T66_FlatbedTruck);
+        PutBricks(machine.GetPosition() + new Vector3(FarAway, 0.2f, 0));
+        KrMissionCondition task = Wants(10);
+        ((KrConditionDeliverObjects)task).triggers[0].Transform.Position += TooHigh * Vector3.UnitY;
+        Act coach = SettingCoach.Setting(new(0, 10), seller: new Vector3(1));
+        Assert.Equal(KrText.Hint_toCargo, Told(coach, task));
+        machine = Drive(BR_S10_TowerCrane);
+        Assert.Equal(KrText.Hint_goodsTruck, Told(coach, task));
+    }
+
     /// <summary>"Drive to where the pieces stand" stayed close to them, and nothing told how much closer the truck had to come.</summary>
     [Theory, InlineData(-0.5f, KrText.Hint_craneReady), InlineData(0.5f, KrText.Hint_toCargo)]
     public void A_ring_round_a_piece_shows_from_where_a_crane_reaches_it(float outside, KrText expected)
