@@ -335,8 +335,8 @@ public sealed class FleetViewTests : FleetFixture
         }
     }
 
-    /// <returns>The larger share of the picture's width and height that the machines take.</returns>
-    private static float CheckPicture(string view, KrMachine[] machines, float smallest)
+    /// <param name="smallest">Share of the picture's width or height that the machines have to take.</param>
+    private static void CheckPicture(string view, KrMachine[] machines, float smallest)
     {
         Camera camera = KrCameraManager.CurrentCamera!;
         camera.Aspect = 16f / 9;
@@ -355,6 +355,5 @@ public sealed class FleetViewTests : FleetFixture
         Assert.True(low.X > 0 && low.Y > 0 && high.X < 1 && high.Y < 1, $"{view}: it reaches out of the picture, from {low} to {high}");
         float share = MathF.Max(high.X - low.X, high.Y - low.Y);
         Assert.True(share > smallest, $"{view}: it is small, from {low} to {high}");
-        return share;
     }
 }

@@ -382,6 +382,18 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.NotEqual(KrText.Hint_haveBrought, without);
     }
 
+    /// <summary>"Bring it to the site" stayed where he had brought it, too far away for his crane.</summary>
+    [Theory, InlineData(60, KrText.Hint_cargoToSite), InlineData(20, KrText.Hint_intoRing), InlineData(6, KrText.Hint_unstrap)]
+    public void Who_brings_goods_is_told_to_the_site_and_there_into_the_ring(float away, KrText expected)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Ostrin_T66_FlatbedTruck);
+        Assert.True(machine.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
+        machine.CargoArea!.FixateCargosToggle();
+        KrMissionCondition task = Wants(away);
+        Assert.Equal(expected, Told(SettingCoach.Setting(new(0, away), seller: new Vector3(1)), task));
+    }
+
     /// <summary>A tree lay in the merchant's yard: the truck sent its driver to the tower crane, and that saw none.</summary>
     [Fact]
     public void What_a_higher_crane_has_to_lift_is_fetched_first()
