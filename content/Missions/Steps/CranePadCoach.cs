@@ -23,13 +23,34 @@ internal static class CranePadCoach
     /// <summary>A crane stands there, whose hook comes to all of the site.</summary>
     public static bool HasCrane => Pad is { Occupied: true };
 
+    /// <summary>The crane that stands there can't take goods from where they are.</summary>
+    public static bool IsOutOfReach(Vector3 goods) => Crane && KrUtil.Distance2d(goods, Crane!.GetPosition()) > ReachOf(Crane);
+
+    /// <summary>Leads a truck to where that crane can take its goods.</summary>
+    public static Word ComeCloser(KrMissionCondition task)
+    {
+        Vector3 mast = Crane!.GetPosition();
+        float reach = ReachOf(Crane);
+        return Word.To(mast, KrText.Hint_intoRing) with { Stand = () => StandOutline.Round(task, mast, reach), IsRoomy = true };
+    }
+
+    private static KrMachine? Crane => Pad is { CurrentMachine.machineInstance: var crane } && crane ? crane : null;
+
+    /// <summary>Metres from a tower crane's mast to which its trolley comes.</summary>
+    private static float ReachOf(KrMachine tower)
+    {
+        KrMovementComponent trolley = tower.machineComponents.OfType<KrMovementComponent>().First(static part => part.Name == "Trolley");
+        float left = (1 - trolley.state) * (trolley.highLimit - trolley.lowLimit);
+        return KrUtil.Distance2d(tower.GetPosition(), trolley.Transform.Position) + left;
+    }
+
     private static KrCraneArea? FreePad => Pad is { Occupied: false } pad ? pad : null;
 
     private static KrCraneArea? Pad => KrMissionManager.CurrentMission is var mission && mission && mission!.hasCraneArea
         && mission.craneArea is { CraneAreaInitialized: true } pad ? pad : null;
 
     /// <summary>It stands somewhere else, and can't drive.</summary>
-    private static bool IsInTowerCrane => KrMachineManager.CurrentMachineData is { type: KrMachineType.Stationary };
+    public static bool IsInTowerCrane => KrMachineManager.CurrentMachineData is { type: KrMachineType.Stationary };
 
     /// <summary>Only there the key opens the pad's menu.</summary>
     private static bool IsOnSite => KrMissionManager.CurrentMission!.site is var site && site && site!.location is { } place

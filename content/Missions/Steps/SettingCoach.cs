@@ -69,6 +69,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         bool carries = When.GoodsBed;
         bool isOnTheWay = When.PlayerFar(site, NEAR)(task) || !IsPieceNear(NearestSlot(task));
         if (CanLift(task) || carries && isOnTheWay && (Crane is not null || HasLoaded)) return null;
+        if (HasLoaded && CranePadCoach.IsOutOfReach(Piece!.Position)) return CranePadCoach.ComeCloser(task);
         if (HasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return ToSite(task);
         if (HasLoaded && Untie() is { } untie) return untie;
         if (Crane is null) return KrText.Hint_craneMachine;
@@ -86,6 +87,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
             return DriveOff(WithinReach(way, task, crane, place));
         }
         if (crane is TruckCrane) return GoToPiece(task, crane);
+        if (CranePadCoach.IsInTowerCrane && IsPieceNear(place) && CranePadCoach.IsOutOfReach(Piece!.Position)) return KrText.Hint_truckFar;
         Word? drive = GoBetween(crane, place, When.OnSite(task, site));
         return drive is null || IsPieceNear(place) ? drive : GoodsTruck.Find(task); // such a crane carries nothing along
     }

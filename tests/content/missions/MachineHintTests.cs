@@ -241,6 +241,15 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Bucket_mixer, Told(PouringAt(ahead: 150), Forms(height: 6)));
         PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 20)); // also when the mobile one would reach all
         Assert.Equal(KrText.Crane_seat, Told(SettingCoach.Setting(new(0, 26), KrText.Hint_takeUp, seller: new Vector3(1)), Wants(26)));
+
+        machine = Drive(Ostrin_T66_FlatbedTruck); // 90 m away from the tower crane, with goods for a place that is too high for its own
+        Assert.True(machine.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Planks)!));
+        KrMissionCondition high = Wants(6, Planks);
+        ((KrConditionDeliverObjects)high).triggers[0].Transform.Position += 9 * Vector3.UnitY;
+        coach = SettingCoach.Setting(new(0, 6), seller: new Vector3(1));
+        Assert.Equal(KrText.Hint_intoRing, Told(coach, high));
+        tower.Transform.Position = machine.GetPosition() + new Vector3(20, 0, 0);
+        Assert.Equal(KrText.Crane_seat, Told(coach, high));
     }
 
     /// <summary>Who lifted one of those that are wanted second was told to lower it where it hung.</summary>
