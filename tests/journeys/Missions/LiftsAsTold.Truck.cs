@@ -61,6 +61,9 @@ public sealed partial class LiftsAsTold
         Until(static () => Says(Words, KrText.Hint_dealer), "he is sent to a dealer for a higher crane");
         KrMachine.MachineData crane = Spawn(BR_S10_TowerCrane, OnSite(8.6f, 8.3f), Inwards).data;
         Until(() => Mission!.craneArea.AddMachineAsCraneAreaMachine(crane), "the crane stands on its pad", 30);
+        StandBeside(OnSite(-2.5f, -19), turn: 0);
+        Until(static () => Says(Words, KrText.Hint_intoRing), "he is told to come closer from the street");
+        StandBeside(OnSite(-2.5f, -9), turn: 0);
         Until(static () => Says(Words, KrText.Crane_seat), "he is sent to its seat");
         SitIn(crane.machineID);
         Until(static () => !Says(Words, KrText.Crane_seat), "he reads what to do in the crane");
