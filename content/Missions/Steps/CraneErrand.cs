@@ -165,12 +165,8 @@ internal abstract class CraneErrand : HintGuide
         if (Piece is not { Position: var place } piece || crane.Reaches(place)) return null;
         if (crane.PackUp(KrText.Hint_packUpForNext, KrText.Hint_tooFar) is { } pack) return pack;
         Word way = Word.To(place, drive);
-        return piece.obj ? WithinReach(way, task, crane, place) : way;
+        return piece.obj ? way.Within(task, place, () => crane.ReachAt(place.Y)) : way;
     }
-
-    /// <summary>A ring of paint shows from how far the crane comes to a place.</summary>
-    protected static Word WithinReach(Word way, KrMissionCondition task, PlayersCrane crane, Vector3 place) =>
-        way with { Stand = () => StandOutline.Round(task, place, crane.ReachAt(place.Y)), IsRoomy = true };
 
     /// <summary>A crane that carries nothing along has to reach both the next piece and its place.</summary>
     /// <param name="stand">From where it does.</param>

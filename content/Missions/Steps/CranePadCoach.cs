@@ -29,9 +29,9 @@ internal static class CranePadCoach
     /// <summary>Leads a truck to where that crane can take its goods.</summary>
     public static Word ComeCloser(KrMissionCondition task)
     {
-        Vector3 mast = Crane!.GetPosition();
-        float reach = ReachOf(Crane);
-        return Word.To(mast, KrText.Hint_intoRing) with { Stand = () => StandOutline.Round(task, mast, reach), IsRoomy = true };
+        KrMachine crane = Crane!;
+        Vector3 mast = crane.GetPosition();
+        return Word.To(mast, KrText.Hint_intoRing).Within(task, mast, () => ReachOf(crane));
     }
 
     private static KrMachine? Crane => Pad is { CurrentMachine.machineInstance: var crane } && crane ? crane : null;
@@ -39,9 +39,8 @@ internal static class CranePadCoach
     /// <summary>Metres from a tower crane's mast to which its trolley comes.</summary>
     private static float ReachOf(KrMachine tower)
     {
-        KrMovementComponent trolley = tower.machineComponents.OfType<KrMovementComponent>().First(static part => part.Name == "Trolley");
-        float left = (1 - trolley.state) * (trolley.highLimit - trolley.lowLimit);
-        return KrUtil.Distance2d(tower.GetPosition(), trolley.Transform.Position) + left;
+        KrMovementComponent trolley = PlayersCrane.Part(tower, "Trolley")!;
+        return KrUtil.Distance2d(tower.GetPosition(), trolley.Transform.Position) + PlayersCrane.WayLeft(trolley);
     }
 
     private static KrCraneArea? FreePad => Pad is { Occupied: false } pad ? pad : null;

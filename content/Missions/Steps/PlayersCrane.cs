@@ -37,7 +37,7 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
         return TruckCrane.Fits(machine) ? new TruckCrane(machine, hook) : new BoomCrane(machine, hook);
     }
 
-    protected static KrMovementComponent? Part(KrMachine machine, string name) =>
+    public static KrMovementComponent? Part(KrMachine machine, string name) =>
         machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(part => part.Name == name);
 
     /// <summary>What hangs on the hook.</summary>
@@ -63,7 +63,10 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     public abstract float ReachAt(float height);
 
     /// <summary>Metres by which the sections can still come out of each other.</summary>
-    protected float LeftToSlide => Sections.Sum(static part => (1 - part.state) * (part.highLimit - part.lowLimit));
+    protected float LeftToSlide => Sections.Sum(WayLeft);
+
+    /// <summary>Metres by which a part can still slide out.</summary>
+    public static float WayLeft(KrMovementComponent part) => (1 - part.state) * (part.highLimit - part.lowLimit);
 
     /// <summary>What has to be done before the hook can go anywhere.</summary>
     public virtual Word? GetReady()

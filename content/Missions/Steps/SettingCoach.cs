@@ -84,7 +84,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         {
             if (crane.Reaches(place)) return null;
             Word way = When.PlayerFar(site, NEAR)(task) ? ToSite(task) : Word.To(place, KrText.Hint_intoRing);
-            return DriveOff(WithinReach(way, task, crane, place));
+            return DriveOff(way.Within(task, place, () => crane.ReachAt(place.Y)));
         }
         if (crane is TruckCrane) return GoToPiece(task, crane);
         if (CranePadCoach.IsInTowerCrane && IsPieceNear(place) && CranePadCoach.IsOutOfReach(Piece!.Position)) return KrText.Hint_truckFar;

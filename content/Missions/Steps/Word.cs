@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 
 namespace Kr.Content.Missions;
 
@@ -35,6 +36,10 @@ internal readonly record struct Word(KrText Text, string Detail = "")
     /// <summary>The key that turns a crane or a drilling rig to the side where a place lies.</summary>
     /// <param name="side">Above 0 to the right.</param>
     public static string TurnKey(float side) => side > 0 ? "LeftRight" : "LeftLeft";
+
+    /// <summary>A ring of paint shows from how far something is within reach.</summary>
+    public Word Within(KrMissionCondition task, Vector3 middle, Func<float> reach) =>
+        this with { Stand = () => StandOutline.Round(task, middle, reach()), IsRoomy = true };
 
     /// <summary>It leads hook or load there: a small sign stands over the place.</summary>
     public Word Over(Vector3 spot) => this with { Goal = spot, IsSpot = true, IsAim = true };

@@ -114,6 +114,19 @@ public abstract class FleetFixture : IDisposable
         return piece.obj!;
     }
 
+    /// <summary>A piece has to be set down somewhere ahead of a place.</summary>
+    protected static KrConditionDeliverObjects Wants(Vector3 place, float ahead, string cargo)
+    {
+        KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
+        task.Transform.Position = place;
+        var slot = new SceneObject("slot", task.Object);
+        slot.Transform.LocalPosition = new(0, 0, ahead);
+        KrConditionDeliverObjectsTrigger trigger = slot.Add<KrConditionDeliverObjectsTrigger>();
+        task.triggers.Add(trigger);
+        trigger.Init(task, cargo, 0, "slot");
+        return task;
+    }
+
     /// <summary>A square to be dug.</summary>
     protected static KrConditionDigging Mark(Vector3 middle, float half)
     {

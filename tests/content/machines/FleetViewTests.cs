@@ -353,7 +353,6 @@ public sealed class FleetViewTests : FleetFixture
             }
         }
         Assert.True(low.X > 0 && low.Y > 0 && high.X < 1 && high.Y < 1, $"{view}: it reaches out of the picture, from {low} to {high}");
-        float share = MathF.Max(high.X - low.X, high.Y - low.Y);
-        Assert.True(share > smallest, $"{view}: it is small, from {low} to {high}");
+        Assert.True(MathF.Max(high.X - low.X, high.Y - low.Y) > smallest, $"{view}: it is small, from {low} to {high}");
     }
 }

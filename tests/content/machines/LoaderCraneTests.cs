@@ -493,12 +493,8 @@ public sealed class LoaderCraneTests : FleetFixture
         Push(winch, 0);
         Transform column = Part("Column").Transform;
         Vector3 middle = column.Position + Vector3.Transform(Away * column.Forward, Turn.Euler(0, turn, 0));
-        KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
-        task.Transform.Position = truck.GetPosition();
-        var slot = new SceneObject("slot", task.Object);
-        slot.Transform.SetPose(middle with { Y = Ground + High }, Turn.Euler(0, turn + aslant, 0) * column.Rotation);
-        task.triggers.Add(slot.Add<KrConditionDeliverObjectsTrigger>());
-        task.triggers[0].Init(task, Goods.Truss, 0, "slot");
+        KrConditionDeliverObjects task = Wants(truck.GetPosition(), ahead: 0, Goods.Truss);
+        task.triggers[0].Transform.SetPose(middle with { Y = Ground + High }, Turn.Euler(0, turn + aslant, 0) * column.Rotation);
         var coach = (KrActionCoach)SettingCoach.Setting(Vector2.Zero).Build(new SceneObject("coach"), null!);
         bool isThere = false;
         string told = ObeyLate(() =>

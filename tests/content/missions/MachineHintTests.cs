@@ -605,17 +605,7 @@ public sealed partial class MachineHintTests : FleetFixture
         return own;
     }
 
-    private KrMissionCondition Wants(float ahead, string cargo = Bricks)
-    {
-        KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
-        task.Transform.Position = machine.GetPosition();
-        var slot = new SceneObject("slot", task.Object);
-        slot.Transform.LocalPosition = new(0, 0, ahead);
-        KrConditionDeliverObjectsTrigger trigger = slot.Add<KrConditionDeliverObjectsTrigger>();
-        task.triggers.Add(trigger);
-        trigger.Init(task, cargo, 0, "slot");
-        return task;
-    }
+    private KrMissionCondition Wants(float ahead, string cargo = Bricks) => Wants(machine.GetPosition(), ahead, cargo);
 
     /// <summary>The hook hung over a pallet, and was to be turned to another that stood nearer to the truck.</summary>
     [Fact]

@@ -15,7 +15,7 @@ public sealed class HudHelp : UiComponent, IFrameHook
 
     private KrUIText switchLabel = null!;
     private KeyCode key;
-    private bool isShown, isSwitchAlone, isAtWheel;
+    private bool isShown, isAllHidden, isAtWheel;
     private CanvasGroup group = null!;
     private double seenThroughUntil;
 
@@ -70,7 +70,7 @@ public sealed class HudHelp : UiComponent, IFrameHook
         set
         {
             isAtWheel = value;
-            Show(isShown, isSwitchAlone);
+            Show(isShown, isAllHidden);
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class HudHelp : UiComponent, IFrameHook
     public void Show(bool shown, bool isAllHidden = false)
     {
         isShown = shown;
-        isSwitchAlone = isAllHidden;
+        this.isAllHidden = isAllHidden;
         Controls.Object.SetActive(shown && !isAtWheel);
         switchLabel.SetLocaKey(shown ? KrText.hud_PadHelp : isAllHidden ? KrText.hud_ShowAll : KrText.hud_ShowControls);
     }
