@@ -151,11 +151,15 @@ public sealed partial class PlaysByHand
         Listen();
     }
 
-    /// <summary>A machine may still stand where it was needed last.</summary>
+    /// <summary>A machine may still stand where it was needed last, or behind the fence of a dealer next to the site.</summary>
     private void BringNear()
     {
         const float Far = 100;
-        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > Far) BringTo(site);
+        if (Mission!.location is not { } site) return;
+        Vector3 place = Machine.GetPosition();
+        bool isAtDealer = KrLocationManager.Instance.staticLocations.Values
+            .Any(location => location.type == KrLocationType.VehicleTrader && location.ContainsPosition(place));
+        if (isAtDealer || KrUtil.Distance2d(place, site.center) > Far) BringTo(site);
     }
 
     /// <summary>Goes onto the site, to a place that is so far to the right and away from the street.</summary>

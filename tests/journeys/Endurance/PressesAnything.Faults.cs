@@ -134,7 +134,8 @@ public sealed partial class PressesAnything
         Compare("managed memory", before.Max(static now => now.Managed), after.Max(static now => now.Managed));
         Compare("components", before.Max(static now => now.Objects), after.Max(static now => now.Objects));
         Compare("things on the GPU", before.Max(static now => now.OnGpu), after.Max(static now => now.OnGpu), few: 1);
-        Compare("sounds", before.Average(static now => now.Sounds), after.Average(static now => now.Sounds), few: 5);
+        // How many ring depends on what stands around the player; one that never ends rings in every count.
+        Compare("sounds", before.Min(static now => now.Sounds), after.Min(static now => now.Sounds), few: 5);
         if (IsSeen) return; // the processor draws, and keeps in the process what would be in the graphics card
         double most = needs.Max(static now => now.Process);
         Check(most < MostMemory, $"the process needs {most:0} MB, less than {MostMemory}");
