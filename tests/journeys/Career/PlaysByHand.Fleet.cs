@@ -156,10 +156,8 @@ public sealed partial class PlaysByHand
     {
         const float Far = 100;
         if (Mission!.location is not { } site) return;
-        Vector3 place = Machine.GetPosition();
-        bool isAtDealer = KrLocationManager.Instance.staticLocations.Values
-            .Any(location => location.type == KrLocationType.VehicleTrader && location.ContainsPosition(place));
-        if (isAtDealer || KrUtil.Distance2d(place, site.center) > Far) BringTo(site);
+        bool isAtDealer = KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader)?.Contains(Machine.data) == true;
+        if (isAtDealer || KrUtil.Distance2d(Machine.GetPosition(), site.center) > Far) BringTo(site);
     }
 
     /// <summary>Goes onto the site, to a place that is so far to the right and away from the street.</summary>
