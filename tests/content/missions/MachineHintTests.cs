@@ -53,7 +53,7 @@ public sealed partial class MachineHintTests : FleetFixture
     }
 
     /// <summary>
-    /// "Stand on the legs" was said between a wall and a fence, where they couldn't slide out; and then that the ground wasn't firm.
+    /// "Put the legs out" was said between a wall and a fence, where they couldn't slide out; and then that the ground wasn't firm.
     /// </summary>
     /// <param name="fence">Metres beside the truck's middle; 0 without one.</param>
     /// <param name="ramp">Metres by which the wheels stand higher than the ground beside them.</param>
@@ -658,7 +658,7 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Drill_driveOver, Told(DrillingCoach.Drilling(new(3, 3)), task));
     }
 
-    /// <summary>"Drive to the marked ground" named the brake, 2 km away from it.</summary>
+    /// <summary>"Back up to the marked ground" named the brake, 2 km away from it.</summary>
     [Theory, InlineData(-8, KrText.Hint_backToHole), InlineData(-200, KrText.Hint_toHole), InlineData(60, KrText.Hint_toHole)]
     public void A_drill_backs_up_to_its_hole_only_from_near(float ahead, KrText expected)
     {

@@ -11,7 +11,7 @@ namespace Game.Tests;
 public sealed class HintTests : UiFixture
 {
     public HintTests() => TextsFixture.Lend(("okay", "Okay", "Okay"), ("cancel", "Cancel", "Abbrechen"),
-        ("Hint_quickWay", "Quicker: the map", "Schneller: die Karte"));
+        ("Hint_quickWay", "Quicker: on the map", "Schneller: Karte"));
 
     private static KrUIOverlayWindow Banner => KrUIWindowController.Instance.overlayWindow;
 

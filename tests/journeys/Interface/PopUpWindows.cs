@@ -89,7 +89,7 @@ public sealed class PopUpWindows : Journey
     private void Ask(string name)
     {
         KrUIWindowController.ShowConfirmWindow("Return the crane?",
-            $"The trader takes back your {KrUIHelper.GetColoredString("Brennar M60", KrUIHelper.COLOR_YELLOW)}. "
+            $"The dealer takes back your {KrUIHelper.GetColoredString("Brennar M60", KrUIHelper.COLOR_YELLOW)}. "
                 + $"The rent for three days is due now: {KrUIHelper.GetMoneyString(-4860, KrUIHelper.KrColorFormat.Auto, true, true)}.",
             () => heard.Add($"{name} returned"), () => heard.Add($"{name} kept"), "Return and pay", "Keep it");
         Pass(0.6f);

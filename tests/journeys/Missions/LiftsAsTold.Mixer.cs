@@ -12,7 +12,7 @@ namespace Journeys;
 // A mixer, which the hints lead from the street to the bucket.
 public sealed partial class LiftsAsTold
 {
-    /// <summary>From where "Go there at once" leaves the truck, lengthwise on the street, until the ring is full.</summary>
+    /// <summary>From where "Jump there" leaves the truck, lengthwise on the street, until the ring is full.</summary>
     private void FillByMixer()
     {
         const int MostBuckets = 3;

@@ -8,7 +8,7 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>
-/// Whoever chooses "Go there at once" on the map stands where his job goes on: before the lane of the chute that it wants, with his tail in
+/// Whoever chooses "Jump there" on the map stands where his job goes on: before the lane of the chute that it wants, with his tail in
 /// the bay that buys his load, or in the merchant's yard beside the goods.
 /// </summary>
 public sealed class GoesThereAtOnce : Journey
