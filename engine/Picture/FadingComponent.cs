@@ -19,7 +19,7 @@ public abstract class FadingComponent : Component
     public bool IsCarried { get; set; }
 
     /// <summary>What lies on it, or is built on it, would stay in the air. So it never vanishes, but has a gap.</summary>
-    public bool CarriesThings { get; set; }
+    public virtual bool CarriesThings { get; set; }
 
     /// <summary>False for what is switched off, lies on the ground, or belongs to what the player looks at.</summary>
     internal abstract bool IsDrawn { get; }

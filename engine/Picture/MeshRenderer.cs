@@ -41,6 +41,9 @@ public class MeshRenderer : FadingComponent
     /// <summary>The machine that it is a part of, or in which it lies: both fade together.</summary>
     public PartedMesh? Carrier { get; set; }
 
+    /// <summary>A tree never does, not even a mission's own.</summary>
+    public override bool CarriesThings { get => base.CarriesThings && !IsTree; set => base.CarriesThings = value; }
+
     /// <summary>How dirty the thing is: 0 washed, 1 after a working day, 1.5 after a wet week.</summary>
     public float Dirt { get; set; } = 1;
 
@@ -84,20 +87,31 @@ public class MeshRenderer : FadingComponent
         return local.Y > box.Center.Y && box.Contains(local with { Y = box.Center.Y });
     }
 
-    internal override bool Crosses(Vector3 from, Vector3 to, float beside) =>
-        Solid(beside).Crosses(Transform.ToLocalPoint(from), Transform.ToLocalPoint(to));
+    internal override bool Crosses(Vector3 from, Vector3 to, float beside)
+    {
+        (from, to) = (Transform.ToLocalPoint(from), Transform.ToLocalPoint(to));
+        return Solid(beside).Crosses(from, to) || IsTree && Crown(beside).Crosses(from, to);
+    }
 
-    /// <summary>
-    /// The room that it takes up, with some more at its sides. Of a tree that is the trunk: its leaves make way by themselves.
-    /// </summary>
+    private bool IsTree => Mesh is { } mesh && mesh.SizeOf(MeshPart.Leaves) > mesh.SizeOf(MeshPart.Solid);
+
+    /// <summary>The room that it takes up, with some more at its sides. Of a tree that is the trunk.</summary>
     private Bounds Solid(float beside)
     {
         const float Trunk = 0.3f;
         Bounds box = Mesh!.Bounds;
-        bool isTree = Mesh.SizeOf(MeshPart.Leaves) > Mesh.SizeOf(MeshPart.Solid);
-        if (isTree) box = new(box.Center with { X = 0, Z = 0 }, new(Trunk, box.Size.Y, Trunk));
-        return box with { Size = box.Size + new Vector3(2 * beside, 0, 2 * beside) };
+        return Widen(IsTree ? new(box.Center with { X = 0, Z = 0 }, new(Trunk, box.Size.Y, Trunk)) : box, beside);
     }
+
+    /// <summary>The dense part of a tree's leaves. What looks through its edge sees enough.</summary>
+    private Bounds Crown(float beside)
+    {
+        const float Dense = 0.5f;
+        Bounds box = Mesh!.Bounds;
+        return Widen(new(box.Center + box.Size.Y / 2 * (1 - Dense) * Vector3.UnitY, box.Size * Dense), beside);
+    }
+
+    private static Bounds Widen(Bounds box, float beside) => box with { Size = box.Size + new Vector3(2 * beside, 0, 2 * beside) };
 
     /// <summary>Brings <see cref="Sphere"/> up to date; cheap while nothing has moved.</summary>
     internal void Locate(Mesh mesh)

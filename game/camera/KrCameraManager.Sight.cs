@@ -77,8 +77,20 @@ public partial class KrCameraManager
     {
         if (externCameraActionActive || MapCameraActive || KrAdministration.VehicleHallActive || !CurrentTarget) seen.Clear();
         Vector3 eye = cameraPivot!.Position;
+        if (seen.Count > 0 && CurrentTarget!.tool is { } tool) ShowTool(tool.Position);
         Engine.ClearView.Update(eye, CollectionsMarshal.AsSpan(seen), CollectionsMarshal.AsSpan(workplaces), deltaTime,
             hookAtWork ? hookAtWork.PlaceOfLoad : null, seen.Count > 0 && hookAtWork && hookAtWork.IsFreeFrom(eye));
+    }
+
+    /// <summary>Neither a thing nor a panel may stand before it.</summary>
+    private void ShowTool(Vector3 place)
+    {
+        const float Around = 1; // metres
+        seen.Add(place);
+        Vector3 middle = mainCamera!.WorldToView(place);
+        if (middle.Z <= 0) return;
+        float size = Around / (middle.Z * MathF.Tan(float.DegreesToRadians(mainCamera.FieldOfView / 2))) * Display.Height;
+        UI.KrUIHUDController.SeeThrough(new(middle.X * Display.Width - size / 2, middle.Y * Display.Height - size / 2, size, size));
     }
 
     /// <summary>The lowest angle from the wanted one on from which no ground hides anything, or as little as can be.</summary>

@@ -32,6 +32,9 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Degrees from which the view looks down until the player has chosen others; 0 for the lowest.</summary>
     public float tiltAtStart;
 
+    /// <summary>What the driver works with: the player comes nearer to see it, and nothing may stand before it.</summary>
+    public Transform? tool;
+
     /// <summary>The body whose speed counts, for views that follow how the machine drives.</summary>
     public Body? targetRigidbody;
 

@@ -12,9 +12,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>The highest of these stays in the picture: the view rises and draws back with it.</summary>
     public Transform[] highParts = [];
 
-    /// <summary>What the player comes nearer to see.</summary>
-    public Transform? tool;
-
     /// <summary>
     /// Finds what is to be worked on near a place. Until the player turns the view, it begins on that side: else the machine would hide it.
     /// </summary>

@@ -24,17 +24,14 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Metres from where the tool was last used at which the machine drives off, and at which it has left its work.</summary>
     private const float DrivenOff = 7, LeftWork = 40;
 
-    /// <summary>Share of a full blade from which on it works, however high the player holds it.</summary>
-    private const float LeastLoad = 0.05f;
+    /// <summary>Share of its distance by which the view stands farther away at work: from higher up, it would else see less far.</summary>
+    private const float FartherAtWork = 0.15f;
 
     /// <summary>Share of its way by which a lever has to be moved to count.</summary>
     private const float LeastPush = 0.1f;
 
     /// <summary>Degrees by which the view stands aside before marked ground, after so many seconds there.</summary>
     private const float BesideWork = 35, Rests = 2;
-
-    /// <summary>Seconds of backing up and turning after which the next way ahead ends a view that the player has turned at work.</summary>
-    private const float BeginsAnew = 3;
 
     /// <summary>How much sooner than to the front the view returns behind the machine.</summary>
     private const float SoonerForward = 4;
@@ -70,10 +67,13 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees by which the view looks down less steeply on the road, where what matters is far away.</summary>
     public float lowerOnRoad;
 
-    /// <summary>Share of its distance by which it comes nearer there, and while the blade works.</summary>
-    public float nearerOnRoad, nearerAtBlade;
+    /// <summary>Share of its distance by which it comes nearer there.</summary>
+    public float nearerOnRoad;
 
-    /// <summary>Degrees by which it looks down more steeply while a shovel, a blade or forks are used: the cab would hide them.</summary>
+    /// <summary>
+    /// Degrees by which it looks down more steeply at the tool and the ground before that, which the cab would hide, until the machine has
+    /// driven elsewhere.
+    /// </summary>
     public float higherAtWork;
 
     /// <summary>Degrees by which it looks down more steeply over a trailer, whose load would hide the machine and its way.</summary>
@@ -91,9 +91,6 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// </summary>
     public float asideAtWork;
 
-    /// <summary>The tool of a machine that works as long as this is down. It hides the earth that it pushes.</summary>
-    public KrFlattenComponent? blade;
-
     /// <summary>Metres by which the point looked at moves while driving, and how much of it by speed and by distance.</summary>
     public Vector3 pivotDrivingOffset;
     public Curve offsetSpeedImpact = new(), offsetZoomImpact = new();
@@ -102,11 +99,11 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public Func<Vector3, Vector3?>? findWork;
 
     private KrMovementComponent[] tools = [];
-    private float steerLookAngle, wayBack, wayFromWork = LeftWork, fromWork, aside, shareAhead, nearer, lastHeading, sincePush;
+    private float steerLookAngle, wayBack, wayFromWork = DrivenOff, shareAtWork, aside, shareAhead, lastHeading;
     private double lastDriven, lastAhead, lastPan = double.NegativeInfinity, lastTurn = double.NegativeInfinity;
-    private bool looksBack, isBacking, isBeforeWork;
+    private bool looksBack, isBacking, isBeforeWork, isElsewhere;
     private KrVehicleBase? vehicleBase;
-    private Vector3 startPos, workplace;
+    private Vector3 startPos;
 
     public KrCameraTargetVehicle()
     {
@@ -120,26 +117,22 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         get
         {
             float slope = targetRigidbody ? MathF.Asin(-targetRigidbody.Transform.Forward.Y) * (180 / MathF.PI) : 0;
-            float higher = machine.HasConnectedPassiveCoupling ? higherOverTrailer
-                : (wayFromWork < LeftWork ? higherAtWork : 0) - lowerOnRoad * OnRoad;
+            float higher = machine.HasConnectedPassiveCoupling ? higherOverTrailer : higherAtWork * shareAtWork - lowerOnRoad * OnRoad;
             return MathF.Max(slope - LevelGround, 0) + higher;
         }
     }
 
-    public override float DrawBack => machine.HasConnectedPassiveCoupling ? 0 : -nearerOnRoad * OnRoad - nearer;
+    public override float DrawBack => machine.HasConnectedPassiveCoupling ? 0 : FartherAtWork * shareAtWork - nearerOnRoad * OnRoad;
 
     private float OnRoad => KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
 
     private float Steering => vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
 
-    /// <summary>Who raises the blade to back up for the next push is still at work, and who drives on with it isn't.</summary>
-    private bool IsAtWork => wayFromWork < (blade ? LeftWork : DrivenOff);
-
-    /// <summary>The view stays on the blade and what lies before it, also while the machine backs up for the next push.</summary>
-    private bool ShowsBlade => blade && IsAtWork;
-
     /// <summary>The view is on what lies behind: after a long way back, or as the player has looked round and backs up.</summary>
     private bool SeesRear => isBacking && MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle)) > ToRear;
+
+    /// <summary>The tool was used right here.</summary>
+    private bool IsAtWork => wayFromWork < DrivenOff;
 
     /// <summary>The player has turned the view, and not driven ahead for long since.</summary>
     private bool IsAsTurned => lastTurn + Patience > lastAhead;
@@ -154,8 +147,6 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     public override void AddSeen(List<Vector3> places)
     {
-        const float NextPush = 5; // metres before the blade
-        if (ShowsBlade) places.Add(blade!.Transform.Position + NextPush * Heading.Forward);
         foreach (KrConcretePouringComponent chute in machine.concretePouringComponents)
             if (IsAtForm(chute)) places.Add(chute.Transform.Position);
     }
@@ -165,7 +156,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         vehicleBase = machine.driveType == KrMachineDriveType.Articulated
             ? machine.GetInChildren<KrVehicleBase>() : GetInParents<KrVehicleBase>();
         startPos = Transform.LocalPosition;
-        if (asideAtWork != 0 || higherAtWork != 0) tools = [.. machine.Object.GetAllInChildren<KrMovementComponent>()];
+        if (tool is not null) tools = [.. machine.Object.GetAllInChildren<KrMovementComponent>()];
     }
 
     public override void UpdateCamera(float deltaTime)
@@ -209,7 +200,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     protected override void FollowMachine()
     {
         LookAhead();
-        wayFromWork = LeftWork;
+        wayFromWork = DrivenOff;
+        isElsewhere = tool is null;
+        shareAtWork = isElsewhere ? 0 : 1;
         aside = 0;
         lastPan = double.NegativeInfinity;
         shareAhead = looksAhead ? 1 : 0;
@@ -224,12 +217,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (KrInputManager.SinglePanActive || KrCameraManager.CameraControllActive)
         {
             lastPan = Clock.UnscaledNow;
-            sincePush = IsAtWork ? 0 : BeginsAnew;
             return yaw;
         }
-        if (TargetSpeed < -ClearlyMoving || TargetSpeed < ClearlyMoving && machine.IsTurning) sincePush += deltaTime;
-        bool isSamePush = IsAtWork && sincePush < BeginsAnew; // which the player sees as he wants
-        if (TargetSpeed > ClearlyMoving && !isSamePush) lastAhead = Clock.UnscaledNow;
+        if (TargetSpeed > ClearlyMoving) lastAhead = Clock.UnscaledNow;
         if (IsAsTurned) return yaw + turned;
         if (!IsMoving && !IsAtWork && !isBeforeWork) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
@@ -253,7 +243,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         if (MathF.Abs(TargetSpeed) > ClearlyMoving) isBacking = TargetSpeed < 0;
         else if (Array.Exists(machine.concretePouringComponents, IsAtForm)) isBacking = true;
-        bool isAhead = looksAhead && !ShowsBlade && (SeesRear || !isBacking);
+        bool isAhead = looksAhead && (SeesRear || !isBacking);
         shareAhead = KrGlide.Lerp(shareAhead, isAhead ? 1 : 0, LiftSpeed * deltaTime);
     }
 
@@ -262,25 +252,16 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     private void WatchTools(float deltaTime)
     {
-        wayFromWork += blade ? LeaveBladesWork() : MathF.Abs(TargetSpeed) / 3.6f * deltaTime;
         LookForWork();
+        wayFromWork += MathF.Abs(TargetSpeed) / 3.6f * deltaTime;
+        if (TargetSpeed > WorkingSpeed) isElsewhere |= wayFromWork > LeftWork;
+        else if (Array.Exists(tools, IsUsed))
+        {
+            wayFromWork = 0;
+            isElsewhere = false;
+        }
+        shareAtWork = KrGlide.Lerp(shareAtWork, isElsewhere ? 0 : 1, LiftSpeed * deltaTime);
         aside = KrGlide.Lerp(aside, IsAtWork ? asideAtWork : isBeforeWork ? BesideWork : 0, LiftSpeed * deltaTime);
-        nearer = KrGlide.Lerp(nearer, IsAtWork ? nearerAtBlade : 0, LiftSpeed * deltaTime);
-        if (TargetSpeed > WorkingSpeed || !(blade ? blade.IsDown || blade.Load > LeastLoad : Array.Exists(tools, IsUsed))) return;
-        wayFromWork = fromWork = 0;
-        workplace = machine.GetPosition();
-    }
-
-    /// <summary>
-    /// Metres by which the machine has come farther from where its blade was used. Those ahead count for more: nobody goes there for the
-    /// next push. What leads back to the work doesn't count.
-    /// </summary>
-    private float LeaveBladesWork()
-    {
-        float last = fromWork;
-        fromWork = Vector3.Distance(machine.GetPosition(), workplace);
-        if (MathF.Abs(TargetSpeed) < ClearlyMoving) return 0;
-        return MathF.Max(0, fromWork - last) * (TargetSpeed > 0 ? LeftWork / DrivenOff : 1);
     }
 
     private void LookForWork()
@@ -303,13 +284,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         Vector3 shift = pivotDrivingOffset * offsetZoomImpact.Evaluate(Manager.ZoomDistance);
         float speed = SeesRear ? MathF.Max(TargetSpeed, 0) : isBacking ? MathF.Min(TargetSpeed, -BacksUp) : TargetSpeed;
-        Vector3 goal = ShowsBlade ? TowardsBlade() : startPos + shift * offsetSpeedImpact.Evaluate(speed);
+        Vector3 goal = startPos + shift * offsetSpeedImpact.Evaluate(speed);
         Transform.LocalPosition = KrGlide.Lerp(Transform.LocalPosition, goal, deltaTime);
-    }
-
-    private Vector3 TowardsBlade()
-    {
-        const float Share = 0.7f; // of the way to it, so that the driver stays in the picture
-        return startPos with { Z = float.Lerp(startPos.Z, Transform.Parent!.ToLocalPoint(blade!.Transform.Position).Z, Share) };
     }
 }

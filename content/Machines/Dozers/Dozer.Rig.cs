@@ -29,7 +29,7 @@ internal abstract partial class Dozer
         AddBlade(rig);
         AddRipper(rig, Teeth);
         rig.LookAtTool();
-        rig.AddViews(chassis, 9).ShowBlade(rig);
+        rig.AddViews(chassis, 9);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
     }
 

@@ -53,7 +53,7 @@ internal abstract partial class WheelLoader
         });
         KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 10, strength: 450, rig.AddAxle("WheelFront*", 75, 0.05f, 400));
         rig.LookAtTool();
-        rig.AddViews(rear, 9.5f).asideAtWork = 27;
+        rig.AddViews(rear, 9.5f);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine =>
         {
             machine.machineController = drive;

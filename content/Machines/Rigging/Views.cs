@@ -20,14 +20,11 @@ internal static class Views
     /// </summary>
     private const float SeesWhenSlow = 18, SeesOnTheRoad = 24;
 
-    /// <summary>Degrees above a machine that uses its shovel, blade or forks, and above one that tows: it may carry a load.</summary>
-    private const float OverTheRoof = 37, OverALoad = 31;
-
     /// <summary>
-    /// Degrees above and beside a bulldozer that pushes, and how much nearer the view comes: from behind, the blade would hide the earth
-    /// before it.
+    /// Degrees above a machine that works with a shovel, a blade or forks, from where those and the next ground are seen over the roof; and
+    /// above one that tows: it may carry a load.
     /// </summary>
-    private const float OverTheBlade = 34, BesideTheBlade = 35, NearTheBlade = 0.2f;
+    private const float OverTheRoof = 45, OverALoad = 31;
 
     /// <summary>Metres from a cab's floor to the driver's seat, which is as high as what the view from behind circles around.</summary>
     private const float SeatHeight = 0.6f;
@@ -74,7 +71,8 @@ internal static class Views
             if (DigsWhileItStands(rig)) view.findWork = WorkPlaces.MarkedGround;
             view.lowerOnRoad = MathF.Max(0, tilt - tiltOnTheRoad);
             view.nearerOnRoad = MathF.Max(0, 1 - onTheRoad / distance);
-            view.higherAtWork = WorksAhead(rig) ? OverTheRoof - tilt : 0;
+            view.tool = FindToolAhead(rig);
+            view.higherAtWork = view.tool is null ? 0 : OverTheRoof - tilt;
             view.higherOverTrailer = OverALoad - tilt;
             view.pivotDrivingOffset = new(0, 0, -0.3f * distance); // the rear end, while the machine backs up
             view.offsetSpeedImpact = Curve.Lines((-2, 1), (0, 0));
@@ -91,10 +89,10 @@ internal static class Views
         return (eye.Length() + ComesNearer, float.RadiansToDegrees(tilt));
     }
 
-    /// <summary>Whether the driver works with a shovel, a blade or forks before him while he drives.</summary>
-    private static bool WorksAhead(Rigging rig) => rig.Root.GetAllInChildren<KrMachineComponent>().Any(static part =>
+    /// <summary>The shovel, the blade or the forks with which the driver works before him while he drives.</summary>
+    private static Transform? FindToolAhead(Rigging rig) => rig.Root.GetAllInChildren<KrMachineComponent>().FirstOrDefault(static part =>
         part.machineState.HasFlag(KrMachineState.Drive)
-        && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true } or KrCargoForkLiftComponent);
+        && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true } or KrCargoForkLiftComponent)?.Transform;
 
     private static bool DigsWhileItStands(Rigging rig) => rig.Root.GetAllInChildren<KrDiggingComponent>()
         .Any(static bucket => bucket.machineState.HasFlag(KrMachineState.Function1));
@@ -114,15 +112,6 @@ internal static class Views
             view.defaultForState = true;
             view.cameraName = KrText.CameraTargetFunction;
         });
-    }
-
-    /// <summary>As long as the blade is down, the view shows what it pushes.</summary>
-    public static void ShowBlade(this KrCameraTargetVehicle view, Rigging rig)
-    {
-        view.blade = rig.Root.GetInChildren<KrFlattenComponent>();
-        view.higherAtWork = OverTheBlade - view.tiltAtStart;
-        view.asideAtWork = BesideTheBlade;
-        view.nearerAtBlade = NearTheBlade;
     }
 
     /// <summary>Keeps the raised arm in the picture, and the marked ground and the truck beside the machine.</summary>

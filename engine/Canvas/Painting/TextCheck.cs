@@ -61,8 +61,10 @@ public sealed class TextCheck : ITextWatcher
 
     private static bool IsFaintOnPurpose(Pen pen)
     {
-        CanvasGroup? group = pen.Graphic ? pen.Graphic.GetInParents<CanvasGroup>() : null;
-        return pen.Alpha < 1 && group && group.GivesWay;
+        if (pen.Alpha == 1 || !pen.Graphic) return false;
+        for (UiRect? rect = pen.Graphic.UiRect; rect is not null; rect = rect.ParentRect)
+            if (rect.Group is { GivesWay: true }) return true;
+        return false;
     }
 
     private static bool IsOfDisabledControl(Graphic? graphic)

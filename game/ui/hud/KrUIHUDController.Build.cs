@@ -14,6 +14,7 @@ public partial class KrUIHUDController
     private CanvasGroup panels = null!;
     private HudName nameOfPlaces = null!;
     private WaySign waySign = null!;
+    private SeenThrough[] glasses = [];
 
     public static KrUIHUDController Create() =>
         NewCanvas("HUD", KrUILayer.Hud, followsPlayersScale: true).Add<KrUIHUDController>(static hud => hud.Build());
@@ -52,6 +53,7 @@ public partial class KrUIHUDController
             l.help = help;
         });
         help.Resized += layout.Arrange;
+        glasses = [help.Glass, company.Object.Add<SeenThrough>(), dashboard.Object.Add<SeenThrough>(), views.Object.Add<SeenThrough>()];
     }
 
     /// <summary>A point of the lower edge from which the controls of one hand are measured.</summary>

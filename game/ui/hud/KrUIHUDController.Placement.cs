@@ -68,12 +68,19 @@ public partial class KrUIHUDController
     }
 
     /// <summary>The list of keys is shown and lies over a part of the screen.</summary>
-    public static bool KeysCover(Rect part) => Instance && Instance.IsSeen(Instance.help.UiRect) && Instance.help.Covers(part);
+    public static bool KeysCover(Rect part) => Instance && Instance.IsSeen(Instance.help.UiRect) && Instance.help.Glass.Covers(part);
 
     /// <summary>Lets a sign of the world be seen that hangs behind the list of keys. Must be called in each frame.</summary>
     public static void TurnKeysFaint()
     {
-        if (Instance) Instance.help.TurnFaint();
+        if (Instance) Instance.help.Glass.TurnFaint();
+    }
+
+    /// <summary>Lets the player see what he works with behind any panel. Must be called in each frame.</summary>
+    public static void SeeThrough(Rect part)
+    {
+        if (!Instance) return;
+        foreach (SeenThrough glass in Instance.glasses) if (glass.Covers(part)) glass.TurnFaint();
     }
 
     private void PlaceDrivingControls(KrUIVirtualInputContainer container)

@@ -185,89 +185,19 @@ public sealed class DozerTests : FleetFixture
         Assert.Equal(0, blade.Load);
     }
 
-    /// <summary>From behind, the blade hides the earth. While one backs up for the next push, the view doesn't swing to and fro.</summary>
+    /// <summary>From beside it, drivers misjudged where they were going.</summary>
     [Fact]
-    public void The_view_stands_beside_the_blade_while_it_works_and_where_the_player_has_turned_it()
+    public void The_view_stays_straight_behind_while_it_pushes_and_backs_up()
     {
-        const float BesideBlade = 35, Chosen = -30;
         AddInputAndCamera();
         KrMachine dozer = Put(new(125, 0, 108), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
-        Tracks(1);
-        Seconds(2);
-        Assert.Equal(0, Beside(), 3f);
         Lower(2);
-        Seconds(3);
-        Assert.Equal(BesideBlade, Beside(), 4f);
-        Tracks(1);
-        Seconds(2);
-        Vector3 eye = Eye();
-        Tracks(0);
-        Push("Stick2Vertical", 1);
-        Seconds(3);
-        Push("Stick2Vertical", 0);
-        Tracks(-1);
-        Seconds(4);
-        Assert.Equal(BesideBlade, Beside(), 4f);
-        Assert.InRange(Vector3.Distance(eye, Eye()), 0, 0.8f);
-        Tracks(0);
-        Buttons.Press(KeyCode.B);
-        Seconds(0.1f);
-        Assert.True(KrCameraManager.CameraControllActive);
-        Buttons.Release(KeyCode.B);
-        Seconds(0.1f);
-        KrCameraManager.Instance.CurrentTarget!.OnSinglePan(Vector2.UnitX);
-        KrCameraManager.Instance.SetLookAngle(dozer.MainTransform!.Euler.Y + Chosen);
-        Push("TrackLeft", 1);
-        Push("TrackRight", -1);
-        Seconds(2);
-        Tracks(1);
-        Seconds(4);
-        Assert.Equal(Chosen, Beside(), 6f);
-        Tracks(-1);
-        Seconds(4);
-        Assert.Equal(Chosen, Beside(), 6f);
-        Tracks(1); // the next push
-        Seconds(5);
-        Assert.Equal(BesideBlade, Beside(), 6f);
-
-        float Beside() =>
-            Turn.Difference(dozer.MainTransform!.Euler.Y, KrCameraManager.CurrentCamera!.Transform.Euler.Y);
-
-        Vector3 Eye() => dozer.MainTransform!.ToLocalPoint(KrCameraManager.CurrentCamera!.Transform.Position);
-    }
-
-    /// <summary>Backing up and coming again for the next push is still work. Driving on with the raised blade isn't.</summary>
-    [Fact]
-    public void The_view_goes_over_softly_behind_a_bulldozer_that_drives_away()
-    {
-        const float BesideBlade = 35, MostDegreesPerSecond = 60;
-        AddInputAndCamera();
-        KrMachine dozer = Put(new(125, 0, 115), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
-        Lower(2);
-        Tracks(1);
-        Seconds(3);
-        Tracks(0);
-        Push("Stick2Vertical", 1);
-        Seconds(2);
-        Push("Stick2Vertical", 0);
-        foreach (int way in (ReadOnlySpan<int>)[-1, 1, -1, 1])
+        foreach (int way in (ReadOnlySpan<int>)[1, -1, 1])
         {
             Tracks(way);
             Seconds(4);
-            Assert.Equal(BesideBlade, Beside(), 4f);
+            Assert.Equal(0, Turn.Difference(dozer.MainTransform!.Euler.Y, KrCameraManager.CurrentCamera!.Transform.Euler.Y), 4f);
         }
-        float last = Beside(), fastest = 0;
-        for (int i = 0; i < 60; i++)
-        {
-            Seconds(0.1f);
-            fastest = MathF.Max(fastest, MathF.Abs(Turn.Difference(last, Beside())) / 0.1f);
-            last = Beside();
-        }
-        Assert.Equal(0, last, 4f);
-        Assert.InRange(fastest, 0, MostDegreesPerSecond);
-
-        float Beside() =>
-            Turn.Difference(dozer.MainTransform!.Euler.Y, KrCameraManager.CurrentCamera!.Transform.Euler.Y);
     }
 
     /// <summary>Who drives up to a heap and lowers the blade only there would else stand before the ridge behind it.</summary>

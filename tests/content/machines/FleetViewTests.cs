@@ -29,7 +29,7 @@ public sealed class FleetViewTests : FleetFixture
         Assert.Equal(KrMachineState.Drive, machine.currentMachineState);
         Seconds(1.5f);
         CheckBehind(machine, "standing");
-        CheckGroundAhead(machine);
+        CheckGroundAhead(machine, KrCameraManager.Instance.CurrentTarget!.tool is null ? 18 : 3);
         KrCameraManager.Instance.SetLookAngle(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y + 40);
         Pedals(1);
         for (int i = 0; i < 8; i++)
@@ -134,21 +134,19 @@ public sealed class FleetViewTests : FleetFixture
         }
     }
 
-    /// <summary>From behind, a machine hides what lies on its forks or in its bucket.</summary>
-    [Theory]
-    [InlineData(KrMachine.MachineID.Ferrod_F80, 38)]
-    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader, 27)]
-    public void The_view_stands_aside_while_the_tool_is_used_and_returns_on_driving_off(KrMachine.MachineID id, float expected)
+    /// <summary>From behind, a forklift hides what lies on its forks.</summary>
+    [Fact]
+    public void The_view_stands_aside_while_forks_are_used_and_returns_on_driving_off()
     {
-        KrMachine machine = Drive(id);
-        KrMovementComponent lift = machine.machineComponents.OfType<KrMovementComponent>()
-            .First(static part => part.Name is "Boom" or "Mast");
+        const float Aside = 38;
+        KrMachine machine = Drive(KrMachine.MachineID.Ferrod_F80);
+        KrMovementComponent lift = machine.machineComponents.OfType<KrMovementComponent>().First(static part => part.Name == "Mast");
         Push(lift.inputAxis, lift.flipInput ? -1 : 1);
         Seconds(2);
         Push(lift.inputAxis, 0);
         Seconds(2);
         float yaw = Kr.Engine.Turn.ToEuler(KrCameraManager.CurrentCamera!.Transform.Rotation).Y;
-        Assert.Equal(expected, Kr.Engine.Turn.Difference(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y, yaw), 3f);
+        Assert.Equal(Aside, Kr.Engine.Turn.Difference(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y, yaw), 3f);
         Pedals(1);
         Seconds(7);
         CheckBehind(machine, "after driving off");
@@ -190,19 +188,19 @@ public sealed class FleetViewTests : FleetFixture
     }
 
     /// <summary>A folded arm may stand before a part of the way, but not before most of it.</summary>
-    private static void CheckGroundAhead(KrMachine machine)
+    /// <param name="ahead">Metres before its front end: a shovel, blade or forks are used right there.</param>
+    private static void CheckGroundAhead(KrMachine machine, float ahead)
     {
-        const float Ahead = 18;
         Transform eye = KrCameraManager.CurrentCamera!.Transform, main = machine.MainTransform!;
         BoxCollider box = machine.machineTrigger!;
         int seen = 0;
         for (int side = -2; side <= 2; side++)
         {
-            Vector3 place = main.ToWorldPoint(box.Center + new Vector3(side * box.Size.X / 4, 0, box.Size.Z / 2 + Ahead));
+            Vector3 place = main.ToWorldPoint(box.Center + new Vector3(side * box.Size.X / 4, 0, box.Size.Z / 2 + ahead));
             place.Y = Ground;
             if (!Physics.Linecast(eye.Position, place, out RayHit hit, ~0, TriggerQuery.Ignore) || !hit.Collider.Body) seen++;
         }
-        Assert.True(seen >= 3, $"of five places {Ahead} m ahead, {seen} are seen");
+        Assert.True(seen >= 3, $"of five places {ahead} m ahead, {seen} are seen");
     }
 
     [Fact]

@@ -36,6 +36,19 @@ public sealed class ClearViewTests : EngineTest
         Assert.Equal(1, thing.Shown);
     }
 
+    /// <summary>Beside an old lime, its crown filled the picture.</summary>
+    [Theory, InlineData(4, 0), InlineData(9, 1)]
+    public void A_tree_goes_with_all_its_crown_also_one_that_belongs_to_a_mission(float aside, float expected)
+    {
+        MeshRenderer tree = Thing(new(100 + aside, 5, 105), new(12, 14, 12));
+        tree.Mesh!.Vertices = new Vector3[3];
+        tree.Mesh.Surfaces = [new(SurfaceKind.Leaf), new(SurfaceKind.Leaf), new(SurfaceKind.Leaf)];
+        tree.Mesh.Indices = [0, 1, 2];
+        tree.CarriesThings = true;
+        Pass(1, eye, machine);
+        Assert.Equal(expected, tree.Shown);
+    }
+
     [Fact]
     public void What_the_player_carries_and_what_lies_low_stays()
     {

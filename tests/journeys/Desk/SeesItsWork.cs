@@ -33,8 +33,7 @@ public sealed class SeesItsWork : Journey
         Hold(KeyCode.W, 3);
         Picture("drives");
         CheckGroundAhead(machine, isToolAhead ? AtItsTool : OnItsWay, "while it drives");
-        KrFlattenComponent? blade = ((KrCameraTargetVehicle)KrCameraManager.Instance.CurrentTarget!).blade;
-        if (blade) LookFromTheSides(machine, blade);
+        if (Array.Find(machine.machineComponents, IsToolAhead) is KrFlattenComponent blade) LookFromTheSides(machine, blade);
     }
 
     /// <summary>Whoever has turned the view goes on pushing, and no panel covers what he pushes next.</summary>

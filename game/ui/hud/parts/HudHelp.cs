@@ -3,21 +3,13 @@ using Kr.Localization;
 namespace Kr.UI;
 
 /// <summary>At the left edge: what mouse, keys or gamepad do besides the controls on the screen, and the button that hides both.</summary>
-public sealed class HudHelp : UiComponent, IFrameHook
+public sealed class HudHelp : UiComponent
 {
     private const float LeastShare = 0.78f;
-
-    /// <summary>What is left of it while a sign hangs behind it. It is still there, and can be read and clicked.</summary>
-    private const float Faint = 0.3f;
-
-    /// <summary>Seconds for which it stays faint: a sign bobs, and the list would flicker with it.</summary>
-    private const float StaysFaint = 1;
 
     private KrUIText switchLabel = null!;
     private KeyCode key;
     private bool isShown, isAllHidden, isAtWheel;
-    private CanvasGroup group = null!;
-    private double seenThroughUntil;
 
     /// <summary>Lines that come and go with what the machine can do at its place.</summary>
     public SceneObject Lines { get; private set; } = null!;
@@ -26,6 +18,8 @@ public sealed class HudHelp : UiComponent, IFrameHook
 
     /// <summary>Hides the controls and brings them back.</summary>
     public KrUIButton Switch { get; private set; } = null!;
+
+    internal SeenThrough Glass { get; private set; } = null!;
 
     public event Action? Resized;
 
@@ -44,7 +38,7 @@ public sealed class HudHelp : UiComponent, IFrameHook
         return column.Object.Add<HudHelp>(help =>
         {
             help.key = key;
-            help.group = column.Object.Add<CanvasGroup>(static group => group.GivesWay = true);
+            help.Glass = column.Object.Add<SeenThrough>();
             help.Build();
         });
     }
@@ -88,21 +82,6 @@ public sealed class HudHelp : UiComponent, IFrameHook
     {
         float share = MathF.Min(1, height / MathF.Max(1, UiRect.Size.Y * usualScale));
         UiRect.LocalScale = new(share < LeastShare ? 0 : share * usualScale);
-    }
-
-    internal bool Covers(Rect part)
-    {
-        Rect own = UiRect.OnScreen;
-        return part.X < own.XMax && part.XMax > own.X && part.Y < own.YMax && part.YMax > own.Y;
-    }
-
-    /// <summary>For a moment. Whoever shows a sign of the world behind it asks in each frame.</summary>
-    internal void TurnFaint() => seenThroughUntil = Clock.UnscaledNow + StaysFaint;
-
-    void IFrameHook.OnFrame()
-    {
-        float goal = Clock.UnscaledNow < seenThroughUntil ? Faint : 1;
-        if (group.Alpha != goal) group.Alpha = KrMath.MoveTowards(group.Alpha, goal, Clock.UnscaledDelta / Motion.Hud);
     }
 
     protected override void OnResized() => Resized?.Invoke();

@@ -175,6 +175,21 @@ public sealed class HudDisplayTests : UiFixture
         Assert.Equal(1, list.Alpha);
     }
 
+    /// <summary>A bucket hung behind the dashboard just when it had to be aimed over the truck.</summary>
+    [Fact]
+    public void Only_the_panel_before_the_tool_turns_faint()
+    {
+        Frames(10);
+        UiRect[] panels = Hud.Panels; // the company's, the buttons, the dashboard
+        for (int i = 0; i < 50; i++)
+        {
+            KrUIHUDController.SeeThrough(panels[2].OnScreen with { Height = 1 });
+            Frames(1);
+        }
+        Assert.InRange(panels[2].Object.Get<CanvasGroup>()!.Alpha, 0.1f, 0.5f);
+        Assert.Equal(1, panels[0].Object.Get<CanvasGroup>()!.Alpha);
+    }
+
     [Fact]
     public void Bars_over_the_world_do_not_cover_each_other()
     {

@@ -1,0 +1,35 @@
+namespace Kr.UI;
+
+/// <summary>A panel that turns faint while something hangs behind it that the player has to see. It can still be read and clicked.</summary>
+public sealed class SeenThrough : UiComponent, IFrameHook
+{
+    /// <summary>What is left of the panel.</summary>
+    private const float Faint = 0.3f;
+
+    /// <summary>Seconds for which it stays faint: a sign bobs, and the panel would flicker with it.</summary>
+    private const float StaysFaint = 1;
+
+    private CanvasGroup group = null!;
+    private double until;
+
+    protected override void OnCreate()
+    {
+        group = Object.GetOrAdd<CanvasGroup>();
+        group.GivesWay = true;
+    }
+
+    internal bool Covers(Rect part)
+    {
+        Rect own = UiRect.OnScreen;
+        return part.X < own.XMax && part.XMax > own.X && part.Y < own.YMax && part.YMax > own.Y;
+    }
+
+    /// <summary>For a moment. Whoever shows something behind it asks in each frame.</summary>
+    internal void TurnFaint() => until = Clock.UnscaledNow + StaysFaint;
+
+    void IFrameHook.OnFrame()
+    {
+        float goal = Clock.UnscaledNow < until ? Faint : 1;
+        if (group.Alpha != goal) group.Alpha = KrMath.MoveTowards(group.Alpha, goal, Clock.UnscaledDelta / Motion.Hud);
+    }
+}
