@@ -179,7 +179,7 @@ public class KrVehicleHallController : KrBehaviour
     private static float DistanceFor(Camera camera, float radius, float height)
     {
         float tall = TallOf(camera);
-        float wide = tall * Display.Width / Display.Height;
+        float wide = tall * PageShape;
         bool hasJib = HasJib(radius, height);
         float share = hasJib ? ShareOfJib : ShareOfWidth;
         float nearer = hasJib ? 0.75f : 0.5f; // the mast stands at the near end of the jib
@@ -190,6 +190,8 @@ public class KrVehicleHallController : KrBehaviour
 
     private static Vector3 TowardsCamera(float height) => height > Tower ? towardsTower : towardsMachine;
 
+    private static float PageShape => MathF.Min((float)Display.Width / Display.Height, Kit.Frame.Width / Kit.Frame.Height);
+
     private static float TallOf(Camera camera) => MathF.Tan(camera.FieldOfView * MathF.PI / 360);
 
     /// <summary>From the machine to the point looked at, so that the machine stands beside the middle.</summary>
@@ -198,7 +200,7 @@ public class KrVehicleHallController : KrBehaviour
     {
         if (HasJib(radius, height)) aside -= RoomForRearArm;
         Vector3 across = Vector3.Normalize(Vector3.Cross(TowardsCamera(height), Vector3.UnitY));
-        float wide = TallOf(camera) * Display.Width / Display.Height;
+        float wide = TallOf(camera) * PageShape;
         return across * (aside * 2 * wide * DistanceFor(camera, radius, height));
     }
 

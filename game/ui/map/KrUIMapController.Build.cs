@@ -11,7 +11,7 @@ public sealed partial class KrUIMapController
 
     private void Build()
     {
-        Kit.ShadeBelow(Object, clear: 840, dark: 1000, alpha: 0.65f);
+        Kit.ShadeAtEdge(Object, clear: 840, dark: 1000, alpha: 0.65f);
         crossHair = BuildCrossHair();
         SceneObject area = Object.AddChild("Icons");
         rectMap = area.UiRect.Stretch();

@@ -18,6 +18,10 @@ public readonly partial struct Kit
         pen.Fade(pen.Area.Below((pen.Area.Height - Frame.Height) / 2 + clear), Color.Clear, Color.Black.WithAlpha(alpha),
             length: dark - clear));
 
+    /// <summary>The same for what hangs at the lower edge of the screen.</summary>
+    public static Drawing ShadeAtEdge(SceneObject canvas, float clear, float dark, float alpha) => Shade(canvas, pen =>
+        pen.Fade(pen.Area.Below(pen.Area.Height - Frame.Height + clear), Color.Clear, Color.Black.WithAlpha(alpha), length: dark - clear));
+
     /// <summary>Darkens the left side of a picture, up to a place of the page where it is clear.</summary>
     public static Drawing ShadeLeft(SceneObject canvas, float clear, float alpha) => Shade(canvas, pen =>
         pen.Fade(pen.Area with { Width = (pen.Area.Width - Frame.Width) / 2 + clear }, Color.Black.WithAlpha(alpha), Color.Clear,

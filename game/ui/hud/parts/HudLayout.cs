@@ -48,7 +48,16 @@ public sealed class HudLayout : UiComponent
     private float keyScale = 1;
 
     /// <summary>Where hints lie: from one edge to the other, and down from the upper edge of the screen.</summary>
-    internal (float Left, float Right, float Top) RoomForHints { get; private set; }
+    internal (float Left, float Right, float Top) RoomForHints => isBetween
+        ? room
+        : room with { Top = MathF.Max(belowCompanyNow, SeenEdge) + Gap };
+
+    private (float Left, float Right, float Top) room;
+    private bool isBetween;
+    private float belowCompanyNow;
+
+    private float SeenEdge => MathF.Max(-dashboard.AnchoredPosition.Y + dashboard.Size.Y * dashboard.LocalScale.Y,
+        KrUIHUDController.Instance && !KrUIHUDController.Instance.IsSeen(map) ? 0 : Edge + MapSize * map.LocalScale.Y);
 
     /// <summary>From the upper edge down to below the map and all that lies beside it.</summary>
     internal float LowerEdgeOfViews { get; private set; }
@@ -102,8 +111,9 @@ public sealed class HudLayout : UiComponent
     /// <summary>Between the panels, or below them where that is too narrow. The way's arrow stands below the first hint.</summary>
     private void PlaceHints(float left, float right, float belowCompany)
     {
-        bool isBetween = right - left >= LeastRoomForHints;
-        RoomForHints = isBetween ? (left, right, Edge) : (Edge, UiRect.Size.X - Edge, MathF.Max(belowCompany, LowerEdgeOfViews) + Gap);
+        isBetween = right - left >= LeastRoomForHints;
+        belowCompanyNow = belowCompany;
+        room = isBetween ? (left, right, Edge) : (Edge, UiRect.Size.X - Edge, MathF.Max(belowCompany, LowerEdgeOfViews) + Gap);
         way.UsualHeight = -RoomForHints.Top - HintHeight - Gap;
         way.UiRect.AnchoredPosition = new(isBetween ? left : UiRect.Size.X * 0.3f, way.UsualHeight);
     }

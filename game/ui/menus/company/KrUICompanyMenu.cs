@@ -146,10 +146,8 @@ public class KrUICompanyMenu : KrUIMenu
 
     private void BuildRoom(Kit kit, Area row, (ScreenType Screen, string Icon, KrText Name) room)
     {
-        // Its glass reaches to the screen's edge, however wide that is.
-        Area wide = row with { X = row.X - 960, Width = row.Width + 960 };
-        Image plate = kit.Plate(wide, Color.Clear, 0, room.Screen.ToString());
-        Kit inside = kit.In(plate, wide);
+        Image plate = kit.Plate(row, Color.Clear, 0, room.Screen.ToString());
+        Kit inside = kit.In(plate, row);
         Image mark = inside.Plate(row with { Width = 12 }, Palette.Yellow, 0, "Mark");
         Image icon = inside.Icon(room.Icon, 120, row.MiddleY, 48, Palette.SoftText);
         KrUIText name = inside.Label(new(168, row.Y, 212, row.Height), room.Name, Lettering.Body, Palette.SoftText);
