@@ -116,8 +116,10 @@ public partial class KrMachineContextMenu
         string text = KrText.SellBulkConfirm_Description.Translate(
             Written.Number(volume, "N0"), KrTextManager.GetTranslation(bed.ContainedMaterial),
             Money(revenue, KrUIHelper.KrColorFormat.Positive));
+        float asked = bed.FillState;
         Ask(KrText.SellBulkConfirm_Header, text, () =>
         {
+            if (bed.FillState != asked) return;
             Book(revenue, TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale);
             bed.ClearCargo(refreshFillstate: true);
         }, KrText.confirm, KrText.cancel);
@@ -133,25 +135,26 @@ public partial class KrMachineContextMenu
     {
         KrBulkCargoComponent bed = bulkCargoComponents[0];
         float room = (1 - bed.FillState) * bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
-        BuyFill(room, fillType, "F2", () => bed.FillState = 1);
+        BuyFill(room, fillType, "F2", () => bed.FillState, () => bed.FillState = 1);
     }
 
     public void ContextMenuItemFillBulkCargoWrapper()
     {
         KrBulkCargoWrapperComponent beds = bulkCargoWrapperComponent!;
         float capacity = beds.MaxFillAmount * beds.bulkComponents.Length * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
-        BuyFill((1 - beds.FillState) * capacity, GroundType.ASPHALT_HOT_CARGO, "F2", () => beds.FillState = 1);
+        BuyFill((1 - beds.FillState) * capacity, GroundType.ASPHALT_HOT_CARGO, "F2", () => beds.FillState, () => beds.FillState = 1);
     }
 
     public void ContextMenuItemFillConcreteGatherer()
     {
         KrConcreteGathererComponent drum = concreteGathererComponent!;
         if (drum.FillState <= AlmostFull)
-            BuyFill((1 - drum.FillState) * drum.MaxFillAmount, GroundType.CONCRETE, "F0", () => drum.FillState = 1);
+            BuyFill((1 - drum.FillState) * drum.MaxFillAmount, GroundType.CONCRETE, "F0", () => drum.FillState, () => drum.FillState = 1);
     }
 
-    private static void BuyFill(float volume, GroundType material, string format, Action fill)
+    private static void BuyFill(float volume, GroundType material, string format, Func<float> fillState, Action fill)
     {
+        float asked = fillState();
         int cost = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoCost(volume, material));
         if (!KrEconomyManager.CanPay(cost)) return;
         if (volume <= 0) return;
@@ -159,6 +162,7 @@ public partial class KrMachineContextMenu
             Written.Number(volume, format), KrTextManager.GetTranslation(material), Money(cost, KrUIHelper.KrColorFormat.Negative));
         Ask(KrText.AutofillBulkConfirm_Header, text, () =>
         {
+            if (fillState() != asked) return;
             Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);
             KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
             fill();
