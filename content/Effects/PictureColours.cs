@@ -3,7 +3,7 @@ using Kr.VisualFx;
 
 namespace Kr.Content.Effects;
 
-/// <summary>The last touch to the finished picture's colours, and what machines mirror in the vehicle hall.</summary>
+/// <summary>The last touch to the finished picture's colours, and what machines mirror in the garage.</summary>
 internal static class PictureColours
 {
     private const string World = "Grading/World", Hall = "Grading/Hall", HallSurroundings = "Surroundings/Hall";

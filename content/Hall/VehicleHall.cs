@@ -3,7 +3,7 @@ using Kr.VisualFx;
 
 namespace Kr.Content.Hall;
 
-/// <summary>The hall in which machines are shown: at the trader's, and to look at the company's own.</summary>
+/// <summary>The hall in which machines are shown: at the dealer's, and to look at the company's own.</summary>
 internal static class VehicleHall
 {
     /// <summary>Metres from the stage to the wall, of which the last ones bend up into it, so that no edge is seen.</summary>

@@ -1,6 +1,6 @@
 namespace Kr.Content.Machines;
 
-/// <summary>What the trader knows of a machine.</summary>
+/// <summary>What the dealer knows of a machine.</summary>
 /// <param name="Model">The name that follows the maker's.</param>
 public sealed record CatalogueRow(KrMachine.MachineID Id, KrMachine.ManufacturerID Maker, string Model)
 {

@@ -4,7 +4,7 @@ using static Kr.UI.KrUIScreen;
 
 namespace Groundwork.Benchmarks;
 
-/// <summary>Opening a page of the company's menu, with its first frame: to the motor pool and back in turn.</summary>
+/// <summary>Opening a page of the company's menu, with its first frame: to the fleet's and back in turn.</summary>
 internal sealed class OfficePages : Benchmark
 {
     private readonly GameFrame game = new();

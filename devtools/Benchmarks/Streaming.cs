@@ -103,7 +103,7 @@ internal sealed class Streaming : Benchmark
         triangles.Add(PictureStatistics.Triangles - shown);
     }
 
-    /// <summary>The small map draws the country from above every now and then, which takes a processor longer than all the rest.</summary>
+    /// <summary>The minimap draws the country from above every now and then, which takes a processor longer than all the rest.</summary>
     private static void StopTheMap()
     {
         foreach (KrUIMinimap map in Scenes.FindAll<KrUIMinimap>(includeInactive: true)) map.UnregisterFromUpdate();

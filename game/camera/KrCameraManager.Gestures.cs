@@ -58,7 +58,7 @@ public partial class KrCameraManager
         if (VehicleHallActive && !vehicleHallDataSheetActive) SwipeVehicleHall(delta.X);
     }
 
-    /// <summary>The left stick moves what has no machine: the map, the vehicle hall.</summary>
+    /// <summary>The left stick moves what has no machine: the map, the garage.</summary>
     private void MapControllerInput()
     {
         gotControllerInput = false;

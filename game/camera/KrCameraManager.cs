@@ -29,7 +29,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     /// <summary>What moves the camera now; it is given the frame's time.</summary>
     private Action<float>? cameraUpdateAction;
 
-    // The left stick, as the map and the vehicle hall use it.
+    // The left stick, as the map and the garage use it.
     private Vector3 controllerInput;
     private bool gotControllerInput;
     private Vector3 camPositionBuffered, camForwardBuffered;

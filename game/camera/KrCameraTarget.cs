@@ -101,7 +101,7 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     public virtual void OnCameraDeactivated() { }
 
-    /// <summary>The player comes back from the map or the vehicle hall.</summary>
+    /// <summary>The player comes back from the map or the garage.</summary>
     public virtual void LookAhead() { }
 
     public virtual void OnPinch(float localDeltaScale) { }

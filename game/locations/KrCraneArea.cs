@@ -157,7 +157,7 @@ public class KrCraneArea
         if (hook && !hook.HasConnectedCargo) Place(CurrentMachine);
     }
 
-    /// <summary>Removes the crane: a rented one goes back to the trader, a lent one vanishes, all others go into store.</summary>
+    /// <summary>Removes the crane: a rented one goes back to the dealer, a lent one vanishes, all others go into store.</summary>
     public void ClearMachine()
     {
         if (CurrentMachine is null) return;

@@ -11,7 +11,7 @@ public partial class KrLocation
     /// <summary>Name of the text that the camera shows while it flies over the location.</summary>
     internal string IntroText => uid + "_CameraText";
 
-    /// <summary>As a new company finds it: only the first trader is known.</summary>
+    /// <summary>As a new company finds it: only the first dealer is known.</summary>
     public void Reset()
     {
         Discovered = type == KrLocationType.VehicleTrader && evoStage == KrEVOStage.EVO1;

@@ -138,7 +138,7 @@ public sealed record KrMachineNeed(
         ? [need, Of(new FunctionCategory(KrMachineCategory.Coupling, KrMachineCategoryRank.Rank1, 0))]
         : [need];
 
-    /// <summary>The trader's cheapest machine for it, rather one that the company may buy already. Null when he has none.</summary>
+    /// <summary>The dealer's cheapest machine for it, rather one that the company may buy already. Null when he has none.</summary>
     public KrMachine.MachineData? FindForSale() => KrMachineManager.Instance.AllMachineData
         .Where(machine => machine.IsForSale && WouldDo(machine))
         .OrderBy(static machine => !machine.IsUnlocked).ThenBy(machine => IsMakeshift(machine, Job))

@@ -2,7 +2,7 @@ using Kr.Localization;
 
 namespace Kr.Content.Machines;
 
-/// <summary>What the trader offers and with which machines companies begin, as the machines' definitions say.</summary>
+/// <summary>What the dealer offers and with which machines companies begin, as the machines' definitions say.</summary>
 public static class Catalogue
 {
     /// <summary>Gives the game its machines.</summary>

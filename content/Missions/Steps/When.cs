@@ -95,7 +95,7 @@ internal static class When
         return !comesToPad && FindInTheHall(task) is not null;
     }
 
-    /// <summary>The motor pool marks the same machine for the job. Not everybody knows from its name what it does.</summary>
+    /// <summary>The fleet's page marks the same machine for the job. Not everybody knows from its name what it does.</summary>
     public static string NameInTheHall(KrMissionCondition task) =>
         FindInTheHall(task) is { } found ? NameWithKind(found) : "";
 

@@ -1,6 +1,6 @@
 namespace Kr.VisualFx;
 
-/// <summary>A lamp of the vehicle hall, steady or flickering.</summary>
+/// <summary>A lamp of the garage, steady or flickering.</summary>
 public sealed class KrStaticFlareInstantiater : KrBehaviour
 {
     private static readonly FastRandom rnd = new();

@@ -6,7 +6,7 @@ public partial class KrVisualFxSystem
 {
     public const int CUBEMAP_RESOLUTION = 64;
 
-    /// <summary>Where the surroundings in the vehicle hall are among the resources.</summary>
+    /// <summary>Where the surroundings in the garage are among the resources.</summary>
     public string vehicleHallCubemapResourcePath = "";
 
     private readonly Reflections reflections;

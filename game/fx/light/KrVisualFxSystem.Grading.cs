@@ -11,7 +11,7 @@ public partial class KrVisualFxSystem
     /// <summary>Strip of 32 slices side by side from which the block is made where there is none ready.</summary>
     public Texture? lutTexture;
 
-    /// <summary>Where blocks are among the resources: for the vehicle hall, where paint shall look true, and for the world.</summary>
+    /// <summary>Where blocks are among the resources: for the garage, where paint shall look true, and for the world.</summary>
     public string neutralLutPath = "", worldLutPath = "";
 
     public Curve shadowContrastCurve = Curve.Lines((0, 0), (1, 1));
@@ -45,7 +45,7 @@ public partial class KrVisualFxSystem
         return block;
     }
 
-    /// <summary>Takes the colours of the vehicle hall, or those of the world.</summary>
+    /// <summary>Takes the colours of the garage, or those of the world.</summary>
     public static void SetLutTexture(bool vehicleHall) => Instance.UseLut(vehicleHall ? Instance.neutralLutPath : Instance.worldLutPath);
 
     /// <summary>Makes the block anew after the strip has been changed.</summary>

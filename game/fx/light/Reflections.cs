@@ -4,7 +4,7 @@ using Kr.Shading;
 
 namespace Kr.VisualFx;
 
-/// <summary>What paint, chrome and panes mirror: the things round the player's machine, and in the vehicle hall its lamps.</summary>
+/// <summary>What paint, chrome and panes mirror: the things round the player's machine, and in the garage its lamps.</summary>
 internal sealed class Reflections(KrVisualFxSystem system)
 {
     private const int Resolution = KrVisualFxSystem.CUBEMAP_RESOLUTION;

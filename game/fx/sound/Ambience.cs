@@ -16,7 +16,7 @@ internal sealed class Ambience(KrSoundManager sounds)
     private string dayPath = "", nightPath = "", path = "", loadingPath = "";
     private float windFactor, vehicleHallFactor, crossFader = 1;
 
-    /// <summary>How much of the country's sounds is heard: less high above it, and nothing in the vehicle hall.</summary>
+    /// <summary>How much of the country's sounds is heard: less high above it, and nothing in the garage.</summary>
     public float Factor { get; private set; }
 
     /// <summary>People near the camera, who are heard as a crowd.</summary>

@@ -27,7 +27,7 @@ public partial class KrSoundManager : IKrTileListener
         tileSounds = new(ambience);
     }
 
-    /// <summary>How much of the country's sounds is heard: less high above it, and nothing in the vehicle hall.</summary>
+    /// <summary>How much of the country's sounds is heard: less high above it, and nothing in the garage.</summary>
     public float AmbientFactor => ambience.Factor;
 
     public void RegisterAmbientSoundArea(KrRandomAmbientSoundArea area) => ambience.AddArea(area);

@@ -102,7 +102,7 @@ public abstract partial class KrMachine
 
         public bool ShowInVehicleTrader => machineExistence <= KrMachineExistence.Stored && !isHidden;
 
-        /// <summary>It stands at the trader's, whether the company may buy it already or not.</summary>
+        /// <summary>It stands at the dealer's, whether the company may buy it already or not.</summary>
         public bool IsForSale => machineExistence == KrMachineExistence.None && ShowInVehicleTrader && !LocationBoundMachine
             && Resources.Exists<Template>($"KrVehicles/{machineID}");
 

@@ -2,7 +2,7 @@ using static Kr.KrInputManager;
 
 namespace Kr.UI;
 
-// Leads the gamepad to what is in front: a window, the map, the vehicle hall, the menu, or the game itself.
+// Leads the gamepad to what is in front: a window, the map, the garage, the menu, or the game itself.
 public partial class KrUIManager
 {
     /// <summary>Raised when the filter button is released in a menu.</summary>

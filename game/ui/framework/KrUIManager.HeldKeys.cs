@@ -1,6 +1,6 @@
 namespace Kr.UI;
 
-// A key of the HUD that is held does what holding its button does: places, machines and mission lead to the map, the motor pool and the
+// A key of the HUD that is held does what holding its button does: places, machines and mission lead to the map, the fleet's page and the
 // missions.
 public partial class KrUIManager
 {

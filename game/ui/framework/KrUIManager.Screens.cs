@@ -125,7 +125,7 @@ public partial class KrUIManager
         }
     }
 
-    /// <summary>Leads from a page of the office to the nearest trader that the player knows, and from there back to the page.</summary>
+    /// <summary>Leads from a page of the office to the nearest dealer that the player knows, and from there back to the page.</summary>
     /// <param name="wanted">The machine that the player wants to see there.</param>
     public static void VisitTrader(KrLocationType kind, KrMachine.MachineData? wanted = null)
     {
@@ -145,7 +145,7 @@ public partial class KrUIManager
         return CompanyMenu.WayThrough(() => OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page));
     }
 
-    /// <summary>Opens the bank from wherever the player is, closing what is in the way. A trader waits until the player is back.</summary>
+    /// <summary>Opens the bank from wherever the player is, closing what is in the way. A shop waits until the player is back.</summary>
     public static void OpenBank()
     {
         Action? returning = Instance.menuLocation.WayHere;

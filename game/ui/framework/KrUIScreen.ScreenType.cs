@@ -3,7 +3,7 @@ namespace Kr.UI;
 public abstract partial class KrUIScreen
 {
     /// <summary>
-    /// Every screen of the game. The last three belong to no menu: cards use them to quit, to open the map and to open the vehicle hall.
+    /// Every screen of the game. The last three belong to no menu: cards use them to quit, to open the map and to open the garage.
     /// </summary>
     public enum ScreenType
     {

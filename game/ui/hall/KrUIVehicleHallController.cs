@@ -121,7 +121,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         returning();
     }
 
-    /// <summary>From the trader the way leads back to the hall, and from there to where it led before.</summary>
+    /// <summary>From the dealer the way leads back to the hall, and from there to where it led before.</summary>
     private void VisitTrader()
     {
         KrMachine.MachineData machine = Machine;

@@ -33,7 +33,7 @@ public partial class KrUIHUDController
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Machine);
     }
 
-    /// <summary>The cranes that may be set up beside the mission's site; without any, the way to a trader.</summary>
+    /// <summary>The cranes that may be set up beside the mission's site; without any, the way to a dealer.</summary>
     public void ShowCraneQuickSelection(KrMachine.MachineID[] machineIds)
     {
         if (machineIds.Length == 0)

@@ -207,7 +207,7 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
         KrUIManager.ReactivateControllerNavigation();
     }
 
-    /// <summary>Menu, HUD or vehicle hall, whichever lies behind the window.</summary>
+    /// <summary>Menu, HUD or garage, whichever lies behind the window.</summary>
     private static void FadeBehind(bool show)
     {
         if (KrAdministration.MenuActive || KrAdministration.StartMenuActive)

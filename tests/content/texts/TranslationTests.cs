@@ -31,7 +31,7 @@ public class TranslationTests
         Assert.Empty(missing);
     }
 
-    /// <summary>One crane was "BR S81" in the motor pool and "Brennar S81" in the list beside the road.</summary>
+    /// <summary>One crane was "BR S81" on the fleet's page and "Brennar S81" in the list beside the road.</summary>
     [Fact]
     public void A_machine_has_the_same_maker_in_its_name_everywhere()
     {

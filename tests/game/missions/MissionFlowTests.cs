@@ -81,7 +81,7 @@ public class MissionFlowTests : MissionsFixture
         finally { KrUIWindowController.Requested -= Note; }
     }
 
-    /// <summary>The fourth mission ends in the motor pool, and nobody said what came next.</summary>
+    /// <summary>The fourth mission ends on the fleet's page, and nobody said what came next.</summary>
     [Fact]
     public void Who_comes_out_of_a_menu_is_told_of_the_offers_that_came_meanwhile()
     {

@@ -87,7 +87,7 @@ public sealed class TradesInTheCountry : Journey
         Until(() => KrAdministration.GameRunning, "the game goes on", 5);
     }
 
-    /// <summary>The first one stays with the trader, the second is brought home.</summary>
+    /// <summary>The first one stays with the dealer, the second is brought home.</summary>
     private void BuyMachines()
     {
         Enter(Trader, ScreenType.VehicleTrader, "2-trader");

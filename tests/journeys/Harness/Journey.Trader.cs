@@ -4,7 +4,7 @@ using Kr.UI;
 
 namespace Journeys;
 
-// At a vehicle trader's.
+// At a machine dealer's.
 public abstract partial class Journey
 {
     /// <summary>The machine on which the focus stands in the row of the others.</summary>

@@ -8,7 +8,7 @@ using static Kr.UI.KrUIScreen;
 namespace Journeys;
 
 /// <summary>
-/// Before and after a contract is accepted, its page tells what it needs. The merchant has that in front, and so has the vehicle trader.
+/// Before and after a contract is accepted, its page tells what it needs. The merchant has that in front, and so has the machine dealer.
 /// Back from a shop that was opened on the map leads to the map.
 /// </summary>
 public sealed class PreparesAJob : MapJourney

@@ -9,8 +9,8 @@ using static Kr.UI.KrUIScreen;
 namespace Journeys;
 
 /// <summary>
-/// With nothing but a gamepad, the owner of a company comes to every page that the game has: in the office, in the vehicle hall, at each
-/// trader's, and of a mission, which is begun from its icon on the map.
+/// With nothing but a gamepad, the owner of a company comes to every page that the game has: in the office, in the garage, at each
+/// dealer's, and of a mission, which is begun from its icon on the map.
 /// </summary>
 public sealed class ReachesEveryScreen : PadMapJourney
 {

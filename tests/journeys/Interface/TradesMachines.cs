@@ -10,7 +10,7 @@ using static Kr.UI.KrUIScreen;
 namespace Journeys;
 
 /// <summary>
-/// At the vehicle trader, in the motor pool and in the hall, by mouse and keys: a machine is bought, another rented and given back, a worn
+/// At the machine dealer, on the fleet's page and in the garage, by mouse and keys: a machine is bought, another rented and given back, a worn
 /// one repaired. What can't be had is refused with a reason, and nothing changes.
 /// </summary>
 public sealed class TradesMachines : Journey
@@ -205,7 +205,7 @@ public sealed class TradesMachines : Journey
         Arrive(ScreenType.Motorpool);
     }
 
-    /// <summary>Its button says that it has to come in first. From the hall it isn't far to the trader, and back.</summary>
+    /// <summary>Its button says that it has to come in first. From the hall it isn't far to the dealer, and back.</summary>
     private void LookAtOneOutside()
     {
         KrMachine.MachineData machine = Fleet.ActiveMachineData.First(static machine => machine.ShowInMotorPool);

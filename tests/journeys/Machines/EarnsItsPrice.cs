@@ -11,7 +11,7 @@ using static Kr.UI.KrUIScreen;
 namespace Journeys;
 
 /// <summary>
-/// A machine from the trader to the end of a working day, by keys and mouse: it is bought, stands still, reaches its top speed, turns,
+/// A machine from the dealer to the end of a working day, by keys and mouse: it is bought, stands still, reaches its top speed, turns,
 /// stops, moves all its parts, does its work (see <see cref="Proof"/>), and comes back from a saved game in the pose in which it was left.
 /// "./journeys EarnsItsPrice/Dunmar_M16_WheelExcavator", or the whole fleet without a name.
 /// </summary>

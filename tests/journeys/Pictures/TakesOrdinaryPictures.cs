@@ -10,7 +10,7 @@ namespace Journeys;
 
 /// <summary>
 /// Thirty pictures of ordinary play as a player sees it, without the HUD: a street of each region in four lights, machines in the shade,
-/// the places of a company, the vehicle hall and cabs. Taken before and after a change of the picture, they show what it does everywhere.
+/// the places of a company, the garage and cabs. Taken before and after a change of the picture, they show what it does everywhere.
 /// </summary>
 public sealed class TakesOrdinaryPictures : Journey
 {

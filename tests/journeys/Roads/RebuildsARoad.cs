@@ -80,7 +80,7 @@ public sealed class RebuildsARoad : Journey
         told.Clear();
     }
 
-    /// <summary>The player looks at the first of the machines in the trader's hall, and wants to know it.</summary>
+    /// <summary>The player looks at the first of the machines in the dealer's hall, and wants to know it.</summary>
     private void BeginTheLesson()
     {
         HearTheFirstMission();

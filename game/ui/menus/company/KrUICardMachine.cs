@@ -5,7 +5,7 @@ using static Kr.MachineSystem.KrMachineExistence;
 
 namespace Kr.UI;
 
-/// <summary>A machine of the fleet or of the trader: what it looks like, what it can do, how it is, and what can be done with it.</summary>
+/// <summary>A machine of the fleet or of the dealer: what it looks like, what it can do, how it is, and what can be done with it.</summary>
 public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
 {
     /// <summary>Four cards with gaps fill a page.</summary>

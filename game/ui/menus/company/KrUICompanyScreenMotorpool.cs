@@ -144,7 +144,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         Ask(KrText.fleet_sellHeader, KrText.fleet_sellText, machine, MoneyText.Earned(value), KrText.fleet_sell, MachineUnloadMode.Sell);
     }
 
-    /// <summary>A rented machine goes back to the trader, who wants his rent.</summary>
+    /// <summary>A rented machine goes back to the dealer, who wants his rent.</summary>
     private void StoreOrReturn(KrMachine.MachineData machine)
     {
         if (machine.machineExistence == Rented)

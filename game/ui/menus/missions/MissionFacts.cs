@@ -107,7 +107,7 @@ internal static class MissionFacts
         }, null, KrText.missions_accept.Translate(), KrText.cancel.Translate());
     }
 
-    /// <summary>Where only a machine is missing that the trader has, the way to him is offered.</summary>
+    /// <summary>Where only a machine is missing that the dealer has, the way to him is offered.</summary>
     private static void Refuse(KrMissionMetaData mission, string reason)
     {
         KrMachine.MachineData? offer = !KrMissionManager.IsMissionTaken && mission.MissionRequirements.machinesToPurchase > 0

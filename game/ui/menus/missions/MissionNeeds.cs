@@ -9,7 +9,7 @@ namespace Kr.UI;
 /// <param name="Sum">What all of it costs; empty where nothing has to be paid.</param>
 internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<MissionNeeds.Need> Rows)
 {
-    /// <param name="Offer">What the trader has for it; null for all else.</param>
+    /// <param name="Offer">What the dealer has for it; null for all else.</param>
     internal sealed record Need(string Name, string Amount, KrMachine.MachineData? Offer = null);
 
     /// <summary>Cubic metres of which one doesn't speak.</summary>

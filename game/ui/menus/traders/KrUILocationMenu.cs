@@ -19,7 +19,7 @@ public partial class KrUILocationMenu : KrUIMenu
     /// <summary>The location whose menu is open.</summary>
     public KrLocation? currentLocation { get; private set; }
 
-    /// <summary>Opens the same trader again, and leads on to where the player came from. Null while no trader is open.</summary>
+    /// <summary>Opens the same shop again, and leads on to where the player came from. Null while no shop is open.</summary>
     public Action? WayHere => currentLocation is { } trader && IsOpen ? WayThrough(() => OpenLocationMenu(trader)) : null;
 
     public static KrUILocationMenu Create()

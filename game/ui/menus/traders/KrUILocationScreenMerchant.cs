@@ -11,7 +11,7 @@ using static Kr.UI.KrUIScreen;
 
 namespace Kr.UI;
 
-/// <summary>What the builders' merchant or the steel factory sells, and where it can be brought.</summary>
+/// <summary>What the builders' merchant or the steelworks sells, and where it can be brought.</summary>
 public sealed class KrUILocationScreenMerchant : KrUICargoScreen
 {
     private PageFrame frame = null!;

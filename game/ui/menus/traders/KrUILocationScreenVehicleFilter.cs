@@ -8,7 +8,7 @@ using static Kr.UI.KrUIScreen;
 
 namespace Kr.UI;
 
-/// <summary>What the trader's machines shall be able to do.</summary>
+/// <summary>What the dealer's machines shall be able to do.</summary>
 public sealed class KrUILocationScreenVehicleFilter : KrUIScreen
 {
     private const int Columns = 4;

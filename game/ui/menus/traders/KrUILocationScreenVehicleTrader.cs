@@ -10,7 +10,7 @@ using static Kr.UI.KrUIScreen;
 
 namespace Kr.UI;
 
-/// <summary>One of the trader's machines stands in the hall, with its price; the others wait in a row below.</summary>
+/// <summary>One of the dealer's machines stands in the hall, with its price; the others wait in a row below.</summary>
 public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.MachineData>, IScreenAction, ITurningScreen
 {
     private const int MachinesInRow = 7;

@@ -4,7 +4,7 @@ using Kr.Persistence;
 
 namespace Kr.UI;
 
-/// <summary>A small picture of a machine in the trader's row. Selected, it brings the machine onto the stage.</summary>
+/// <summary>A small picture of a machine in the dealer's row. Selected, it brings the machine onto the stage.</summary>
 public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
 {
     public const float Width = 212;

@@ -3,7 +3,7 @@ using Kr.MachineSystem;
 
 namespace Kr.UI;
 
-/// <summary>What the trader says of the machine on the stage: what it can do, what it costs, and where it is brought.</summary>
+/// <summary>What the dealer says of the machine on the stage: what it can do, what it costs, and where it is brought.</summary>
 internal sealed class TraderCard
 {
     public const float Width = 560;

@@ -254,7 +254,7 @@ public sealed class FleetTests : FleetFixture
         }
     }
 
-    /// <summary>In the motor pool the game stands still, so nobody can brake there.</summary>
+    /// <summary>On the fleet's page the game stands still, so nobody can brake there.</summary>
     [Fact]
     public void Whoever_takes_another_machine_has_the_first_one_braked()
     {

@@ -92,7 +92,7 @@ public sealed class HudLayoutTests : UiFixture
         return new(free.X * scale, free.Y * scale, free.Width * scale, free.Height * scale);
     }
 
-    /// <summary>All of the HUD but names that show while the mouse rests on something and what the small map cuts off; and hints.</summary>
+    /// <summary>All of the HUD but names that show while the mouse rests on something and what the minimap cuts off; and hints.</summary>
     private static IEnumerable<Graphic> Seen() => Hud.Object.GetAllInChildren<Graphic>()
         .Where(static g => g is not HudName && g.Object.GetInParents<Mask>() is null)
         .Concat(KrUIWindowController.Instance.overlayWindow.Object.GetAllInChildren<Graphic>());
