@@ -89,8 +89,8 @@ public class MeshRenderer : FadingComponent
 
     internal override bool Crosses(Vector3 from, Vector3 to, float beside)
     {
-        (from, to) = (Transform.ToLocalPoint(from), Transform.ToLocalPoint(to));
-        return Solid(beside).Crosses(from, to) || IsTree && Crown(beside).Crosses(from, to);
+        Vector3 start = Transform.ToLocalPoint(from), end = Transform.ToLocalPoint(to);
+        return Solid(beside).Crosses(start, end) || IsTree && Crown(beside).Crosses(start, end);
     }
 
     private bool IsTree => Mesh is { } mesh && mesh.SizeOf(MeshPart.Leaves) > mesh.SizeOf(MeshPart.Solid);

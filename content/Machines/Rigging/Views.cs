@@ -90,9 +90,13 @@ internal static class Views
     }
 
     /// <summary>The shovel, the blade or the forks with which the driver works before him while he drives.</summary>
-    private static Transform? FindToolAhead(Rigging rig) => rig.Root.GetAllInChildren<KrMachineComponent>().FirstOrDefault(static part =>
-        part.machineState.HasFlag(KrMachineState.Drive)
-        && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true } or KrCargoForkLiftComponent)?.Transform;
+    private static Transform? FindToolAhead(Rigging rig)
+    {
+        KrMachineComponent? tool = rig.Root.GetAllInChildren<KrMachineComponent>().FirstOrDefault(static part =>
+            part.machineState.HasFlag(KrMachineState.Drive)
+            && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true } or KrCargoForkLiftComponent);
+        return tool ? tool.Transform : null;
+    }
 
     private static bool DigsWhileItStands(Rigging rig) => rig.Root.GetAllInChildren<KrDiggingComponent>()
         .Any(static bucket => bucket.machineState.HasFlag(KrMachineState.Function1));

@@ -63,7 +63,7 @@ public sealed class TextCheck : ITextWatcher
     {
         if (pen.Alpha == 1 || !pen.Graphic) return false;
         for (UiRect? rect = pen.Graphic.UiRect; rect is not null; rect = rect.ParentRect)
-            if (rect.Group is { GivesWay: true }) return true;
+            if (rect.Group && rect.Group.GivesWay) return true;
         return false;
     }
 

@@ -10,7 +10,7 @@ using static Kr.UI.KrUIScreen;
 namespace Journeys;
 
 /// <summary>
-/// At the machine dealer, on the fleet's page and in the garage, by mouse and keys: a machine is bought, another rented and given back, a worn
+/// At the dealer, on the fleet's page and in the garage, by mouse and keys: a machine is bought, another rented and given back, a worn
 /// one repaired. What can't be had is refused with a reason, and nothing changes.
 /// </summary>
 public sealed class TradesMachines : Journey

@@ -1,6 +1,6 @@
 namespace Kr.UI;
 
-/// <summary>A panel that turns faint while something hangs behind it that the player has to see. It can still be read and clicked.</summary>
+/// <summary>A panel that turns faint while something that the player has to see hangs behind it. It still works.</summary>
 public sealed class SeenThrough : UiComponent, IFrameHook
 {
     /// <summary>What is left of the panel.</summary>
