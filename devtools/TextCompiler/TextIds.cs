@@ -2,12 +2,15 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text.RegularExpressions;
 using Microsoft.Build.Framework;
 using Microsoft.Build.Utilities;
 
-/// <summary>Makes the enumeration of text ids from the English texts, while the game is being built.</summary>
+/// <summary>Makes the enumeration of text ids from the English texts, with the controls that each names, while the game is being built.</summary>
 public sealed class TextIds : Task
 {
+    private static readonly Regex Control = new Regex(@"\{KEY\.(\w+)\}");
+
     [Required] public ITaskItem[] Tables { get; set; }
 
     [Required] public string Output { get; set; }
@@ -17,6 +20,7 @@ public sealed class TextIds : Task
         var names = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
         var numbers = new HashSet<int> { 0 };
         var members = new List<string>();
+        var controls = new List<string>();
         foreach (string table in Tables.Select(item => item.GetMetadata("FullPath")).OrderBy(path => path, StringComparer.Ordinal))
         {
             string[] lines = File.ReadAllLines(table);
@@ -35,12 +39,19 @@ public sealed class TextIds : Task
                 if (!names.Add(id[0])) Fail(table, i, $"there is another text named {id[0]}; capitals make no difference");
                 if (!numbers.Add(number)) Fail(table, i, $"{id[0]} has the number of another text; give it a free one: {id[0]} 6001 | …");
                 members.Add($"    @{id[0]} = {number},");
+                string named = string.Join(", ", Control.Matches(lines[i]).Cast<Match>().Select(control => $"\"{control.Groups[1].Value}\""));
+                if (named.Length > 0) controls.Add($"        [KrText.@{id[0]}] = [{named}],");
             }
         }
         if (Log.HasLoggedErrors) return false;
         WriteWhenChanged(
             "namespace Kr.Localization;\n\n/// <summary>The texts of the game.</summary>\npublic enum KrText\n{\n    Undefined = 0,\n"
-                + string.Join("\n", members) + "\n}\n");
+                + string.Join("\n", members) + "\n}\n\n"
+                + "/// <summary>The controls that texts name as \"{KEY.State}\".</summary>\npublic static class KrTextControls\n{\n"
+                + "    private static readonly System.Collections.Generic.Dictionary<KrText, string[]> controls = new()\n    {\n"
+                + string.Join("\n", controls) + "\n    };\n\n"
+                + "    extension(KrText text)\n    {\n        /// <summary>In the order in which it names them.</summary>\n"
+                + "        public string[] Controls => controls.TryGetValue(text, out string[]? named) ? named : [];\n    }\n}\n");
         return true;
     }
 

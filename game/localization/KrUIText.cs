@@ -141,7 +141,7 @@ public partial class KrUIText : Text
     public static string ReplaceIconTag(string unformattedText) => IconTag.Replace(unformattedText, static match =>
     {
         string name = match.Groups[2].Value;
-        return $"<sprite={GetSpriteAtlas()} name={(match.Groups[1].Value == "KEY" ? ControlIcons.NameOf(name) : GetSpriteName(name))}/>";
+        return match.Groups[1].Value == "KEY" ? ControlIcons.TagOf(name) : $"<sprite={GetSpriteAtlas()} name={GetSpriteName(name)}/>";
     });
 
     /// <summary>All pictures are found by their names alone.</summary>

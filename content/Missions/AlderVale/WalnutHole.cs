@@ -67,7 +67,7 @@ internal sealed class WalnutHole : MissionPlan
             & Seat(DROVIK_VS_D31_DumperCrane).Opens(
                 Coaches.Coach(
                     new(KrText.Hint_inTheHall, When.InTheHall(DROVIK_VS_D31_DumperCrane))
-                        { Detail = static _ => KrTextManager.GetTranslation(DROVIK_VS_D31_DumperCrane) },
+                        { Name = static _ => KrTextManager.GetTranslation(DROVIK_VS_D31_DumperCrane) },
                     new(KrText.Hint_truck, When.All(
                         When.Outside(DROVIK_VS_D31_DumperCrane), When.Not(When.InTheHall(DROVIK_VS_D31_DumperCrane)))))),
             Go("HomebaseEVO1", minutes: 1.2f)

@@ -32,7 +32,7 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
         NextPush.Way way = next.Find(task);
         if (canBackUp && way == NextPush.Way.Back) return BackUp(task);
         if (way is NextPush.Way.Left or NextPush.Way.Right)
-            return ShowMarks(task, new(KrText.Hint_turnToMarks, KeysToTurn(way == NextPush.Way.Right ? 1 : -1)));
+            return ShowMarks(task, new(KrText.Hint_turnToMarks) { Keys = KeysToTurn(way == NextPush.Way.Right ? 1 : -1) });
         if (When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping) return KrText.Push_teethUp;
         if (blade.IsRaised) return KrText.Hint_lowerBlade;
         return ShowRest(task) ?? (task.Progress < BEGUN ? Word.To(PlaceOf(task), push) : push);
@@ -44,11 +44,10 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
     private Word ShowMarks(KrMissionCondition task, Word word) => word with { Goal = PlaceOf(task), IsAim = true };
 
     /// <summary>Only tracks turn where they stand.</summary>
-    private static string KeysToTurn(int side)
+    private static string[] KeysToTurn(int side)
     {
-        string turn = Coaches.Key(Word.TurnKey(side));
         bool hasTracks = KrMachineManager.CurrentMachine is var machine && machine && machine.driveType == KrMachineDriveType.Track;
-        return hasTracks ? turn : $"{Coaches.Key("Accelerate")} {turn}";
+        return hasTracks ? [Word.TurnKey(side)] : ["Accelerate", Word.TurnKey(side)];
     }
 
     /// <summary>The blade has just left the marked ground, and would push nothing more of it.</summary>

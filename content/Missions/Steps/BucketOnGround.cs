@@ -122,7 +122,7 @@ internal sealed class BucketOnGround
         if (MathF.Abs(angle) >= Aside) return null;
         float side = MathF.Abs(angle) > Middle ? angle : -AsideOfView(arm);
         if (MathF.Abs(side) > Middle) emptiesRight = side > 0;
-        return new Word(KrText.Hint_swingAway, Coaches.Key(Word.TurnKey(emptiesRight ? 1 : -1)));
+        return new Word(KrText.Hint_swingAway) { Keys = [Word.TurnKey(emptiesRight ? 1 : -1)] };
     }
 
     /// <summary>Radians by which an arm points to the right of where the player looks.</summary>

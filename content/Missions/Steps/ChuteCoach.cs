@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 
 namespace Kr.Content.Missions;
 

@@ -15,8 +15,8 @@ internal static class Coaches
     /// <summary>Whoever has no machine for the work is sent to a dealer first, or to the hall where it stands.</summary>
     private static readonly KrMissionHint[] toMachine =
     [
-        new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer, Detail = When.NameLacking },
-        new(KrText.Hint_inTheHall, When.All(When.HasItInTheHall, When.Not(When.LacksMachine))) { Detail = When.NameInTheHall },
+        new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer, Name = When.NameLacking },
+        new(KrText.Hint_inTheHall, When.All(When.HasItInTheHall, When.Not(When.LacksMachine))) { Name = When.NameInTheHall },
     ];
 
     public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill, hints);
@@ -48,11 +48,8 @@ internal static class Coaches
     private static void Set(KrActionCoach coach, KrMissionObjectLifespan until, KrMissionHint[] hints)
     {
         coach.lifespan = until;
-        coach.hints.AddRange(hints);
+        coach.Tell(hints);
     }
-
-    /// <summary>A control as a small picture in a text.</summary>
-    public static string Key(string control) => KrUIText.ReplaceIconTag($"{{KEY.{control}}}");
 
     /// <summary>Gets a machine at a dealer's and takes its seat.</summary>
     /// <param name="dealer">His place on the map.</param>

@@ -35,7 +35,7 @@ internal abstract class CraneErrand : HintGuide
     /// <summary>Where the load has to go; null where it hangs well, or may be set down anywhere.</summary>
     protected abstract Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load);
 
-    public sealed override KrMissionHint? Look(KrMissionCondition task)
+    public sealed override Word? Look(KrMissionCondition task)
     {
         PlayersCrane? crane = PlayersCrane.Find(Crane);
         if (crane != Crane) Forget();

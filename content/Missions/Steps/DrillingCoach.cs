@@ -2,7 +2,6 @@ using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.DrillingRig;
-using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Missions;
 
@@ -129,9 +128,6 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
     public static KrMissionHint[] LeavingTheHole =>
     [
         new(KrText.Drill_release, static _ => DrillingRig.Find() is { HasCasing: true }) { IsAim = true },
-        new(KrText.Drill_clear, static _ => DrillingRig.Find() is { HasCasing: false, IsStuck: true })
-        {
-            Control = InputElement.Thumbstick_Right,
-        },
+        new(KrText.Drill_clear, static _ => DrillingRig.Find() is { HasCasing: false, IsStuck: true }),
     ];
 }

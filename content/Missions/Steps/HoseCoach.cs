@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 
 namespace Kr.Content.Missions;
 
@@ -29,8 +30,7 @@ internal static class HoseCoach
     {
         if (Choose(boards) is not var (arm, isRaised)) return null;
         (string raise, string lower) = levers[arm];
-        Word move = Word.Named(text, isRaised ? raise : lower);
-        return move with { Detail = $"{arm + 1}: {move.Detail}" };
+        return Word.Named(text, isRaised ? raise : lower) with { Name = $"{arm + 1}:" };
     }
 
     /// <summary>The hose would swing against the wall below the boards, and the first arm can still raise it.</summary>

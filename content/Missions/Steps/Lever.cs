@@ -71,7 +71,7 @@ internal sealed class Lever(Measure measure, float least, float best, float most
         Lever little = new(aside, -near, 0, near, TURNS, isNeeded) { IsStrict = isStrict };
         return task => Say(text, much.Judge(task)) ?? Say(KrText.Hint_swingABit, little.Judge(task));
 
-        static Word? Say(KrText text, int side) => side == 0 ? null : new Word(text, Coaches.Key(Word.TurnKey(-side)));
+        static Word? Say(KrText text, int side) => side == 0 ? null : new Word(text) { Keys = [Word.TurnKey(-side)] };
     }
 
     /// <summary>Turns the bucket's teeth down.</summary>
@@ -90,7 +90,7 @@ internal sealed class Lever(Measure measure, float least, float best, float most
             int side = SideOf(much, task);
             if (side != 0) return side > 0 ? KrText.Hint_pointBack : KrText.Hint_pointDown;
             side = SideOf(little, task);
-            return side == 0 ? null : new Word(KrText.Hint_tiltABit, Coaches.Key(side > 0 ? "RightLeft" : "RightRight"));
+            return side == 0 ? null : new Word(KrText.Hint_tiltABit) { Keys = [side > 0 ? "RightLeft" : "RightRight"] };
         };
 
         int SideOf(Lever lever, KrMissionCondition task) => lever.Judge(task) is var side && side < 0 && !canOpen() ? 0 : side;

@@ -18,8 +18,12 @@ internal static class StandOutline
     public static List<Vector3> At(KrMissionCondition task, KrPoint machine, Vector2 middle, float width, float length) =>
         Box(middle, width, length).ConvertAll(corner => task.Transform.ToLocalPoint(machine.LocalToWorld(corner)));
 
+    /// <summary>A ring of paint shows from how far something is within reach.</summary>
+    public static Word Within(this Word word, KrMissionCondition task, Vector3 middle, Func<float> reach) =>
+        word with { Stand = () => Round(task, middle, reach()), IsRoomy = true };
+
     /// <summary>A ring on the ground, within which a machine is near enough to a place.</summary>
-    public static List<Vector3> Round(KrMissionCondition task, Vector3 place, float radius)
+    private static List<Vector3> Round(KrMissionCondition task, Vector3 place, float radius)
     {
         const int Corners = 32;
         return [.. Enumerable.Range(0, Corners).Select(i => Layout.Shared.Ground.On(place.OnMap() + radius * Direction(i / (float)Corners)))

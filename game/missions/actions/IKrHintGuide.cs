@@ -7,8 +7,8 @@ public interface IKrHintGuide
 {
     /// <summary>Called several times a second.</summary>
     /// <returns>Null while the player knows best.</returns>
-    KrMissionHint? Look(KrMissionCondition task);
+    Word? Look(KrMissionCondition task);
 
     /// <summary>The task is over. What the machine was told is taken back.</summary>
-    void Forget();
+    void Forget() { }
 }

@@ -31,9 +31,6 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     private static readonly Color standPaint = new(1, 0.8f, 0, 1);
 
-    /// <summary>The key that opens the list of machines closes it as well.</summary>
-    private static readonly KrMissionHint choice = new(KrText.Hint_inTheList, static _ => true);
-
     /// <summary>Metres to a goal from which on the quick way there is named, too: at once, or after a long way.</summary>
     private const float FAR = 400, STILL_FAR = 100;
 
@@ -43,14 +40,16 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>How much smaller the sign over a spot is, seen from as many metres as a digger's driver sees it.</summary>
     private const float SPOT_SIZE = 0.25f, SEEN_FROM = 14;
 
-    /// <summary>One is due at a time, apart from those that come first.</summary>
-    public List<KrMissionHint> hints = [];
+    private readonly List<KrMissionHint> hints = [];
 
     /// <summary>
     /// Finds the company's machine that the hints name where another than the usual one for the job does it sooner. Lists of machines begin
     /// with it, too.
     /// </summary>
     public Func<KrMissionCondition, KrMachine.MachineData?>? findMachine;
+
+    /// <summary>One is due at a time, apart from those that come first.</summary>
+    public IReadOnlyList<KrMissionHint> Hints => hints;
 
     /// <summary>Decides what is next while none of the hints is due.</summary>
     public IKrHintGuide? guide;
@@ -78,16 +77,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     public static bool LooksOnAt(KrMissionCondition task) => coaches.Exists(coach => coach && coach.ParentCondition == task);
 
     /// <summary>How often each was told in each machine: who has got a truck's crane ready may never have sat in a larger one.</summary>
-    private readonly Dictionary<(KrMachine? Seat, KrMissionHint Hint), int> lessons = [];
+    private readonly Dictionary<(KrMachine? Seat, KrText Text), int> lessons = [];
     private Routine? watch;
-    private KrMissionHint? due, shown;
-
-    /// <summary>What the text names. With another key, it is another hint.</summary>
-    private string named = "", detail = "", shownDetail = "";
-
-    /// <summary>Where the hint that is due leads, and what finds the corners of the place on which a machine has to stand there.</summary>
-    private Vector3 goal;
-    private Func<KrMissionCondition, List<Vector3>>? stand;
+    private Word? due, shown;
 
     /// <summary>Those that have failed. That is logged once, and the others go on.</summary>
     private readonly HashSet<object> broken = [];
@@ -113,6 +105,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         foreach (KrMissionHint hint in hints) NoteText(map, hint.Text);
     }
 
+    public void Tell(params KrMissionHint[] more) => hints.AddRange(more);
+
     public override IEnumerator DoAction()
     {
         Undo();
@@ -136,18 +130,14 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (KrAdministration.GameLoading && namesQuickWay) Show(null); // he goes it
         if (KrAdministration.CinematicActive || KrAdministration.GameLoading) return;
         if (banner is not null && !KrUIWindowController.HasOverlayWindow(banner)) TakeBack(); // a film had something to say
-        KrMissionHint? now = HasTheWord ? FindDue(task) : null;
-        if (now is null) named = "";
+        Word? now = HasTheWord ? Next(task) : null;
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!machine || !machine.IsAtRest) movedAt = Clock.UnscaledNow;
-        if (now != due || named != detail)
+        if (!AreSame(now, due)) dueSince = Clock.UnscaledNow;
+        due = now;
+        if (AreSame(due, shown))
         {
-            due = now;
-            detail = named;
-            dueSince = Clock.UnscaledNow;
-        }
-        if (due == shown && detail == shownDetail)
-        {
+            shown = due;
             MoveSign();
             if (namesQuickWay == NeedsQuickWay(shown)) return;
             namesQuickWay = !namesQuickWay;
@@ -155,13 +145,15 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
             return;
         }
         if (HasChangedSeats()) Show(null); // that was for the machine he has left
-        bool isKnown = !teachesLevers && due is { IsLesson: true } && lessons.GetValueOrDefault((seat, due)) >= LESSONS;
+        bool isKnown = !teachesLevers && due is { IsLesson: true, Text: var text } && lessons.GetValueOrDefault((seat, text)) >= LESSONS;
         bool knowsOn = isKnown && Clock.UnscaledNow - movedAt < HESITATES;
         if (Clock.UnscaledNow - dueSince >= (knowsOn ? STUCK : MOMENT)) Show(due);
         else if (isKnown || shown is { IsAim: true } && Clock.UnscaledNow - dueSince >= SHORT_PAUSE // a hook that swings comes back
             || teachesLevers && shown is { IsLesson: true } // that is done
             || due is null && TellsWayOut) Show(null); // two keys at once would contradict each other
     }
+
+    private static bool AreSame(Word? one, Word? other) => one is { } word ? other is { } last && word.SaysAs(last) : other is null;
 
     private bool HasChangedSeats()
     {
@@ -176,50 +168,34 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     private bool SaysTheSame(KrActionCoach other) => guide?.GetType() == other.guide?.GetType()
         && hints.Select(static hint => hint.Text).SequenceEqual(other.hints.Select(static hint => hint.Text));
 
-    private KrMissionHint? FindDue(KrMissionCondition task)
+    /// <summary>What the player should do now; nothing while he knows best.</summary>
+    public Word? Next(KrMissionCondition task)
     {
-        KrMissionHint? next = AskGuide(task);
-        KrMissionHint? found = FindDue(task, comesFirst: true) ?? FindDue(task, comesFirst: false);
-        if (found is null && next is not null && IsDue(next, task)) found = next;
+        Word? next = guide is null ? null : Ask(guide, task); // in any case: it also tells the machine where to go
+        Word? found = FindDue(task, comesFirst: true) ?? FindDue(task, comesFirst: false) ?? next;
         bool isWay = found is { Goal: not null, IsAim: false };
         if (!isWay && TellsWayOut) return null;
-        return LooksThroughMachines && found is { LeadsToList: true } && IsDue(choice, task) ? choice : found;
+        return LooksThroughMachines && found is { LeadsToList: true } ? KrText.Hint_inTheList : found; // that key closes it as well
     }
 
-    private KrMissionHint? FindDue(KrMissionCondition task, bool comesFirst) =>
-        hints.Find(hint => hint.ComesFirst == comesFirst && IsDue(hint, task));
+    private Word? FindDue(KrMissionCondition task, bool comesFirst)
+    {
+        foreach (KrMissionHint hint in hints)
+            if (hint.ComesFirst == comesFirst && Ask(hint, task) is { } word) return word;
+        return null;
+    }
 
     private static bool TellsWayOut => KrMachineManager.CurrentMachine is var machine && machine && machine.TellsWayOut;
 
-    private KrMissionHint? AskGuide(KrMissionCondition task)
+    /// <summary>Who fails is silent, and the others still speak.</summary>
+    private Word? Ask(IKrHintGuide asked, KrMissionCondition task)
     {
-        try { return guide?.Look(task); }
+        try { return asked.Look(task); }
         catch (Exception failure)
         {
-            Report(guide!, failure);
-            guide!.Forget();
+            Report(asked, failure);
+            asked.Forget();
             return null;
-        }
-    }
-
-    private static bool LooksThroughMachines =>
-        KrUIWindowController.ActiveQuickSelectionType() == KrUIQuickSelection.QuickSelectionType.Machine;
-
-    /// <summary>Asks a hint for all that it tells. One that fails is silent, and the others still speak.</summary>
-    private bool IsDue(KrMissionHint hint, KrMissionCondition task)
-    {
-        try
-        {
-            if (!hint.IsDue(task)) return false;
-            named = hint.Detail?.Invoke(task) ?? "";
-            goal = hint.Goal?.Invoke(task) ?? default;
-            stand = hint.Stand;
-            return true;
-        }
-        catch (Exception failure)
-        {
-            Report(hint, failure);
-            return false;
         }
     }
 
@@ -228,39 +204,41 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (broken.Add(asked)) Log.Error($"A hint of {Object.Path} failed: {failure}", this);
     }
 
-    private void Show(KrMissionHint? hint)
+    private static bool LooksThroughMachines =>
+        KrUIWindowController.ActiveQuickSelectionType() == KrUIQuickSelection.QuickSelectionType.Machine;
+
+    private void Show(Word? next)
     {
-        if (hint == shown && detail == shownDetail) return;
+        if (AreSame(next, shown)) return;
         TakeBack();
-        if (hint is null) return;
-        shown = hint;
-        lessons[(seat, hint)] = lessons.GetValueOrDefault((seat, hint)) + 1;
-        string names = shownDetail = detail;
-        namesQuickWay = NeedsQuickWay(hint);
-        KrUIVerticalAlignment edge = hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top;
-        banner = new(() => hint.Text.Translate(names) + QuickWay, edge)
+        if (next is not { } word) return;
+        shown = word;
+        lessons[(seat, word.Text)] = lessons.GetValueOrDefault((seat, word.Text)) + 1;
+        string names = word.Detail;
+        namesQuickWay = NeedsQuickWay(word);
+        KrUIVerticalAlignment edge = word.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top;
+        banner = new(() => word.Text.Translate(names) + QuickWay, edge)
         {
-            belongsToMenu = hint.IsForMenu,
+            belongsToMenu = word.IsForMenu,
         };
         KrUIWindowController.ShowOverlayWindow(banner);
-        if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
-        if (hint.Goal is null || !ParentCondition) return;
-        sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
-        PaintStand(hint, ParentCondition);
-        if (!hint.IsSpot) KrUIManager.LeadPlayer(goal); // a spot is in sight
+        if (word.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(word.Control, showOverlayText: false);
+        if (word.Goal is not { } goal || !ParentCondition) return;
+        sign = KrMissionHelper.CreateIndicator(Transform, goal + (word.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
+        if (word.Stand is { } corners) PaintStand(corners, ParentCondition.Transform);
+        if (!word.IsSpot) KrUIManager.LeadPlayer(goal); // a spot is in sight
         else MoveSign();
     }
 
-    private void PaintStand(KrMissionHint hint, KrMissionCondition task)
+    private void PaintStand(Func<List<Vector3>> corners, Transform task)
     {
-        if (stand is null) return;
-        try { paint = KrAreaMarkerHelper.CreateLines(stand(task), task.Transform, standPaint); }
-        catch (Exception failure) { Report(hint, failure); }
+        try { paint = KrAreaMarkerHelper.CreateLines(corners(), task, standPaint); }
+        catch (Exception failure) { Report(corners.Method, failure); }
     }
 
     private string QuickWay => namesQuickWay ? "\n" + KrText.Hint_quickWay.Translate(KrText.jumpToLocation.Translate()) : "";
 
-    private bool NeedsQuickWay(KrMissionHint? hint) => hint is { Goal: not null, IsSpot: false } && IsQuickerByMap(goal);
+    private bool NeedsQuickWay(Word? word) => word is { Goal: { } goal, IsSpot: false } && IsQuickerByMap(goal);
 
     /// <summary>The goal is far away, and the map offers to bring the machine there: to the mission's site, or to a known place.</summary>
     private bool IsQuickerByMap(Vector3 goal)
@@ -276,7 +254,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>Each bite leaves another spot for the next one.</summary>
     private void MoveSign()
     {
-        if (shown is not { IsSpot: true, Goal: not null } || !sign) return;
+        if (shown is not { IsSpot: true, Goal: { } goal } || !sign) return;
         sign.Transform.Position = goal + aboveSpot;
         sign.Transform.LocalScale = new(SPOT_SIZE * MathF.Max(1, DistanceOfView(sign.Transform.Position) / SEEN_FROM));
     }
@@ -286,22 +264,21 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     private void TakeBack()
     {
-        if (shown is null || !KrUIManager.Instance) return;
+        if (shown is not { } word || !KrUIManager.Instance) return;
         KrUIWindowController.CloseOverlayWindow(banner!);
-        if (shown.Control != InputElement.None) KrUIManager.DisableVirtualInputHighlight(shown.Control, closeOverlay: false);
-        if (shown is { Goal: not null, IsSpot: false }) KrUIManager.EndLead();
+        if (word.Control != InputElement.None) KrUIManager.DisableVirtualInputHighlight(word.Control, closeOverlay: false);
+        if (word is { Goal: not null, IsSpot: false }) KrUIManager.EndLead();
         if (sign) sign.Destroy();
         if (paint) paint.Destroy();
         sign = paint = null;
         banner = null;
         shown = null;
-        shownDetail = "";
         namesQuickWay = false;
     }
 
     /// <summary>Whoever opens the menu sees which entry is next, also when the hint isn't told any more.</summary>
     public KrUIContextMenu.ContextMenuState CheckContextMenuItemState(KrUIContextMenu.KrUIContextMenuItem item) =>
-        due?.MenuEntry is { } entry && item.ToolTip == entry().Translate()
+        due is { } word && word.IsDoneBy(item.Function)
             ? KrUIContextMenu.ContextMenuState.Highlighted : KrUIContextMenu.ContextMenuState.Enabled;
 
     public void ExecuteContextMenuItem(KrUIContextMenu.KrUIContextMenuItem item) { }

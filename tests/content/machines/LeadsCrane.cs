@@ -12,9 +12,9 @@ internal sealed class LeadsCrane(KrCargoManager.CargoRef[] pieces, Vector3? plac
     : CraneErrand
 {
     /// <summary>What the player is told now; null when the hook is over its goal.</summary>
-    public KrMissionHint? Next()
+    public Word? Next()
     {
-        KrMissionHint? next = Look(null!);
+        Word? next = Look(null!);
         return next is { Text: KrText.Crane_hookDown or KrText.Crane_take or KrText.Hint_fitsOnTruck } ? null : next;
     }
 

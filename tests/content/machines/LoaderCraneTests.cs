@@ -439,7 +439,7 @@ public sealed class LoaderCraneTests : FleetFixture
         Assert.True(errand.Next() is null, $"the hints were {string.Join(", ", told)}");
     }
 
-    private void Obey(KrMissionHint told)
+    private void Obey(Word told)
     {
         const float Moment = 0.4f;
         (string axis, float push) = ControlOf(told);
@@ -449,12 +449,12 @@ public sealed class LoaderCraneTests : FleetFixture
         Seconds(Moment); // the crane runs out before the next word
     }
 
-    private (string Axis, float Push) ControlOf(KrMissionHint told) => told.Text switch
+    private (string Axis, float Push) ControlOf(Word told) => told.Text switch
     {
         KrText.Hint_raiseCrane => Control("CraneBoom", extends: true),
         KrText.Hint_unfoldCrane => Control("CraneArm", extends: true),
         KrText.Hint_loadTruck => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, -1),
-        _ => FindNamed(told.Detail!(null!)),
+        _ => FindNamed(told.Detail),
     };
 
     /// <summary>
@@ -499,7 +499,7 @@ public sealed class LoaderCraneTests : FleetFixture
         bool isThere = false;
         string told = ObeyLate(() =>
         {
-            KrMissionHint? hint = coach.guide!.Look(task);
+            Word? hint = coach.guide!.Look(task);
             isThere = hint is { Text: KrText.Crane_turnLoad or KrText.Hint_setDown or KrText.Hint_letGo };
             return isThere ? null : hint;
         });
@@ -509,7 +509,7 @@ public sealed class LoaderCraneTests : FleetFixture
     /// <summary>Does what he is told, and lets go a moment after he is told something else.</summary>
     /// <param name="next">Null when he is done.</param>
     /// <returns>The controls that he was told to push.</returns>
-    private string ObeyLate(Func<KrMissionHint?> next)
+    private string ObeyLate(Func<Word?> next)
     {
         const float Late = 0.7f, Moment = 0.1f; // seconds
         const int MostWords = 8;
@@ -534,7 +534,7 @@ public sealed class LoaderCraneTests : FleetFixture
     /// <summary>The control that a text names.</summary>
     private (string Axis, float Push) FindNamed(string detail)
     {
-        if (detail == Coaches.Key("LeverUp")) return (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1);
+        if (detail == ControlIcons.TagOf("LeverUp")) return (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1);
         foreach (string part in (string[])["Column", "CraneBoom", "CraneArm", "CraneExtension1"])
             foreach (bool extends in (bool[])[true, false])
                 if (detail.EndsWith(Part(part).PictureOfControl(extends), StringComparison.Ordinal)) return Control(part, extends);

@@ -86,7 +86,7 @@ public sealed class MobileCraneTests : FleetFixture
         float time = 0, rests = 0;
         for (; time < Longest && rests < RestsFor; time += Look)
         {
-            KrMissionHint? hint = errand.Next();
+            Word? hint = errand.Next();
             string keys = KeysOf(hint);
             if (told.Count == 0 || told[^1] != keys) told.Add(keys);
             Follow(keys);
@@ -121,7 +121,7 @@ public sealed class MobileCraneTests : FleetFixture
         float rests = 0;
         for (float time = 0; time < Longest && rests < RestsFor; time += Look)
         {
-            KrMissionHint? hint = errand.Next();
+            Word? hint = errand.Next();
             string said = $"{hint?.Text}";
             if (told.Count == 0 || told[^1] != said) told.Add(said);
             Follow(KeysOf(hint));
@@ -168,7 +168,7 @@ public sealed class MobileCraneTests : FleetFixture
         float rests = 0;
         for (float time = 0; time < Longest && rests < RestsFor; time += Look)
         {
-            KrMissionHint? hint = errand.Next();
+            Word? hint = errand.Next();
             string keys = KeysOf(hint);
             if (told.Count == 0 || told[^1] != keys) told.Add(keys);
             Follow(keys);
@@ -180,11 +180,11 @@ public sealed class MobileCraneTests : FleetFixture
         Assert.True(rests >= RestsFor && load.Transform.Position.Y > slot.Y, $"it isn't there; the hints were {string.Join(", ", told)}");
     }
 
-    private static string KeysOf(KrMissionHint? hint) => hint?.Text switch
+    private static string KeysOf(Word? hint) => hint?.Text switch
     {
         null => "",
         KrText.Crane_boom => "RightUp",
-        _ => hint.Detail!(null!),
+        _ => hint.Value.Detail,
     };
 
     /// <summary>Pushes the levers whose keys a hint names.</summary>
@@ -223,7 +223,7 @@ public sealed class MobileCraneTests : FleetFixture
             {
                 Seconds(Look);
                 if (errand.Next() is not { Text: KrText.Crane_view } hint) continue;
-                Assert.Equal((false, true, piece.IndicatorPosition), (hint.IsLesson, hint.IsSpot, hint.Goal!(null!))); // the sign stays
+                Assert.Equal((false, true, piece.IndicatorPosition), (hint.IsLesson, hint.IsSpot, hint.Goal)); // the sign stays
                 told += Look;
             }
             return told;

@@ -35,8 +35,8 @@ public sealed class TowerCraneTests : FleetFixture
         float time = 0, rests = 0;
         for (; time < Longest && rests < RestsFor; time += Look)
         {
-            KrMissionHint? hint = errand.Next();
-            told.Enqueue(hint?.Detail!(null!) ?? "");
+            Word? hint = errand.Next();
+            told.Enqueue(hint?.Detail ?? "");
             string keys = told.Dequeue();
             Push(across, keys.Contains("LeftRight") ? 1 : keys.Contains("LeftLeft") ? -1 : 0);
             Push(along, keys.Contains("LeftUp") ? 1 : keys.Contains("LeftDown") ? -1 : 0);
@@ -79,7 +79,7 @@ public sealed class TowerCraneTests : FleetFixture
         float rests = 0;
         for (float time = 0; time < Longest && rests < RestsFor; time += Look)
         {
-            string key = errand.Next()?.Detail!(task) ?? "";
+            string key = errand.Next()?.Detail ?? "";
             if (key.Length > 0) told.Add(key);
             Push(KrInputManager.InputData.AXIS_DPAD_HORIZONTAL, key.Contains("LoadRight") ? 1 : key.Contains("LoadLeft") ? -1 : 0);
             Seconds(Look);

@@ -34,8 +34,8 @@ public sealed class HintOrderTests : FleetFixture
             foreach (KrMissionCondition task in MissionTasks.Of(mission))
                 foreach (KrActionCoach coach in task.initActions.OfType<KrActionCoach>())
                 {
-                    foreach (KrMissionHint hint in coach.hints)
-                        Ask($"{plan.Id} {hint.Text}", () => AskAll(hint, task));
+                    foreach (KrMissionHint hint in coach.Hints)
+                        Ask($"{plan.Id} {hint.Text}", () => hint.Look(task)?.Stand?.Invoke());
                     if (coach.guide is { } guide) Ask($"{plan.Id} {guide.GetType().Name}", () => guide.Look(task));
                 }
             mission.Object.Destroy();
@@ -120,7 +120,7 @@ public sealed class HintOrderTests : FleetFixture
         var failing = new KrMissionHint(KrText.okay, static _ => throw new InvalidOperationException("no drill"));
         Act act = Coaches.CoachAfter([failing], static () => new AnyDiggerCoach(Vector2.Zero));
         var coach = (KrActionCoach)act.Build(new SceneObject("coach"), null!);
-        Assert.True(coach.hints.Single(static hint => hint.Text == KrText.Hint_dealer).IsDue(task));
+        Assert.True(coach.Hints.Single(static hint => hint.Text == KrText.Hint_dealer).IsDue(task));
     }
 
     /// <summary>With the dealer's hint before those of the drill, nobody would be told to free that from its hole.</summary>
@@ -146,7 +146,7 @@ public sealed class HintOrderTests : FleetFixture
     /// <summary>Those of which any could be told, if their order decided.</summary>
     private static KrText[] DueOf(KrActionCoach coach, KrMissionCondition task)
     {
-        List<KrMissionHint> due = coach.hints.FindAll(hint => hint.IsDue(task));
+        List<KrMissionHint> due = [.. coach.Hints.Where(hint => hint.IsDue(task))];
         bool waits = due.Exists(static hint => hint.ComesFirst);
         return [.. from hint in due where hint.ComesFirst == waits select hint.Text];
     }
@@ -158,14 +158,5 @@ public sealed class HintOrderTests : FleetFixture
         new SceneObject("balance").Add<KrBalancingManager>();
         new SceneObject("places").Add<KrLocationManager>();
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-    }
-
-    /// <summary>As the game does: where and how is asked only of a hint that is due.</summary>
-    private static void AskAll(KrMissionHint hint, KrMissionCondition task)
-    {
-        if (!hint.IsDue(task)) return;
-        hint.Detail?.Invoke(task);
-        hint.Goal?.Invoke(task);
-        hint.Stand?.Invoke(task);
     }
 }

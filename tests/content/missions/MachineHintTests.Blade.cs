@@ -6,6 +6,7 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Content.Tests;
@@ -31,7 +32,7 @@ public sealed partial class MachineHintTests
         Word told = coach.Decide(task)!.Value;
         Assert.Equal(keys.Length > 0, told.Text == KrText.Hint_turnToMarks);
         if (keys.Length == 0) return;
-        Assert.Equal(string.Join(' ', keys.Select(Coaches.Key)), told.Detail);
+        Assert.Equal(keys, told.Keys);
         machine.MainTransform.Rotation *= Turn.Euler(0, 55 * MathF.Sign(aside), 0);
         Assert.NotEqual(KrText.Hint_turnToMarks, coach.Decide(task)!.Value.Text); // he has turned there
     }
@@ -56,7 +57,7 @@ public sealed partial class MachineHintTests
         MarkLevel(cell);
         LowerBlade();
         var coach = new BladeCoach(Vector2.Zero);
-        Assert.Equal((KrText.Hint_turnToMarks, Coaches.Key(key)), Told());
+        Assert.Equal((KrText.Hint_turnToMarks, ControlIcons.TagOf(key)), Told());
 
         // He turns there a little at a time, and sways as he does: each thing is said once.
         var told = new List<(KrText, string)>();
@@ -66,7 +67,7 @@ public sealed partial class MachineHintTests
                 machine.MainTransform!.Rotation = Turn.Euler(0, MathF.Sign(bank) * (degrees + sway), 0);
                 if (told.Count == 0 || told[^1] != Told()) told.Add(Told());
             }
-        Assert.Equal([(KrText.Hint_turnToMarks, Coaches.Key(key)), (KrText.Hint_push, "")], told);
+        Assert.Equal([(KrText.Hint_turnToMarks, ControlIcons.TagOf(key)), (KrText.Hint_push, "")], told);
 
         (KrText, string) Told()
         {
@@ -94,10 +95,10 @@ public sealed partial class MachineHintTests
         KrMissionCondition heap = tasks.OfType<KrConditionDigging>().Single();
         KrActionCoach coach = heap.initActions.OfType<KrActionCoach>().Single();
 
-        KrMissionHint due = coach.hints.Find(hint => hint.IsDue(heap)) ?? coach.guide!.Look(heap)!;
+        Word due = coach.Next(heap)!.Value;
         Assert.Equal(isDozerNamed, due.Text == KrText.Hint_blade);
         Assert.Equal(isDozerNamed ? TREVA_Z20_Dozer : null, coach.findMachine!(heap)?.machineID);
-        if (isDozerNamed) Assert.Equal(KrTextManager.GetTranslation(TREVA_Z20_Dozer), due.Detail!(heap));
+        if (isDozerNamed) Assert.Equal(KrTextManager.GetTranslation(TREVA_Z20_Dozer), due.Name);
     }
 
     /// <summary>"Push the earth" stood over "Something is in the way. Drive away from it", and named the other key.</summary>

@@ -53,8 +53,8 @@ public sealed partial class MachineHintTests
         PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 5)).cargoRef.data.isForceStatic = true;
         KrCargoObject next = PutBricks(machine.GetPosition() + new Vector3(0, 0, 150));
         GiveBricksToClient();
-        KrMissionHint told = HintOf(MovingCoach.Hauling(Bricks, Vector2.Zero), task);
-        Assert.Equal((KrText.Hint_toCargo, next.Transform.Position), (told.Text, told.Goal?.Invoke(task)));
+        Word told = HintOf(MovingCoach.Hauling(Bricks, Vector2.Zero), task);
+        Assert.Equal((KrText.Hint_toCargo, next.Transform.Position), (told.Text, told.Goal));
     }
 
     /// <summary>In the street, it was to be set down where it didn't count, and then to be taken up again, for ever.</summary>
@@ -135,9 +135,9 @@ public sealed partial class MachineHintTests
         GiveBricksToClient();
         var coach = (KrActionCoach)MovingCoach.Storing(KrText.Straps_find, Bricks).Build(new SceneObject("coach"), null!);
         KrMissionCondition task = new SceneObject("task").Add<KrConditionCargoStored>();
-        KrMissionHint? told = coach.guide!.Look(task);
+        Word? told = coach.guide!.Look(task);
         Assert.Equal(expected, told?.Text);
-        if (expected == KrText.Straps_find) Assert.Equal(next.Transform.Position, told!.Goal!(task));
+        if (expected == KrText.Straps_find) Assert.Equal(next.Transform.Position, told!.Value.Goal);
     }
 
     /// <summary>Once the bricks were in the warehouse, nobody said anything about the wood.</summary>

@@ -61,7 +61,7 @@ public sealed partial class MachineHintTests
         PutBucket(Ahead, filled: 0, Aside);
         KrMissionCondition task = Forms(height: 6);
         var coach = (KrActionCoach)PouringAt(Planned).Build(new SceneObject("coach"), null!);
-        List<Vector3> corners = coach.guide!.Look(task)!.Stand!(task);
+        List<Vector3> corners = coach.guide!.Look(task)!.Value.Stand!();
         Assert.Equal(Aside, corners.Average(static corner => corner.X), 0.01f);
         Assert.InRange(Ahead - corners.Max(static corner => corner.Z), 0.6f, 1);
     }
@@ -90,10 +90,10 @@ public sealed partial class MachineHintTests
         var coach = (KrActionCoach)pouring.Build(new SceneObject("coach"), null!);
         for (int i = 0; i < MostMoves && KrUtil.Distance2d(end.Position, place) > Over; i++)
         {
-            KrMissionHint hint = coach.guide!.Look(task)!;
+            Word hint = coach.guide!.Look(task)!.Value;
             if (hint.Text == KrText.Hint_pour) return;
             Assert.Equal(KrText.Hint_chuteOver, hint.Text);
-            Push(chute.inputAxis, hint.Detail!(task).Contains("RightRight") ? 1 : -1);
+            Push(chute.inputAxis, hint.Detail.Contains("RightRight") ? 1 : -1);
             Seconds(0.2f);
             Push(chute.inputAxis, 0);
         }
@@ -174,9 +174,9 @@ public sealed partial class MachineHintTests
 
     private static void CheckTold(KrText expected, string key, Act act, KrMissionCondition task)
     {
-        KrMissionHint hint = HintOf(act, task);
+        Word hint = HintOf(act, task);
         Assert.Equal(expected, hint.Text);
-        Assert.Contains(key, hint.Detail!(task));
+        Assert.Contains(key, hint.Detail);
     }
 
     private KrCargoObject LiftBucket(float filled)

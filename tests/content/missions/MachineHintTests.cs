@@ -128,9 +128,9 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.True(Missing() > 3);
         for (int i = 0; i < MostMoves && Missing() > Over; i++)
         {
-            KrMissionHint hint = coach.guide!.Look(task)!;
+            Word hint = coach.guide!.Look(task)!.Value;
             Assert.Equal(KrText.Hint_hoseOut, hint.Text);
-            Follow(hint.Detail!(task));
+            Follow(hint.Detail);
         }
         Assert.InRange(Missing(), 0, Over);
 
@@ -316,7 +316,7 @@ public sealed partial class MachineHintTests : FleetFixture
         KrText ToldAt(Vector3 inBed)
         {
             load.Transform.Position = bed.Transform.ToWorldPoint(inBed);
-            return errand.Next()!.Text;
+            return errand.Next()!.Value.Text;
         }
     }
 
@@ -343,7 +343,7 @@ public sealed partial class MachineHintTests : FleetFixture
         Word told = crane.GoOver(crane.Tip + 3 * outwards - 3 * Vector3.UnitY)!.Value;
         KrMovementComponent part = Part(moved);
         Assert.Equal(KrText.Crane_out, told.Text);
-        Assert.Contains(told.Detail, new[] { true, false }.Select(extends => Coaches.Key(part.ControlFor(extends))));
+        Assert.Contains(told.Detail, new[] { true, false }.Select(extends => ControlIcons.TagOf(part.ControlFor(extends))));
     }
 
     /// <summary>"Too far away" was said with everything loaded, and only on the road that it had to be strapped down.</summary>
@@ -429,7 +429,7 @@ public sealed partial class MachineHintTests : FleetFixture
         Vector3 place = PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 40)).Transform.Position;
         KrMissionCondition task = Wants(90);
         Act coach = SettingCoach.Setting(new(0, 90), seller: new Vector3(1));
-        Vector3 edge = task.Transform.ToWorldPoint(HintOf(coach, task).Stand!(task)[Corner]);
+        Vector3 edge = task.Transform.ToWorldPoint(HintOf(coach, task).Stand!()[Corner]);
         Vector3 column = edge + outside * Vector3.Normalize((edge - place) with { Y = 0 }) - Part("Column").Transform.Position;
         machine.SetObject(machine.GetPosition() + column with { Y = 0 }, machine.GetRotation(), SetObjectParams.IgnoreCenterOffset,
             ResetObjectType.SetPosition);
@@ -854,6 +854,6 @@ public sealed partial class MachineHintTests : FleetFixture
     /// <summary>What is next. Hints about machines that the company lacks come before, and need a mission.</summary>
     private static KrText Told(Act act, KrMissionCondition task) => HintOf(act, task).Text;
 
-    private static KrMissionHint HintOf(Act act, KrMissionCondition task) =>
-        ((KrActionCoach)act.Build(new SceneObject("coach"), null!)).guide!.Look(task)!;
+    private static Word HintOf(Act act, KrMissionCondition task) =>
+        ((KrActionCoach)act.Build(new SceneObject("coach"), null!)).guide!.Look(task)!.Value;
 }

@@ -5,6 +5,9 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
+using static Kr.UI.KrUIContextMenu;
+using static Kr.UI.KrUIContextMenu.ContextMenuFunction;
+using static Kr.UI.KrUIVirtualInput;
 
 namespace Game.Tests;
 
@@ -59,14 +62,7 @@ public sealed class HintTests : UiFixture
     public void A_coach_tells_what_is_next_until_the_player_knows_it()
     {
         bool isLoaded = false;
-        KrConditionDebug task = new SceneObject("Task").Add<KrConditionDebug>();
-        KrActionCoach coach = task.Object.Add<KrActionCoach>(coach =>
-        {
-            coach.Parent = task;
-            coach.hints.Add(new(KrText.okay, _ => isLoaded));
-            coach.hints.Add(new(KrText.cancel, static _ => true));
-        });
-        coach.StartRoutine(coach.DoAction());
+        Coached(_ => isLoaded);
         string[] expected = [Text(KrText.cancel), Text(KrText.okay), Text(KrText.cancel), Text(KrText.okay), ""];
         foreach (string hint in expected)
         {
@@ -117,10 +113,22 @@ public sealed class HintTests : UiFixture
     [Fact]
     public void What_comes_first_is_told_wherever_it_stands_among_the_others()
     {
-        KrConditionDebug task = Coached(static _ => false);
-        task.Object.GetInChildren<KrActionCoach>()!.hints.Add(new(KrText.okay, static _ => true) { ComesFirst = true });
+        Coached(null, new(KrText.cancel, static _ => true), new(KrText.okay, static _ => true) { ComesFirst = true });
         Pass(2);
         Assert.Equal(Text(KrText.okay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+    }
+
+    /// <summary>It was found by its name, and a hint's lever by the pictures in its translated words.</summary>
+    [Fact]
+    public void What_a_hint_is_done_with_follows_from_its_text()
+    {
+        KrActionCoach coach = Coached(null, new KrMissionHint(KrText.Hint_strap, static _ => true)).Object.GetInChildren<KrActionCoach>()!;
+        Pass(2);
+        Assert.Equal(ContextMenuState.Highlighted, coach.CheckContextMenuItemState(new(static () => { }, null, Machine_FixateCargo)));
+        Assert.Equal(ContextMenuState.Enabled, coach.CheckContextMenuItemState(new(static () => { }, null, Machine_ReleaseCargo)));
+        Word bite = KrText.Hint_bite, swing = Word.Named(KrText.Hint_swingOver, "RightLeft"), take = KrText.Hint_fill;
+        Assert.Equal((InputElement.Thumbstick_Left, InputElement.Thumbstick_Right, InputElement.None),
+            (bite.Control, swing.Control, take.Control));
     }
 
     /// <summary>What was next before stood there for the rest of the step.</summary>
@@ -128,10 +136,7 @@ public sealed class HintTests : UiFixture
     public void What_a_guide_said_last_goes_when_it_fails()
     {
         var guide = new Guide();
-        KrConditionDebug task = Coached(static _ => false);
-        KrActionCoach coach = task.Object.GetInChildren<KrActionCoach>()!;
-        coach.hints.Clear();
-        coach.guide = guide;
+        Coached(guide);
         Pass(2);
         Assert.Equal((true, Text(KrText.okay)), (Banner.IsOpen, Banner.GetInChildren<NoticePlate>()!.Label.Content));
         guide.Fails = true;
@@ -145,13 +150,9 @@ public sealed class HintTests : UiFixture
 
         public bool HasForgotten { get; private set; }
 
-        /// <summary>Made anew each time, as the same hint.</summary>
-        public KrMissionHint? Look(KrMissionCondition task) =>
-            Fails ? throw new InvalidOperationException("no crane") : new KrMissionHint(KrText.okay, isDue);
+        public Word? Look(KrMissionCondition task) => Fails ? throw new InvalidOperationException("no crane") : KrText.okay;
 
         public void Forget() => HasForgotten = true;
-
-        private static readonly Func<KrMissionCondition, bool> isDue = static _ => true;
     }
 
     /// <summary>"Change to a machine with a ripper" still stood there when the player sat in one.</summary>
@@ -195,7 +196,7 @@ public sealed class HintTests : UiFixture
         new SceneObject("fleet").Add<KrMachineManager>();
         bool isDone = false;
         Pass(0.1f);
-        Coached(_ => !isDone).Object.GetInChildren<KrActionCoach>()!.hints.RemoveAt(1);
+        Coached(null, new KrMissionHint(KrText.okay, _ => !isDone));
         KrMachine truck = new SceneObject("truck").Add<KrVehicle>(), crane = new SceneObject("crane").Add<KrVehicle>();
         foreach (var (seat, expected) in new[] { (truck, true), (truck, true), (truck, false), (crane, true) })
         {
@@ -227,15 +228,14 @@ public sealed class HintTests : UiFixture
     private static KrConditionDebug Coached(Func<KrMissionCondition, bool> isFirstDue) =>
         Coached(new KrMissionHint(KrText.okay, isFirstDue));
 
-    private static KrConditionDebug Coached(KrMissionHint first)
+    private static KrConditionDebug Coached(KrMissionHint first) => Coached(null, first, new(KrText.cancel, static _ => true));
+
+    private static KrConditionDebug Coached(IKrHintGuide? guide, params KrMissionHint[] hints)
     {
         KrConditionDebug task = new SceneObject("Task").Add<KrConditionDebug>();
-        KrActionCoach coach = task.Object.Add<KrActionCoach>(coach =>
-        {
-            coach.Parent = task;
-            coach.hints.Add(first);
-            coach.hints.Add(new(KrText.cancel, static _ => true));
-        });
+        KrActionCoach coach = task.Object.Add<KrActionCoach>(coach => coach.Parent = task);
+        coach.guide = guide;
+        coach.Tell(hints);
         coach.StartRoutine(coach.DoAction());
         return task;
     }

@@ -49,11 +49,12 @@ public static class ControlIcons
 
     public static IEnumerable<string> Names => controls.Keys;
 
-    /// <summary>The lever on the screen whose keys a text names.</summary>
-    public static KrUIVirtualInput.InputElement LeverIn(string text)
+    /// <summary>The lever on the screen that does the same as the first of these controls that has one.</summary>
+    public static KrUIVirtualInput.InputElement LeverOf(IEnumerable<string> controls)
     {
-        foreach (var (keys, lever) in levers)
-            if (text.Contains(Prefix + keys, StringComparison.Ordinal)) return lever;
+        foreach (string control in controls)
+            foreach (var (keys, lever) in levers)
+                if (control.StartsWith(keys, StringComparison.Ordinal)) return lever;
         return KrUIVirtualInput.InputElement.None;
     }
 
@@ -73,13 +74,16 @@ public static class ControlIcons
     /// <summary>The picture of one key or mouse button, whatever the player has in hand.</summary>
     public static Sprite SpriteOf(KeyCode key) => DrawKey(KeyPrefix + key, key);
 
+    /// <summary>A control as a small picture in a text.</summary>
+    public static string TagOf(string control) => $"<sprite={KrUIText.GetSpriteAtlas()} name={NameOf(control)}/>";
+
     /// <summary>The tag of a picture of one key, whatever the player has in hand.</summary>
     public static string PictureOf(KeyCode key) => $"<sprite={KrUIText.GetSpriteAtlas()} name={KeyPrefix}{key}/>";
 
     internal static bool IsControl(string name) =>
         name.StartsWith(Prefix, StringComparison.Ordinal) || name.StartsWith(KeyPrefix, StringComparison.Ordinal);
 
-    internal static string NameOf(string control)
+    private static string NameOf(string control)
     {
         if (!controls.ContainsKey(control)) Log.Warning($"There is no control named {control}.");
         return Prefix + control;
