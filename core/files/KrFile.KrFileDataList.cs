@@ -51,7 +51,9 @@ public abstract partial class KrFile
 
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-        public override bool CheckCRC() => ChunkList.TrueForAll(entry => entry.CheckCRC());
+        /// <summary>Lists that lie too deep in each other may have been read with more room on the stack than there is here.</summary>
+        public override bool CheckCRC() =>
+            RuntimeHelpers.TryEnsureSufficientExecutionStack() && ChunkList.TrueForAll(static entry => entry.CheckCRC());
 
         internal override void Read(BinaryReader reader, KrFile file)
         {

@@ -16,7 +16,7 @@ public static class Device
 
     public static string Model { get; } = ReadLine("/sys/devices/virtual/dmi/id/product_name", "") is { Length: > 0 } name
         ? name
-        : Environment.MachineName;
+        : $"{RuntimeInformation.OSArchitecture} computer"; // its own name may be the player's
 
     public static string Processor { get; } = ReadProcessor();
 

@@ -17,7 +17,8 @@ public sealed class FolderLock : IDisposable
         try
         {
             Directory.CreateDirectory(folder);
-            return new(new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
+            // For writing, too: on a folder of a network nobody else can lock a file that is only read.
+            return new(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException) when (File.Exists(path)) { return null; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

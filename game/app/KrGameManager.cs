@@ -14,6 +14,11 @@ public static class KrGameManager
     /// <summary>Folder of the archive that holds programs for phones.</summary>
     private const string Programs = "/bin/";
 
+    /// <summary>Bytes. A damaged archive may claim to hold more than any disk.</summary>
+    private const long MostUnpacked = 4L << 30;
+
+    private const int LargestFile = 1 << 30;
+
     /// <summary>Also stands in the archive's name.</summary>
     public static string BuildVersion => KrAdministration.buildNumber[2..];
 
@@ -81,26 +86,27 @@ public static class KrGameManager
     internal static void ExtractAssetFiles(string archive, string folder)
     {
         string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+        long left = MostUnpacked;
         using ZipArchive opened = ZipFile.OpenRead(archive);
         foreach (ZipArchiveEntry entry in opened.Entries)
         {
             if (entry.Name.Length == 0 || ("/" + entry.FullName).Contains(Programs, StringComparison.Ordinal)) continue;
             string target = Path.GetFullPath(Path.Combine(root, entry.FullName));
             if (!target.StartsWith(root, StringComparison.Ordinal)) throw new InvalidDataException($"{entry.FullName} leaves the folder.");
-            Extract(entry, target);
+            left -= Extract(entry, target, (int)Math.Min(left, LargestFile));
         }
     }
 
-    private static void Extract(ZipArchiveEntry entry, string target)
+    /// <summary>Gives the length of the unpacked file.</summary>
+    private static int Extract(ZipArchiveEntry entry, string target, int most)
     {
-        using var content = new MemoryStream();
-        using (Stream packed = entry.Open()) packed.CopyTo(content);
-        ReadOnlySpan<byte> bytes = content.GetBuffer().AsSpan(0, (int)content.Length);
-        if (BinaryPrimitives.ReadUInt32BigEndian(CRC.CRC32(bytes)) != entry.Crc32)
+        using Stream packed = entry.Open();
+        byte[] content = KrFileCompression.ReadAtMost(packed, most);
+        if (BinaryPrimitives.ReadUInt32BigEndian(CRC.CRC32(content)) != entry.Crc32)
             throw new InvalidDataException($"{entry.FullName} is damaged.");
         Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-        using FileStream file = File.Create(target);
-        file.Write(bytes);
+        File.WriteAllBytes(target, content);
+        return content.Length;
     }
 
     private static bool CanWrite(string folder, string name)

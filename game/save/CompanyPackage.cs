@@ -33,12 +33,23 @@ internal sealed partial class CompanyPackage
 
     public CompanyHistory History => CompanyHistory.Read(Profile, Files.GetValueOrDefault(CompanyHistory.FileName, []));
 
-    /// <summary>All that is known of the company, whether or not anybody plays.</summary>
-    public KrProfile ReadProfile()
+    /// <summary>
+    /// All that is known of the company, whether or not anybody plays. Null where that can't be read: checksums tell only that a file is as
+    /// somebody has written it.
+    /// </summary>
+    public KrProfile? ReadProfile()
     {
-        using var file = new KrProfileFile();
-        file.Open(Profile);
-        return file.ProfileData[0]!.GetData<KrProfile.Whole>()!.Profile;
+        try
+        {
+            using var file = new KrProfileFile();
+            file.Open(Profile);
+            return file.ProfileData[0]?.GetData<KrProfile.Whole>()?.Profile;
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"A company's profile can't be read. {e.Message}");
+            return null;
+        }
     }
 
     /// <summary>Lets the company wait to be a slot's saved game.</summary>
@@ -84,7 +95,11 @@ internal sealed partial class CompanyPackage
             var package = new CompanyPackage(bytes[..(int)file.Length]);
             return package.Profile.Length == bytes.Length || package.TryUnpack(bytes) ? package : null;
         }
-        catch (Exception e) when (e is SerializerException or IOException or ArgumentException or InvalidDataException) { return null; }
+        catch (Exception e) // whatever it is: the bytes may come from anybody
+        {
+            Log.Info($"There is no whole company in {bytes.Length} bytes. {e.Message}");
+            return null;
+        }
     }
 
     /// <summary>The files are small and packed already.</summary>

@@ -31,12 +31,12 @@ public sealed partial class KrProfile
             ReadEntries(reader, "Single MachineStatsData had to be reseted!", () =>
             {
                 MachineStatsData machine = MachineStatsData.Read(reader, profileVersion);
-                stats.machineStats.Add(machine.machineID, machine);
+                stats.machineStats.TryAdd(machine.machineID, machine);
             });
             ReadEntries(reader, "Single MissionStatsData had to be reseted!", () =>
             {
                 MissionStatsData mission = StatsData.Read<MissionStatsData>(reader);
-                stats.missionStats.Add(mission.UID, mission);
+                stats.missionStats.TryAdd(mission.UID, mission);
             });
             Guard("Seen Machines/Missions had to be reseted!", () =>
             {
@@ -82,14 +82,22 @@ public sealed partial class KrProfile
             fields.Of(ref trafficCharges);
         }
 
-        /// <summary>A damaged entry is left out. The end of the data ends the whole record: a wild count must not fill the log.</summary>
+        /// <summary>
+        /// Damaged entries are left out, and the log tells of the first one: there may be millions. The end of the data ends the whole
+        /// record.
+        /// </summary>
         private static void ReadEntries(BinaryReader reader, string warning, Action readEntry)
         {
             int count = CheckCount(reader, ReadInt32(reader));
+            bool isTold = false;
             for (int i = 0; i < count; i++)
             {
                 try { readEntry(); }
-                catch (Exception e) when (e is not EndOfStreamException) { LogBroken(warning, e); }
+                catch (Exception e) when (e is not EndOfStreamException)
+                {
+                    if (!isTold) LogBroken(warning, e);
+                    isTold = true;
+                }
             }
         }
     }

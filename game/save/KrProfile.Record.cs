@@ -50,7 +50,7 @@ public sealed partial class KrProfile
     }
 
     /// <summary>A company from elsewhere may have any name: one with line breaks would run down over the start menu.</summary>
-    private static string InOneLine(string name) => string.Concat(name.Select(static letter => char.IsControl(letter) ? ' ' : letter));
+    internal static string InOneLine(string name) => string.Concat(name.Select(static letter => char.IsControl(letter) ? ' ' : letter));
 
     /// <summary>Whether two profiles agree in everything that the game would miss.</summary>
     public bool Equals(KrProfile? other) =>

@@ -13,6 +13,9 @@ public static class KrProfileManager
 
     private static KrProfile[] profiles = [];
 
+    /// <summary>Begins the line of the log that has the players' names.</summary>
+    internal const string FoundProfiles = "[KrProfileManager]: Found Profiles:";
+
     private const int REMINDER_INTERVAL = 900, REMINDER_LEVEL = 2, REMINDER_MONEY = 150000;
 
     private static readonly KrUIReminderNotification notificationReminder =
@@ -60,7 +63,7 @@ public static class KrProfileManager
             from profile in profiles
             where profile.profileSlot != KrProfileSlot.Undefined
             select $"\nName: '{profile.profileName}' | Slot: {profile.profileSlot} | Profile Version: {profile.ProfileVersion}");
-        if (found.Length > 0) Log.Info("[KrProfileManager]: Found Profiles:" + found);
+        if (found.Length > 0) Log.Info(FoundProfiles + found);
     }
 
     /// <summary>Reads all slots again. Needed whenever something else has changed their files.</summary>

@@ -118,21 +118,36 @@ public static partial class KrSerializableObjectManager
     }
 
     /// <summary>
-    /// The name for a backup of the present profile; empty when the slot has none yet. The number counts on in any case, so this comes last
-    /// in a save: one that fails must neither cost a backup nor leave the oldest at the place of the newest.
+    /// The name for a backup of the present profile; empty when the slot has none yet. The number counts on, so this comes last in a save:
+    /// one that fails must neither cost a backup nor leave the oldest at the place of the newest.
     /// </summary>
     private static string TakeBackupName(KrProfileSlot slot)
     {
         int number = NextNumber(slot);
-        if (!KrProfileManager.GetFiles(slot).MakeRoom(BackupName(slot, number))) return "";
-        try { KeepNumber(slot, (number + 1) % BACKUPS); } // on the disk at once: a number used twice would cost a backup
+        if (!TryTake(slot, number)) number = Before(number);
+        return File.Exists(KrProfileManager.GetActiveProfileDataPath(slot)) ? BackupName(slot, number) : "";
+    }
+
+    /// <summary>
+    /// False where the next backup can't have its place now. The company is saved all the same, and the latest backup takes up the ground
+    /// that this save replaces: without that, it and all before it would come back with ground from later.
+    /// </summary>
+    private static bool TryTake(KrProfileSlot slot, int number)
+    {
+        if (!KrProfileManager.GetFiles(slot).MakeRoom(BackupName(slot, number))) return false;
+        try
+        {
+            KeepNumber(slot, (number + 1) % BACKUPS); // on the disk at once: a number used twice would cost a backup
+            return true;
+        }
         catch (Exception e) when (IsOutOfReach(e))
         {
             Log.Exception(e, slot);
-            return ""; // the company itself can be saved all the same
+            return false;
         }
-        return File.Exists(KrProfileManager.GetActiveProfileDataPath(slot)) ? BackupName(slot, number) : "";
     }
+
+    private static int Before(int number) => (number + BACKUPS - 1) % BACKUPS;
 
     private static string[] NewestUntil(KrProfileSlot slot, BackupWrapper backup)
     {
@@ -185,7 +200,7 @@ public static partial class KrSerializableObjectManager
     private static bool IsLikely(KrProfileSlot slot, int number)
     {
         if (number is < 0 or >= BACKUPS) return false;
-        return TimeOf(slot, number) is not { } time || time < TimeOf(slot, (number + BACKUPS - 1) % BACKUPS);
+        return TimeOf(slot, number) is not { } time || time < TimeOf(slot, Before(number));
     }
 
     private static int NumberAfterLatest(KrProfileSlot slot)

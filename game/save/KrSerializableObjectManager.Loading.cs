@@ -93,7 +93,11 @@ public static partial class KrSerializableObjectManager
         if (value.Length == 0) Log.Warning("Tried to create a Profile from empty ByteArray... Process will be skipped");
         else if (slot == KrProfileSlot.Undefined)
             Log.Warning("Tried to create a Profile for Undefined KrProfileSlot... Process will be skipped");
-        else if (package is null) Log.Warning("Tried to create a Profile from damaged bytes... Process will be skipped");
+        else if (package?.ReadProfile() is null)
+        {
+            Log.Warning("Tried to create a Profile from damaged bytes... Process will be skipped");
+            package = null;
+        }
         if (package is null) return false;
         KrSlotFiles files = KrProfileManager.GetFiles(slot);
         files.Recover();

@@ -13,7 +13,7 @@ public static class SavedGameReport
     {
         using var file = new KrProfileFile();
         file.Open(File.ReadAllBytes(path));
-        return [.. Lines(file)];
+        return [.. Lines(file).Select(KrProfile.InOneLine)]; // names from the file could steer the terminal
     }
 
     private static IEnumerable<string> Lines(KrProfileFile file)

@@ -60,8 +60,8 @@ internal sealed record SetAsideCompany(string Folder, string ProfileFile, KrProf
     {
         if (Directory.GetFiles(folder, "Data0?.krp") is not [var path, ..]) return null;
         byte[] profile = File.ReadAllBytes(path);
-        return CompanyPackage.Open(profile) is { } company
-            ? new(folder, Path.GetFileName(path), company.ReadProfile(), CompanyHistory.ReadBeside(profile, folder))
+        return CompanyPackage.Open(profile)?.ReadProfile() is { } company
+            ? new(folder, Path.GetFileName(path), company, CompanyHistory.ReadBeside(profile, folder))
             : null;
     }
 

@@ -43,7 +43,8 @@ public static partial class KrGameServices
             if (!isSignedIn) Log.Warning("[KrGameServices]: Could not sign in. " + error);
             (isSignedIn ? callback : failedCallback)?.Invoke();
             CancelledAuthentication = !isSignedIn;
-            KrPlayerPrefs.SetInt(LOGIN_KEY, isSignedIn ? 1 : 0);
+            // Out of reach isn't a refusal: once the drive is back, the next start signs in by itself as before.
+            if (isSignedIn || Platform.IsReachable) KrPlayerPrefs.SetInt(LOGIN_KEY, isSignedIn ? 1 : 0);
             SendWaiting();
         });
     }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Kr.IO;
 
 public static class DoubleParser
@@ -5,6 +7,7 @@ public static class DoubleParser
     /// <summary>Takes digits, a point and an exponent as long as they come; nothing of them gives 0.</summary>
     public static double ReadNumber(ICharReader charReader)
     {
+        RuntimeHelpers.EnsureSufficientExecutionStack(); // a text of nothing but exponents fails instead of ending the game
         bool isNegative = charReader.PeekChar() is '-' or '\u2212';
         if (isNegative) charReader.SkipChar();
         double value = 0, weight = 1;

@@ -10,14 +10,18 @@ internal sealed class CloudCompany
 {
     private const char NoBreak = '\u00A0';
 
-    private KrProfile? profile;
+    private readonly CompanyPackage? package;
+
+    /// <summary>Read by the game's own thread: a profile asks managers what it needs to know.</summary>
+    private readonly Lazy<KrProfile?> profile;
 
     public CloudCompany(byte[] content)
     {
         Content = content;
-        Package = CompanyPackage.Open(content);
-        History = Package?.History ?? CompanyHistory.Read(content, []);
-        IsOfLaterGame = Package is null && KrSerializableObjectManager.IsOfLaterGame(content);
+        package = CompanyPackage.Open(content);
+        profile = new(() => package?.ReadProfile());
+        History = package?.History ?? CompanyHistory.Read(content, []);
+        IsOfLaterGame = package is null && KrSerializableObjectManager.IsOfLaterGame(content);
     }
 
     public byte[] Content { get; }
@@ -25,12 +29,13 @@ internal sealed class CloudCompany
     public CompanyHistory History { get; }
 
     /// <summary>Null for one that is damaged, has not arrived completely, or is for a later version of the game.</summary>
-    public CompanyPackage? Package { get; }
+    public CompanyPackage? Package => profile.Value is null ? null : package;
 
     /// <summary>Only a later version of the game can read it. Nothing may replace it.</summary>
     public bool IsOfLaterGame { get; }
 
-    public KrProfile Profile => profile ??= Package!.ReadProfile();
+    /// <summary>Only to be read where there is a <see cref="Package"/>.</summary>
+    public KrProfile Profile => profile.Value!;
 
     /// <summary>Tells a player which company it is, how far it has come, and when it was last played.</summary>
     public static string Describe(KrProfile company, CompanyHistory history) =>

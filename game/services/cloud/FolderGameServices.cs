@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.IO.Compression;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -21,7 +22,7 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
 
     private const string AsideFolder = "Set aside";
 
-    private const int LargestCompany = 512 << 20;
+    private const int LargestCompany = 512 << 20, LargestAbout = 1 << 16;
 
     /// <summary>The game's frame waits for the folder no longer.</summary>
     private static readonly TimeSpan moment = TimeSpan.FromSeconds(0.2);
@@ -172,10 +173,13 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
         return game with { State = StateOf(versions) };
     }
 
-    private static string StateOf(string[] versions) => string.Join('/',
-        from path in versions
-        let file = new FileInfo(path)
-        select $"{file.Name} {file.Length} {file.LastWriteTimeUtc:O}");
+    private static string StateOf(string[] versions) => string.Join('/', versions.Select(StateOf));
+
+    private static string StateOf(string path)
+    {
+        var file = new FileInfo(path);
+        return $"{file.Name} {(file.Exists ? file.Length : 0)} {file.LastWriteTimeUtc:O}";
+    }
 
     /// <summary>Other computers don't wait for this one: what it is about to replace must still be what it has seen.</summary>
     private string[] UnchangedVersionsOf(CloudSavegame game)
@@ -184,7 +188,7 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
         return StateOf(versions) == game.State ? versions : throw new IOException(IKrGameServicesPlatform.HasChanged);
     }
 
-    /// <summary>Nothing is known of a file that is damaged or has not arrived completely.</summary>
+    /// <summary>Nothing is known of a file that is damaged or locked, or has not arrived completely.</summary>
     private static CloudSavegame Describe(string path)
     {
         var game = new CloudSavegame(NameOf(path));
@@ -192,31 +196,50 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
         {
             using ZipArchive archive = ZipFile.OpenRead(path);
             if (archive.GetEntry(About) is not { } entry) return game;
-            using var reader = new StreamReader(entry.Open());
+            using Stream packed = entry.Open();
+            string[] about = Encoding.UTF8.GetString(KrFileCompression.ReadAtMost(packed, LargestAbout)).Split('\n', 2);
             return game with
             {
-                PlayedTime = TimeSpan.FromSeconds(int.Parse(reader.ReadLine()!)),
-                Description = reader.ReadToEnd(),
+                PlayedTime = TimeSpan.FromSeconds(int.Parse(about[0], CultureInfo.InvariantCulture)),
+                Description = about[^1],
             };
         }
-        catch (Exception e) when (e is InvalidDataException or FormatException or ArgumentNullException or OverflowException)
+        catch (Exception e) when (IsUnreadable(e) || e is FormatException or OverflowException) { return game; }
+    }
+
+    /// <summary>
+    /// A damaged archive is given as it is: whoever wants a company sees that it is none. One that is locked or leads nowhere must not keep
+    /// the others from the player. In its place he gets what is seen from outside, so that he is asked again when the file has changed.
+    /// </summary>
+    private static byte[] Read(string path)
+    {
+        try { return ReadCompany(path) ?? ReadWhole(path); }
+        catch (Exception e) when (IsUnreadable(e))
         {
-            return game;
+            Log.Warning($"[KrGameServices][SavedGames]: {path} can't be read. {e.Message}");
+            return Encoding.UTF8.GetBytes(StateOf(path));
         }
     }
 
-    /// <summary>A damaged archive is given as it is: whoever wants a company sees that it is none.</summary>
-    private static byte[] Read(string path)
+    private static byte[]? ReadCompany(string path)
     {
         try
         {
             using ZipArchive archive = ZipFile.OpenRead(path);
-            if (archive.GetEntry(Company) is not { } entry) return File.ReadAllBytes(path);
-            using Stream packed = entry.Open();
-            return KrFileCompression.ReadAtMost(packed, LargestCompany);
+            using Stream? packed = archive.GetEntry(Company)?.Open();
+            return packed is null ? null : KrFileCompression.ReadAtMost(packed, LargestCompany);
         }
-        catch (InvalidDataException) { return File.ReadAllBytes(path); }
+        catch (InvalidDataException) { return null; }
     }
+
+    private static byte[] ReadWhole(string path)
+    {
+        using FileStream file = File.OpenRead(path);
+        if (file.Length > LargestCompany) throw new InvalidDataException("It is larger than any company.");
+        return KrFileCompression.ReadAtMost(file, LargestCompany);
+    }
+
+    private static bool IsUnreadable(Exception e) => e is InvalidDataException or IOException or UnauthorizedAccessException;
 
     private bool Replace(CloudSavegame game, byte[] data, Texture? cover, bool setsAside)
     {
@@ -238,8 +261,8 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
     {
         using var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true);
         Add(archive, Company, data);
-        Add(archive, About, System.Text.Encoding.UTF8.GetBytes($"{(int)game.PlayedTime.TotalSeconds}\n{game.Description}"));
-        Add(archive, Time, System.Text.Encoding.UTF8.GetBytes(UniversalTime.Write(game.Saved))); // earlier versions of the game go by it
+        Add(archive, About, Encoding.UTF8.GetBytes($"{(int)game.PlayedTime.TotalSeconds}\n{game.Description}"));
+        Add(archive, Time, Encoding.UTF8.GetBytes(UniversalTime.Write(game.Saved))); // earlier versions of the game go by it
         if (cover is not null) AddCover(archive, TexturePng.Encode(cover));
     });
 
@@ -316,7 +339,7 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
     {
         var list = new StringBuilder();
         foreach ((string company, double score) in scores.OrderByDescending(static entry => entry.Value).Take(ShownScores))
-            list.AppendLine($"{company}: {score:N0}");
+            list.AppendLine($"{company}: {score.ToString("N0", KrTextManager.currentLanguage ?? CultureInfo.InvariantCulture)}");
         string text = list.Length > 0 ? list.ToString() : KrText.services_noScores.Translate();
         Show(KrText.services_leaderboard, text);
     }

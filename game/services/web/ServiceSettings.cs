@@ -35,6 +35,7 @@ public static class ServiceSettings
     /// <summary>Players write this file: a slip, such as a key that stands there twice, must not keep the game from starting.</summary>
     private static KrConfigFile? Read()
     {
+        KeepPrivate();
         try { return new KrConfigFile(FilePath, create: false); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
         {
@@ -42,5 +43,13 @@ public static class ServiceSettings
             isUnreadable = true;
             return null;
         }
+    }
+
+    /// <summary>It may hold the password of a mail account: others on this computer have no business with it.</summary>
+    private static void KeepPrivate()
+    {
+        if (OperatingSystem.IsWindows()) return; // where the player's folder is private as it is
+        try { File.SetUnixFileMode(FilePath, UnixFileMode.UserRead | UnixFileMode.UserWrite); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"{FilePath}: {e.Message}"); }
     }
 }

@@ -2,6 +2,8 @@ using System.Collections;
 using System.Diagnostics;
 using System.Globalization;
 using System.Net.Http.Headers;
+using System.Text.RegularExpressions;
+using Kr.Persistence;
 
 namespace Kr;
 
@@ -23,6 +25,9 @@ public static partial class KrErrorReporter
     private static readonly List<string> lastLogMessages = [];
     private static readonly List<LogMessage> messages = []; // also the lock: other threads log too
     private static LogMessage? lastmessage;
+
+    /// <summary>The player's home folder where a path begins with it.</summary>
+    private static readonly Regex home = new($@"(?<!\w){Regex.Escape(HomeFolder)}(?=[/\\])");
 
     /// <summary>Seconds between two reports.</summary>
     private const float SendingPause = 4;
@@ -82,7 +87,7 @@ public static partial class KrErrorReporter
         string text = OnOneLine(message);
         if (type is not (LogKind.Error or LogKind.Exception))
         {
-            Remember(text);
+            if (!text.StartsWith(KrProfileManager.FoundProfiles, StringComparison.Ordinal)) Remember(text); // players' names follow
             return;
         }
         if (text.Contains(Harmless)) return;
@@ -148,7 +153,18 @@ public static partial class KrErrorReporter
         }
     }
 
-    private static string OnOneLine(string text) => text.Replace('"', '\'').Replace('\n', ' ').Replace('\r', ' ');
+    private static string OnOneLine(string text) => WithoutLogin(text).Replace('"', '\'').Replace('\n', ' ').Replace('\r', ' ');
+
+    /// <summary>Paths have the name of whoever is logged in, also below the folders of drives.</summary>
+    private static string WithoutLogin(string text)
+    {
+        string login = Environment.UserName;
+        text = home.Replace(text, "~");
+        return login.Length == 0 ? text : text.Replace($"/{login}/", "/~/").Replace($"\\{login}\\", @"\~\");
+    }
+
+    private static string HomeFolder =>
+        Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
 
     // How reports reach the service. One that didn't arrive stays in the queue.
 

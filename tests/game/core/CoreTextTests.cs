@@ -56,6 +56,17 @@ public class CoreTextTests
         Assert.Equal("2.10.2024", new KrSearchFilter(filter).compareStringValue);
     }
 
+    /// <summary>A stranger's file may hold any text. A full stack ends the program, and nothing can catch that.</summary>
+    [Theory]
+    [InlineData("1e")]
+    [InlineData("[")]
+    [InlineData("{\"a\":")]
+    public void A_json_text_of_nothing_but_beginnings_fails(string beginning)
+    {
+        string text = "{\"a\":" + string.Concat(Enumerable.Repeat(beginning, 1_000_000));
+        Assert.Throws<InsufficientExecutionStackException>(() => JSONUtilities.Parse(text));
+    }
+
     [Fact]
     public void Json_is_written_in_its_fixed_form()
     {

@@ -27,6 +27,35 @@ public class FilesFuzzTests
         Assert.InRange(noticed, 500, 4_500);
     }
 
+    /// <summary>A thread with a large stack can read what is too deep for others. A full stack ends the program.</summary>
+    [Fact]
+    public void Lists_that_lie_too_deep_in_each_other_are_damaged()
+    {
+        var file = new KrProfileFile();
+        OnStackOf(megabytes: 64, () =>
+        {
+            var deep = new KrProfileFile();
+            deep.Create("");
+            KrFile.KrFileDataList list = deep.ProfileData;
+            for (int depth = 0; depth < 20_000; depth++) list = list.AddSublist();
+            list.Add("");
+            using var stream = new MemoryStream();
+            deep.Write(stream);
+            file.Open(stream.ToArray());
+            Assert.True(file.CheckCRC());
+        });
+        OnStackOf(megabytes: 1, () => Assert.False(file.CheckCRC()));
+    }
+
+    private static void OnStackOf(int megabytes, Action work)
+    {
+        Exception? thrown = null;
+        var thread = new Thread(() => thrown = Record.Exception(work), megabytes << 20);
+        thread.Start();
+        thread.Join();
+        Assert.Null(thrown);
+    }
+
     private static byte[] File()
     {
         var file = new KrProfileFile();

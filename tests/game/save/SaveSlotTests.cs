@@ -124,6 +124,8 @@ public class SaveSlotTests : SaveFixture
     [InlineData("preferences lost, and the clock was a year ahead once")]
     [InlineData("moved to another slot by hand")]
     [InlineData("saved by an older version since")]
+    [InlineData("one save had no room for a backup")]
+    [InlineData("one save could not write its backup's number")]
     public void Backups_never_mix_money_and_ground(string how)
     {
         const int Saves = 12, Wanted = 4;
@@ -132,7 +134,8 @@ public class SaveSlotTests : SaveFixture
         for (int number = 1; number <= Saves; number++)
         {
             if (number > 1) WriteGround(number, $"gr_{number}_0.td");
-            SaveGame(number, writesGround: false);
+            using (number == Wanted + 3 && how.StartsWith("one save", StringComparison.Ordinal) ? Block(how) : null)
+                SaveGame(number, writesGround: false);
             if (number != Wanted + 2 || !how.Contains("clock")) continue;
             using FileStream saved = File.OpenWrite(KrProfileManager.GetActiveProfileDataPath());
             saved.Position = StampOffset;
@@ -157,6 +160,20 @@ public class SaveSlotTests : SaveFixture
 
         Assert.Equal(Wanted, Reload(slot).PlayerMoney);
         Assert.Equal([2, 3, 4], Enumerable.Range(1, Saves).Where(static number => ReadGround($"gr_{number}_0.td") == number));
+    }
+
+    /// <summary>A folder in the place of a file stands for a file that another program holds.</summary>
+    private static Undo Block(string how)
+    {
+        string file = how.Contains("number") ? "next.new" : $"Data01.krp.bak{KrSerializableObjectManager.CurrentBackupID}";
+        string place = Path.Combine(KrProfileManager.GetActiveBackupProfilePath(), file);
+        Directory.CreateDirectory(place);
+        return new(() => Directory.Delete(place));
+    }
+
+    private sealed record Undo(Action Action) : IDisposable
+    {
+        public void Dispose() => Action();
     }
 
     /// <summary>A folder in the place of a file stands for a disk that takes no more.</summary>

@@ -22,7 +22,8 @@ public sealed class SavedGameReportTests : SaveFixture
             Machine(MachineID.KR_SemiTrailer_Flatbed, CoupledTo(MachineID.Ostrin_T66_FlatbedTruck),
                 new KrCargoAreaMobilePersistence
                 {
-                    cargoIDs = ["Pipe", "Wall", "Pipe"], cargoUIDs = ["a", "b", "c"], cargoType = new KrCargoObject.AdditionalType[3],
+                    cargoIDs = ["Pipe", "Wall\u001b[2J", "Pipe"], // a name must not steer the terminal
+                    cargoUIDs = ["a", "b", "c"], cargoType = new KrCargoObject.AdditionalType[3],
                     localPositions = new Vector3[3], fillStates = new float[3],
                 }),
             Machine(MachineID.KR_SemiTrailer_LowLoader, CoupledTo(MachineID.Ostrin_T66_FlatbedTruck)),
@@ -36,7 +37,7 @@ public sealed class SavedGameReportTests : SaveFixture
             "    coupled to KR_SemiTrailer_Flatbed",
             "KR_SemiTrailer_Flatbed: Purchased, at x 0.0, y 0.0, z 0.0",
             "    coupled to Ostrin_T66_FlatbedTruck",
-            "    carries 2 x Pipe, 1 x Wall",
+            "    carries 2 x Pipe, 1 x Wall [2J",
             "KR_SemiTrailer_LowLoader: Purchased, at x 0.0, y 0.0, z 0.0",
             "    coupled to Ostrin_T66_FlatbedTruck, which knows nothing of it",
             "Ostrin_E49_Excavator: Purchased, at x 0.0, y 0.0, z 0.0",

@@ -2,6 +2,8 @@ using System.Buffers;
 using System.IO.Compression;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
+using Kr.Persistence;
 using Kr.UI;
 using MimeKit;
 using SmtpServer;
@@ -39,20 +41,12 @@ public sealed class ReportTests : SaveFixture
         Task server = new SmtpServer.SmtpServer(options, services).StartAsync(stop.Token);
         Configure($"[mail]\nserver=127.0.0.1\nport={port}\naddress=game@example.com\nfeedback=help@example.com\n");
 
-        KrBugReporter.MailStatus? status = null;
-        string number = "";
-        KrBugReporter.SendBugReport("help@example.com", (ended, tan) =>
-        {
-            status = ended;
-            number = tan;
-        });
+        SupportCard().SupportCallback();
         KrBugReporter.SendBugReport("help@example.com", static (_, _) => throw new InvalidOperationException("a second report at once"));
-        Await(() => status is not null);
+        Await(() => KrBugReporter.LastTAN.Length > 0);
 
-        Assert.Equal(KrBugReporter.MailStatus.SendSelf, status);
-        Assert.Equal(number, KrBugReporter.LastTAN);
         MimeMessage mail = Assert.Single(box.Mails);
-        Assert.Contains($"TAN: {number}", mail.Subject);
+        Assert.Contains($"TAN: {KrBugReporter.LastTAN}", mail.Subject);
         Assert.NotNull(mail);
         using var content = new MemoryStream();
         ((MimePart)mail.Attachments.Single()).Content!.DecodeTo(content);
@@ -64,6 +58,10 @@ public sealed class ReportTests : SaveFixture
         await stop.CancelAsync();
         await server;
     }
+
+    /// <summary>As the player presses it on the company's page of help.</summary>
+    private static KrUICardSupport SupportCard() => KrUICardSupport.Build(Kit.On(new SceneObject("Page")), new(0, 0, 500, 600),
+        KrUICardSupport.SupportType.Mail, KrText.Undefined, KrText.Undefined, "", "help@example.com");
 
     [Fact]
     public void AReportThatDoesNotArriveIsKept()
@@ -141,6 +139,27 @@ public sealed class ReportTests : SaveFixture
         KrErrorReporter.SendErrors();
         Await(() => KrErrorReporter.Queued == 0);
         Assert.Contains("broken 'axle' of a truck", server.Requests[^1].Body);
+    }
+
+    [Fact]
+    public void ErrorsTellNotWhoThePlayerIs()
+    {
+        KrErrorReporter.EnableErrorReporter();
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        KrProfileManager.ActiveProfile.profileName = "Ada Ferrow";
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        KrProfileManager.SetInitialValues();
+        Log.Info($"/media/{Environment.UserName}/disk is read");
+        Log.Error($"{home}/saved can't be written");
+
+        string report = KrErrorReporter.GetLastMessage();
+
+        Assert.Contains("~/saved", report);
+        Assert.Contains("/media/~/disk", report);
+        Assert.DoesNotContain("Ada Ferrow", report);
+        Assert.DoesNotContain(home, report);
+        Assert.NotEqual(Environment.MachineName, KrDeviceSpecs.deviceModel);
     }
 
     [Theory]

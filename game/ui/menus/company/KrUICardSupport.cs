@@ -31,19 +31,25 @@ public sealed class KrUICardSupport : KrBehaviour
         return card;
     }
 
-    /// <summary>A mail is prepared together with an archive of what helps to find the fault.</summary>
+    /// <summary>
+    /// With a mail goes an archive of what helps to find the fault: by the game's own account, or else by the player's mail program.
+    /// </summary>
     public void SupportCallback()
     {
-        if (type == SupportType.Mail && !KrAdministration.ClosedBeta && KrSendMail.CanSendMail())
+        if (type == SupportType.Mail && !KrAdministration.ClosedBeta)
         {
-            KrBugReporter.SendBugReport(address, (status, _) =>
-            {
-                if (status == KrBugReporter.MailStatus.Failed) ShowAddress();
-            });
+            KrBugReporter.SendBugReport(address, TellSent);
             return;
         }
         string wanted = type == SupportType.Mail ? "mailto:" + address : address;
         if (!Desktop.Open(wanted)) ShowAddress();
+    }
+
+    private void TellSent(KrBugReporter.MailStatus status, string number)
+    {
+        if (status == KrBugReporter.MailStatus.Failed) ShowAddress();
+        if (status != KrBugReporter.MailStatus.SendSelf) return;
+        KrUIWindowController.ShowConfirmWindow(KrText.Generic_Feedback.Translate(), KrText.FeedbackThanksTan.Translate(number), null);
     }
 
     private void ShowAddress() => KrUIWindowController.ShowConfirmWindow(KrText.support_notOpened.Translate(), address, null);
