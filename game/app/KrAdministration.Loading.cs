@@ -78,12 +78,9 @@ public partial class KrAdministration
 
         Show(KrText.loadingScreen_machines, 0.44f);
         yield return StartRoutine(KrMachineManager.Instance.SpawnStartMachines());
-        KrMachine machine = KrMachineManager.CurrentMachine
-            ? KrMachineManager.CurrentMachine
-            : throw new InvalidOperationException("The company has no machine to start with.");
         yield return null;
 
-        KrCameraManager.Instance.SetCameraPivotWorldSpace(machine.GetPosition());
+        KrCameraManager.Instance.SetCameraPivotWorldSpace(StartMachine.GetPosition());
         Show(KrText.loadingScreen_cargo, 0.55f);
         ForEachPart(static part => part.OnLoadCargo());
         yield return null;
@@ -103,8 +100,8 @@ public partial class KrAdministration
         if (!loadTestTrack)
         {
             Show(KrText.loadingScreen_environment, 1);
-            BringBack(machine);
-            KrCameraManager.Instance.SetCameraPivotWorldSpace(machine.GetPosition());
+            BringBack(StartMachine);
+            KrCameraManager.Instance.SetCameraPivotWorldSpace(StartMachine.GetPosition());
             yield return WaitForGround();
         }
         ForEachPart(static part => part.OnBegin());
@@ -116,7 +113,7 @@ public partial class KrAdministration
             KrProfileManager.RegisterNotification();
             if (profile.PlayerUnlockedEVOStage > KrEVOStage.EVO1 && !ClosedBeta) RegisterRateNotification();
         }
-        machine.ActivateMachine();
+        StartMachine.ActivateMachine();
         yield return null;
 
         BeginGame(profile, isUnnamed);
@@ -126,6 +123,11 @@ public partial class KrAdministration
         // Not before: where the processor draws, each of these frames would take long. The loading screen waits a while yet.
         WorldPicture.IsCovered = false;
     }
+
+    /// <summary>Another one after the mission has been brought back, if that had lent the first and is no more.</summary>
+    private static KrMachine StartMachine => KrMachineManager.CurrentMachine is { } machine && machine
+        ? machine
+        : throw new InvalidOperationException("The company has no machine to start with.");
 
     private IEnumerator LoadStaticScene()
     {

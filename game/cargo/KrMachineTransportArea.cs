@@ -35,11 +35,18 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
 
     private readonly Dictionary<KrMachine, int> collidersInside = [];
 
+    /// <summary>A saved game has them on the deck. They are fixed there when the game begins.</summary>
+    private KrMachine.MachineID[] awaitedMachines = [];
+
     public bool InUse => triggeredMachines.Count + fixatedMachines.Count > 0;
 
     public List<KrMachine> TriggeredMachines => triggeredMachines;
 
     public List<KrMachine> FixatedMachines => fixatedMachines;
+
+    /// <summary>All that is fixed on the deck, also while a saved game is still being loaded.</summary>
+    public IEnumerable<KrMachine.MachineData> CarriedMachines =>
+        fixatedMachines.Select(static carried => carried.data).Union(awaitedMachines.Select(KrMachineManager.Instance.GetMachineData));
 
     public override void InitComponent()
     {
@@ -196,21 +203,24 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     {
         base.OnRestore();
         KrEvents.GameStarted -= OnGameStarted;
-        if (componentData is KrMachineTransportAreaPersistence { machinesFixated: true }
-            && KrProfileManager.ActiveProfile.ProfileVersion > 0.7f)
-            KrEvents.GameStarted += OnGameStarted;
+        awaitedMachines = [];
+        if (componentData is not KrMachineTransportAreaPersistence { machinesFixated: true } saved
+            || KrProfileManager.ActiveProfile.ProfileVersion <= 0.7f) return;
+        awaitedMachines = saved.machineIDs;
+        KrEvents.GameStarted += OnGameStarted;
     }
 
     private void OnGameStarted(KrGameStartedArgs args)
     {
         if (!args.gameStarted) return;
         KrEvents.GameStarted -= OnGameStarted;
-        foreach (KrMachine.MachineID id in ((KrMachineTransportAreaPersistence)componentData!).machineIDs)
+        foreach (KrMachine.MachineID id in awaitedMachines)
         {
             KrMachine? carried = KrMachineManager.Instance.GetMachine(id);
             if (!carried) continue;
             AddTriggeredMachine(carried);
             Fixate(carried);
         }
+        awaitedMachines = [];
     }
 }

@@ -54,7 +54,7 @@ public sealed class KrConditionTransportObject : KrMissionCondition
     private bool IsCarried() => objectType == ObjectType.Machine && KrMachineManager.Instance.ActiveMachineData.Any(machine =>
         machine.IsInstantiated && IsMeant(transporter, machine)
         && machine.machineInstance!.machineComponents.OfType<KrMachineTransportArea>()
-            .Any(deck => deck.fixatedMachines.Exists(carried => IsMeant(machineToLoad, carried.data))));
+            .Any(deck => deck.CarriedMachines.Any(carried => IsMeant(machineToLoad, carried))));
 
     private bool IsMeant(MachineChoice choice, KrMachine.MachineData machine) =>
         CheckMachineData(machine, choice.selectionType, choice.machineID, choice.category, choice.rank);

@@ -33,7 +33,7 @@ public sealed class AppLoadingTests : SaveFixture
         ChooseCompany();
         KrAdministration.Instance.loadTestTrack = true;
         IdleManager.Add<KrCameraManager>(static cameras => cameras.cameraPivot = cameras.Transform);
-        KrVehicle truck = new SceneObject("truck") { KeepAcrossScenes = true }.Add<KrVehicle>();
+        KrVehicle truck = Truck();
         IdleManager.Add<KrMachineManager>(fleet => fleet.ActiveMachineData.Add(new() { machineInstance = truck }));
         KrManagerBase.managerList = [IdleManager.Add<LostMission>()];
         if (isLast) KrUIWindowController.Requested += Fail;
@@ -48,6 +48,46 @@ public sealed class AppLoadingTests : SaveFixture
         static void Fail(KrUIWindowData window)
         {
             if (KrAdministration.GameStarted) throw new InvalidOperationException("the player can't be told");
+        }
+    }
+
+    /// <summary>As when an update has changed the mission that had lent it.</summary>
+    [Fact]
+    public void Whose_machine_leaves_with_its_mission_begins_in_another()
+    {
+        Scenes.Register("03-TestTrack", static () => { });
+        ChooseCompany();
+        KrAdministration.Instance.loadTestTrack = true;
+        IdleManager.Add<KrCameraManager>(static cameras => cameras.cameraPivot = cameras.Transform);
+        KrVehicle lent = Truck(), own = Truck();
+        IdleManager.Add<KrMachineManager>(fleet => fleet.ActiveMachineData.Add(new() { machineInstance = lent }));
+        ReturningMission mission = IdleManager.Add<ReturningMission>();
+        mission.left = own;
+        KrManagerBase.managerList = [mission];
+
+        KrAdministration.Instance.LoadGameSceneAsync();
+        Pass(20, until: static () => !KrAdministration.GameLoading);
+
+        Assert.True(KrAdministration.GameStarted);
+        Assert.True(own.IsActive);
+    }
+
+    private static KrVehicle Truck() => new SceneObject("truck") { KeepAcrossScenes = true }.Add<KrVehicle>();
+
+    private sealed class ReturningMission : KrManager<ReturningMission>, IKrLoadingPart
+    {
+        public KrMachine? left;
+
+        public override System.Collections.IEnumerator Init()
+        {
+            yield break;
+        }
+
+        System.Collections.IEnumerator IKrLoadingPart.OnLoadMission()
+        {
+            KrMachineManager.CurrentMachine!.Object.Destroy();
+            KrMachineManager.Instance.machineHandler.currentMachine = left;
+            yield return null;
         }
     }
 

@@ -4,6 +4,7 @@ using Kr.Engine;
 using Kr.Events;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using static Kr.Events.KrUIEventArgs.KrUIEventType;
@@ -147,6 +148,27 @@ public class MachineTaskTests : SiteFixture
                 KrEvents.TransportMachine.Fire(null, new(load: false, loader, digger));
             },
             () => KrEvents.TransportMachine.Fire(null, new(load: true, loader, digger)));
+    }
+
+    /// <summary>The mission comes back before the world begins, in which the machine is tied down again.</summary>
+    [Fact]
+    public void A_machine_that_was_saved_on_the_trailer_is_still_to_be_unloaded()
+    {
+        KrProfileManager.ActiveProfile.ProfileVersion = 2.8f;
+        KrMachineTransportArea deck = loader.Object.Add<KrMachineTransportArea>(area => area.machine = loader);
+        loader.machineComponents = [deck];
+        KrMachineManager.Instance.ActiveMachineData.Add(loader.data);
+        deck.componentData = new KrMachineTransportAreaPersistence { machinesFixated = true, machineIDs = [Ostrin_E49_Excavator] };
+        deck.OnRestore();
+        KrMission mission = Create<KrConditionTransportObject>(static task =>
+        {
+            task.direction = KrConditionTransportObject.Direction.Unload;
+            task.transporter.machineID = KR_SemiTrailer_LowLoader;
+            task.machineToLoad.machineID = Ostrin_E49_Excavator;
+        });
+        Start(mission);
+        Expect(mission, static () => { }, () => KrEvents.TransportMachine.Fire(null, new(load: false, loader, digger)));
+        deck.OnSelfDestruct();
     }
 
     [Fact]
