@@ -14,13 +14,16 @@ public abstract class KrLastingMissionAction : KrMissionAction
     /// After loading: the task is done, and what ends the effect hasn't come yet. After a task that was skipped there may never have been
     /// one. Neither after one that was met when it began, but saved games don't tell that from the player's work: there it begins now.
     /// </summary>
-    protected bool OutlastsTask => ParentCondition && ParentCondition.FinishedState == KrMissionConditionFinishedState.FinishedByPlayer
-        && lifespan switch
-        {
-            KrMissionObjectLifespan.ConditionFulfill => false,
-            KrMissionObjectLifespan.ConditionEnd => !ParentCondition.IsOver,
-            _ => !EndsWithSubmission || !Submission.IsOver,
-        };
+    protected bool OutlastsTask =>
+        ParentCondition && ParentCondition.FinishedState == KrMissionConditionFinishedState.FinishedByPlayer && IsStillToEnd;
+
+    /// <summary>What ends the effect of a task that is done hasn't come yet.</summary>
+    protected bool IsStillToEnd => lifespan switch
+    {
+        KrMissionObjectLifespan.ConditionFulfill => false,
+        KrMissionObjectLifespan.ConditionEnd => !ParentCondition!.IsOver,
+        _ => !EndsWithSubmission || !Submission.IsOver,
+    };
 
     /// <summary>Takes the effect back, if it is still there.</summary>
     protected abstract void Undo();

@@ -30,26 +30,30 @@ internal sealed class FolderPushService(string folder) : IKrPushService
     /// <summary>A message is gone before it works, so that it never works twice.</summary>
     private List<PushMessage> Take()
     {
+        string[] paths = [];
+        Try(() => paths = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.txt") : []);
         var messages = new List<PushMessage>();
-        try
-        {
-            if (!Directory.Exists(folder)) return messages;
-            foreach (string path in Directory.GetFiles(folder, "*.txt").Order())
-            {
-                DateTime changed = File.GetLastWriteTimeUtc(path);
-                if (notes.TryGetValue(path, out DateTime seen) && seen == changed) continue;
-                KeyValuePair<string, string>[] data = [.. File.ReadLines(path).Select(Parse)];
-                if (!Array.Exists(data, static pair => KrFirebase.IsKnown(pair.Key)))
-                {
-                    notes[path] = changed;
-                    continue;
-                }
-                File.Delete(path);
-                messages.Add(new PushMessage(Path.GetFileNameWithoutExtension(path), data));
-            }
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning("[Firebase]: " + e.Message); }
+        foreach (string path in paths.Order()) Try(() => Take(path, messages)); // one that is locked doesn't hold up the others
         return messages;
+    }
+
+    private void Take(string path, List<PushMessage> messages)
+    {
+        DateTime changed = File.GetLastWriteTimeUtc(path);
+        if (notes.TryGetValue(path, out DateTime seen) && seen == changed) return;
+        KeyValuePair<string, string>[] data = [.. File.ReadLines(path).Select(Parse)];
+        if (Array.Exists(data, static pair => KrFirebase.IsKnown(pair.Key)))
+        {
+            File.Delete(path);
+            messages.Add(new PushMessage(Path.GetFileNameWithoutExtension(path), data));
+        }
+        else notes[path] = changed;
+    }
+
+    private static void Try(Action read)
+    {
+        try { read(); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning("[Firebase]: " + e.Message); }
     }
 
     private static KeyValuePair<string, string> Parse(string line)

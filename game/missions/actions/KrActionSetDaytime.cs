@@ -41,5 +41,9 @@ public sealed class KrActionSetDaytime : KrLastingMissionAction
         if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.AnimateDayTime = true;
     }
 
-    public override IEnumerator OnRestore() => DoAction();
+    /// <summary>A day that went on when its step was over has come further since: it goes on where the game was saved.</summary>
+    public override IEnumerator OnRestore()
+    {
+        if (!stopDaytimeChange || IsParentActive || IsStillToEnd) yield return DoAction();
+    }
 }

@@ -129,6 +129,7 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
         if (!IsPiece(other) || !condition) return;
         if (other.GetInParents<KrCargoObject>() is not { } cargo || !cargo || cargo.cargoID != CargoID) return;
         if (triggeredCargo == cargo || ReferenceEquals(cargo.owningLoadingComponent, this) || cargo.IsFixated || cargo.IsLoaded) return;
+        if (triggeredCargo) LetGo(); // that one may light another slot
         if (!condition.triggeredCargos.Contains(cargo)) Light(cargo);
         RegisterForUpdate(KrMissionManager.Instance);
         triggeredCargo = cargo;

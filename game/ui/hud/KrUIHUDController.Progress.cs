@@ -18,6 +18,9 @@ public partial class KrUIHUDController
 
     /// <summary>The two faces of the profile button: the level, or the icon shown while the game is being saved.</summary>
     public CanvasGroup cGroupLevelText = null!, cGroupSyncIcon = null!;
+
+    private bool isSavingDisabled;
+
     public KrUIAnimationControl aniControlSyncIcon = null!;
 
     /// <summary>The month's ring, where the company's button has none of its own.</summary>
@@ -132,7 +135,7 @@ public partial class KrUIHUDController
 
     public void ShowSyncIcon(KrCloudSaveInProgressArgs args)
     {
-        ShowIconOnProfile(args.inProgress);
+        ShowIconOnProfile(args.inProgress || isSavingDisabled);
         if (args.inProgress) aniControlSyncIcon.StartPingPong();
         else aniControlSyncIcon.StopPingPong();
     }
@@ -140,6 +143,7 @@ public partial class KrUIHUDController
     /// <summary>Warns that nothing is saved now.</summary>
     public void ShowDisableSavingIcon(bool show)
     {
+        isSavingDisabled = show;
         ShowIconOnProfile(show);
         buttonProfile.imgIcon!.Color = show ? KrUIHelper.COLOR_RED : KrUIHelper.COLOR_WHITE;
     }

@@ -102,6 +102,8 @@ public sealed class AppSavingTests : FleetFixture
         float[] shown = [.. Enumerable.Range(0, 4).Select(_ =>
         {
             Save(immediately: true);
+            hud.ShowSyncIcon(new(inProgress: true, error: false));
+            hud.ShowSyncIcon(new(inProgress: false, error: false)); // an earlier save has reached the cloud
             return hud.cGroupSyncIcon.Alpha;
         })];
         Assert.Equal([1, 1, 0, 0], shown);

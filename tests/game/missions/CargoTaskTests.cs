@@ -177,8 +177,8 @@ public class CargoTaskTests : SiteFixture
         KrConditionDeliverObjectsTrigger left = slots[0], right = slots[1];
         KrCargoObject piece = Put(Bricks, Away).obj!;
         piece.ConnectCargo(true);
-        Collider volume = piece.Object.GetAllInChildren<Collider>().First(static c => c.Object.Layer == (int)KrLayer.CargoTrigger);
-        foreach (KrConditionDeliverObjectsTrigger slot in (KrConditionDeliverObjectsTrigger[])[right, left]) slot.KrOnTriggerEnter(volume);
+        foreach (KrConditionDeliverObjectsTrigger slot in (KrConditionDeliverObjectsTrigger[])[right, left])
+            slot.KrOnTriggerEnter(VolumeOf(piece));
         foreach ((float fromLeft, bool isLeft) in ((float, bool)[])[(1, true), (2.05f, true), (3, false), (1.5f, true)])
         {
             piece.Transform.Position = Vector3.Lerp(left.Transform.Position, right.Transform.Position, fromLeft / 4);
@@ -191,6 +191,29 @@ public class CargoTaskTests : SiteFixture
         left.OnUpdate();
         Assert.Equal([right], slots);
     }
+
+    /// <summary>The loose one is pushed into the slot that waits for the one on the hook.</summary>
+    [Fact]
+    public void A_piece_whose_slot_another_has_taken_fits_into_the_next()
+    {
+        KrMission mission = Create(Slots);
+        Start(mission);
+        List<KrConditionDeliverObjectsTrigger> slots = ((KrConditionDeliverObjects)TaskOf(mission)).triggers;
+        KrConditionDeliverObjectsTrigger first = slots[0], second = slots[1];
+        KrCargoObject hanging = Put(Bricks, Away).obj!, loose = Put(Bricks, Away).obj!;
+        hanging.ConnectCargo(true);
+        first.KrOnTriggerEnter(VolumeOf(hanging));
+        first.KrOnTriggerEnter(VolumeOf(loose));
+        first.OnUpdate();
+        Assert.Equal([second], slots);
+        second.KrOnTriggerEnter(VolumeOf(hanging));
+        hanging.ConnectCargo(false);
+        second.OnUpdate();
+        Assert.Empty(slots);
+    }
+
+    private static Collider VolumeOf(KrCargoObject piece) =>
+        piece.Object.GetAllInChildren<Collider>().First(static c => c.Object.Layer == (int)KrLayer.CargoTrigger);
 
     private static void TellOfBricks(bool areCarried) =>
         KrEvents.CargoConnected.Fire(null, new(areCarried, "some bricks", Bricks, KrMachine.MachineID.Ostrin_B43_Backhoe));

@@ -89,17 +89,23 @@ public class SiteActionTests : SiteFixture
     {
         KrVisualFxSystem sky = KrVisualFxSystem.Instance;
         sky.AnimateDayTime = true;
-        KrMission mission = Create<KrConditionDebug>(static _ => { }, static place => place.Add<KrActionSetDaytime>(static day =>
-        {
-            day.partOfTheDay = KrPartOfTheDay.Dusk;
-            day.stopDaytimeChange = true;
-        }));
+        KrMission mission = CreateAtDusk();
         Start(mission);
         Frames(mission, 3);
+        Assert.False(sky.AnimateDayTime);
+        SaveAndRestore(ref mission, CreateAtDusk);
         Assert.False(sky.AnimateDayTime);
         mission.SkipCurrentSubmission();
         Frames(mission, 20);
         Assert.True(sky.AnimateDayTime);
+        SaveAndRestore(ref mission, CreateAtDusk);
+        Assert.True(sky.AnimateDayTime, "the next step goes on in its own hour");
+
+        KrMission CreateAtDusk() => Create<KrConditionDebug>(static _ => { }, static place => place.Add<KrActionSetDaytime>(static day =>
+        {
+            day.partOfTheDay = KrPartOfTheDay.Dusk;
+            day.stopDaytimeChange = true;
+        }));
     }
 
     [Fact]

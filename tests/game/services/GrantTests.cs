@@ -117,8 +117,10 @@ public sealed class GrantTests : ServiceFixture
         File.WriteAllLines(Path.Combine(inbox, "2.txt"), [" bonus_coins =5000"]);
         string notes = Path.Combine(inbox, "0.txt");
         File.WriteAllLines(notes, ["Dear diary,", "money=none"]);
+        string locked = Path.Combine(inbox, "00.txt");
         KrFirebase.RegisterGameEvents();
-        Await(() => KrFirebase.BonusCoinsEnabled);
+        using (new FileStream(locked, FileMode.Create, FileAccess.Write, FileShare.None)) Await(() => KrFirebase.BonusCoinsEnabled);
+        File.Delete(locked);
         KrAnalytics.IsAllowed = false;
         Assert.Equal([notes], Directory.GetFiles(inbox)); // of another program
         Assert.True(KrFirebase.VehicleDiscountEnabled);
