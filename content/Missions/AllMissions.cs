@@ -20,6 +20,9 @@ public static class AllMissions
     public static IEnumerable<string> Ids =>
         Plans.Where(static plan => plan.Record.missionType != KrMissionType.Test).Select(static plan => plan.Id);
 
+    /// <summary>The ids of those that another follows by itself.</summary>
+    public static IEnumerable<string> WithNext => from plan in Plans where plan.Record.nextMissionToStart.Length > 0 select plan.Id;
+
     /// <summary>The mission that is played on this site and on no other; empty without one.</summary>
     public static string OnSite(string site) => Array.Find(Plans, plan => plan.Site == site)?.Id ?? "";
 

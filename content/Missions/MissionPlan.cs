@@ -72,8 +72,15 @@ internal abstract class MissionPlan
     /// <param name="part">Counted from 0.</param>
     protected virtual (Vector2 Rear, float Turn)[] StandsIn(int part) => [];
 
-    /// <summary>What the camera looks at while it goes round the finished site.</summary>
-    protected virtual Vector3 Sight => new(0, 1.2f, 0);
+    /// <summary>What the player sees at the end: what he has built, large, and those who enjoy it. Without one it fits the site.</summary>
+    protected virtual Act Film
+    {
+        get
+        {
+            KrMissionMetaData site = CompleteRecord();
+            return Acts.FlyRound(new(new(site.xLength * -0.25f, 2.5f, site.zLength * -0.6f), new(0, 1.5f, 0)));
+        }
+    }
 
     /// <summary>All that the mission shows, by where the game finds it.</summary>
     private readonly Dictionary<string, MissionModel> models = [];
@@ -82,10 +89,10 @@ internal abstract class MissionPlan
     protected const string FINISHED = "Finished";
 
     /// <summary>
-    /// The crew finishes the site while the view is black. Then the camera goes round what the mission leaves behind.
+    /// The crew finishes the site while the view is black. Then <see cref="Film"/> shows what the mission leaves behind.
     /// </summary>
     /// <param name="acts">What else happens meanwhile, such as taking away what has been built in.</param>
-    protected Step[] Finish(params Act[] acts) => [Complete(acts), Steps.Happens(Acts.FlyRound(Sight))];
+    protected Step[] Finish(params Act[] acts) => [Complete(acts), Steps.Happens(Film)];
 
     /// <summary>
     /// The crew finishes the site and takes its fence away, and no more: no work on the ground can follow. The machines stay in the street:

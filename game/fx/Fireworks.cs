@@ -3,7 +3,7 @@ using Kr.Sound;
 
 namespace Kr.VisualFx;
 
-/// <summary>Rockets over a place, for which it becomes night.</summary>
+/// <summary>Rockets over one or more places, for which it becomes night.</summary>
 internal sealed class Fireworks(KrVisualFxSystem system)
 {
     private const int Rockets = 12, EveryGold = 5, Spread = 10, Lean = 30;
@@ -18,37 +18,37 @@ internal sealed class Fireworks(KrVisualFxSystem system)
     public bool IsFlashing { get; private set; }
 
     /// <summary>One show at a time.</summary>
-    public void Begin(Vector3 position, float duration)
+    public void Begin(Vector3[] places, float duration)
     {
         KrWorldParticleRig? rig = system.worldParticleRig;
         if (routine is not null || !rig || rig.rocket is null || rig.rocketGold is null) return;
-        routine = system.StartRoutine(Show(position, duration - 2));
+        routine = system.StartRoutine(Show(places, duration - 2));
         system.StartFadeNightandBack(duration);
     }
 
-    private IEnumerator Show(Vector3 position, float duration)
+    private IEnumerator Show(Vector3[] places, float duration)
     {
         rocketHolder = new SceneObject("Fireworks", system.Object);
-        Particles[] rockets = [.. Enumerable.Range(0, Rockets).Select(i => PlaceRocket(i, position))];
+        Particles[] rockets = [.. Enumerable.Range(0, Rockets * places.Length).Select(i => PlaceRocket(i, places[i % places.Length]))];
         double end = Clock.Now + duration;
         yield return Wait.Seconds(BeforeRockets);
         foreach (Particles next in rockets)
         {
             next.Play();
-            PlayExplosionSound(true, position);
-            yield return Wait.Seconds(BetweenRockets);
+            PlayExplosionSound(true, next.Transform.Position);
+            yield return Wait.Seconds(BetweenRockets / places.Length);
         }
-        var burns = new bool[Rockets];
-        Vector3 flash = position + new Vector3(0, FlashHeight, 0);
+        var burns = new bool[rockets.Length];
         while (Clock.Now < end + AfterRockets)
         {
-            for (int i = 0; i < Rockets; i++)
+            for (int i = 0; i < rockets.Length; i++)
             {
                 if (rockets[i].Count > 0 == burns[i]) continue;
                 burns[i] = !burns[i];
-                PlayExplosionSound(burns[i], position);
-                if (!burns[i] && !IsFlashing)
-                    flashRoutine = system.StartRoutine(Flash(KrCameraManager.CameraPositionBuffered - flash));
+                Vector3 place = rockets[i].Transform.Position;
+                PlayExplosionSound(burns[i], place);
+                if (!burns[i] && !IsFlashing && !system.IsDay)
+                    flashRoutine = system.StartRoutine(Flash(KrCameraManager.CameraPositionBuffered - place - FlashHeight * Vector3.UnitY));
             }
             if (Clock.Now > end)
                 foreach (Particles burnt in rockets) burnt.Stop();

@@ -27,7 +27,7 @@ public partial class KrVisualFxSystem
     /// <summary>Seconds for which a driver without lights reads how to switch them on.</summary>
     private const int HintTime = 6, HintID = -63;
 
-    /// <summary>Seconds at the wheel in the dark until he is told. A film may begin right after the hour was set.</summary>
+    /// <summary>Seconds at the wheel in the dark until he is told. Behind a black view a film may be on its way.</summary>
     private const float HintDelay = 3;
 
     private bool lightsHintWaits;
@@ -153,7 +153,7 @@ public partial class KrVisualFxSystem
 
     private void AwaitLightsHint()
     {
-        if (KrAdministration.CinematicActive) lightsHintTime = Clock.Now + HintDelay;
+        if (KrAdministration.CinematicActive || KrUIWindowController.IsBlack) lightsHintTime = Clock.Now + HintDelay;
         if (Clock.Now < lightsHintTime) return;
         lightsHintWaits = false;
         if (!IsDay && DrivesWithoutLights) KrUIWindowController.ShowMessageWindow(KrText.hint_headlights, HintTime, HintID);

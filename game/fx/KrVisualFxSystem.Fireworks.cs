@@ -14,5 +14,6 @@ public partial class KrVisualFxSystem
     private readonly Fireworks fireworks;
 
     /// <summary>One show at a time.</summary>
-    public void DoFireWorks(Vector3 position, float duration) => fireworks.Begin(position, duration);
+    /// <param name="more">Other places from which the same show rises.</param>
+    public void DoFireWorks(Vector3 position, float duration, params Vector3[] more) => fireworks.Begin([position, .. more], duration);
 }

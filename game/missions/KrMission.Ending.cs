@@ -90,13 +90,11 @@ public partial class KrMission
         handleMissionEndRunning = false;
         if (!KrMissionManager.Instance.preventMissionDestroy) Object.Destroy();
         if (isReturnToHomescreen) yield break;
-        Save();
+        KrAdministration.SaveCompany();
         // What follows by itself is known before the new offers are told: nobody could take one in between.
-        if (next.Length > 0) KrMissionManager.Instance.StartRoutine(KrMissionManager.Instance.StartNextMission(next, Save, null));
+        if (next.Length > 0) KrMissionManager.Instance.StartRoutine(KrMissionManager.Instance.StartNextMission(next, null, null));
         KrMissionGenerator.GenerateMissions();
     }
-
-    private static void Save() => KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
 
     private void LeaveSite(KrMissionOperation operation, bool isReturnToHomescreen)
     {

@@ -138,6 +138,7 @@ public partial class KrMissionManager
             else yield return mission.RestoreMission(saved);
             unrestoredMission = null;
             started?.Invoke();
+            if (saved is null) KrAdministration.SaveCompany();
             if (saved is null && id != START_TUTORIAL_ID) KrSoundManager.PlayUISound(KrUISoundId.MISSION_START);
         }
         finally { isStarting = false; }

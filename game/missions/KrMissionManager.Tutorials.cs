@@ -28,14 +28,17 @@ public partial class KrMissionManager
 
     public static bool IsDozerTutorial(string missionUID) => missionUID.StartsWith(TUTORIAL_DOZER_SEARCH_PATTERN, StringComparison.Ordinal);
 
-    /// <summary>A company that was left between its second and third mission goes on with the third.</summary>
+    /// <summary>
+    /// Who left on the result sheet of a mission finds the one begun that follows it. A saved mission that this version can't continue is
+    /// kept instead.
+    /// </summary>
     public static void TryRestoreGameStartMissionChain()
     {
-        if (IsMissionActive || GetMissionMetaData(START_TUTORIAL_02_ID) is not { WasPlayed: true }) return;
-        if (GetMissionMetaData(START_TUTORIAL_03_ID) is { WasPlayed: false })
-            Instance.StartRoutine(Instance.StartNextMission(START_TUTORIAL_03_ID, Save, null));
-
-        static void Save() => KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
+        if (IsMissionTaken || Instance.unrestoredMission is not null) return;
+        List<KrMissionMetaData> all = Instance.allMissionMetaDatas;
+        KrMissionMetaData? next = all.Find(mission =>
+            !mission.WasPlayed && all.Exists(last => last.nextMissionToStart == mission.missionID && last.WasPlayed));
+        if (next is not null) Instance.StartRoutine(Instance.StartNextMission(next.missionID, null, null));
     }
 
     /// <summary>Offers to explain how machines are repaired.</summary>

@@ -118,12 +118,13 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
         if (!args.gameStarted) return;
         RegisterForUpdateEvent(OnUpdate);
         KrMissionGenerator.BeginWaiting();
+        // What follows by itself is known before the offers are told, as at a mission's end.
+        if (!KrAdministration.IsOnTestTrack) TryRestoreGameStartMissionChain();
         // Also while a mission runs: its player may want to look at the others.
         if (missionMetaData.Count == 0) KrMissionGenerator.GenerateMissions();
         if (!IsMissionActive && autoStartMission && autoStartMissionID.Length > 0) StartMission(autoStartMissionID);
         bool isNewCompany = KrProfileManager.ActiveProfile.PlayerLevel == 0 && !KrAdministration.IsOnTestTrack;
         if (isNewCompany && !IsMissionActive && !autoStartMission && HasMachinesOfFirstMission) StartMission(START_TUTORIAL_ID);
-        if (!KrAdministration.IsOnTestTrack) TryRestoreGameStartMissionChain();
     }
 
     /// <summary>Companies of earlier versions began with others.</summary>

@@ -33,6 +33,8 @@ internal sealed class DuckPond : MissionPlan
 
     public override Action<Form> Result => static f => PondPark.Build(f, island: (middle.X, 0, -middle.Y), spit: (spit.X, 0, -spit.Y));
 
+    protected override Act Film => FlyRound(new(new(-1.2f, 1.4f, -5.4f), new(4, 0.9f, 0.4f), 44), turn: 15, farther: 1.5f, higher: 2);
+
     public override KrMissionMetaData Record => new()
     {
         missionType = KrMissionType.Contract,
@@ -65,7 +67,7 @@ internal sealed class DuckPond : MissionPlan
             (Set("Tree_Cargo", isOwn: false, (new(middle.X, 0, middle.Y), 0), (new(spit.X, 0, spit.Y), 0))
             & Set("Pallet_Sod_01", isOwn: false, (new(4, 0, -0.6f), 0)))
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            .. Finish(UseUp("Tree_Cargo", 2), UseUp("Pallet_Sod_01", 1)),
+            .. Finish(Forenoon(), UseUp("Tree_Cargo", 2), UseUp("Pallet_Sod_01", 1)),
             Happens(Note(KrText.Plum, KrText.DuckPond_word)),
         ],
     ];

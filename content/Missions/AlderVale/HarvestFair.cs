@@ -60,11 +60,11 @@ internal sealed class HarvestFair : MissionPlan
         [
             Happens(Hedda(KrText.HarvestFair_lamps)),
             Clear().Opens(Hint(KrText.HarvestFair_clear)),
-            Complete(Hour(DUSK, stands: true), UseUp(GENERATOR, 1), UseUp(CABLE, 2), UseUp(DRUM, 1),
+            Complete(Hour(DUSK), UseUp(GENERATOR, 1), UseUp(CABLE, 2), UseUp(DRUM, 1),
                 Remove("Fair toilet 1", "Fair toilet 2")),
-            Happens(Music("fair"), Fireworks(-275, -340),
-                Fly(9, (Over(-305, -392, 9), Over(-285, -365, 2)), (Over(-270, -394, 12), Over(-275, -360, 3)),
-                    (Over(-244, -388, 17), Over(-275, -352, 12)))),
+            Happens(Music("fair"), Fireworks(Layout.Shared[Site].FromMiddle(170, 0)),
+                FlyTo(new(new(3.2f, 1.7f, -4.6f), new(12.6f, 3.7f, -4.3f), 62), 13, (new(-14, 7, -12), new(8, 2, -3)),
+                    (new(-5, 5.5f, -9.5f), new(12, 3, -4)))),
             Happens(Note(KrText.Plum, KrText.HarvestFair_word)),
         ],
     ];

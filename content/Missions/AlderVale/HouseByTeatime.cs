@@ -56,6 +56,8 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
+    protected override Act Film => FlyRound(new(new(-5.4f, 4.9f, -21.6f), new(-0.7f, 3.3f, -3), 42), turn: 50, farther: 1.1f);
+
     public override KrMissionMetaData Record => new()
     {
         missionType = KrMissionType.Contract,
@@ -96,7 +98,7 @@ internal sealed class HouseByTeatime : MissionPlan
         [
             Happens(Hour(TEATIME, stands: true), Hedda(KrText.Teatime_tree)),
             Set(TREE, isOwn: false, (new(0, frame.Ridge, 0), 0)).EachOpens(SettingFromStore()),
-            .. Finish(UseUp(TREE, 1), Remove(GROUND + " 0", UPSTAIRS + " 0", TRUSSES + " 0", RIDGE + " 0")),
+            .. Finish(Hour(NOON, stands: true), UseUp(TREE, 1), Remove(GROUND + " 0", UPSTAIRS + " 0", TRUSSES + " 0", RIDGE + " 0")),
             Happens(Note(KrText.Sable, KrText.Teatime_word), Hedda(KrText.Teatime_tea)),
         ],
     ];

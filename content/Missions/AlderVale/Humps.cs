@@ -42,6 +42,8 @@ internal sealed class Humps : MissionPlan
 
     public override Action<Form> Result => static f => BicycleTrack.Build(f, 50, 25);
 
+    protected override Act Film => FlyRound(new(new(-11.5f, 2.3f, -10.3f), new(-0.6f, 1.9f, -4.1f), 44), turn: 45, farther: 1.3f);
+
     public override KrMissionMetaData Record => new()
     {
         missionType = KrMissionType.Contract,
@@ -79,7 +81,7 @@ internal sealed class Humps : MissionPlan
             Go(OnSite(12, 2)),
             Go(OnSite(12, -7)),
             Go(OnSite(-12, -7)),
-            .. Finish(),
+            .. Finish(Forenoon()),
             Happens(Note(KrText.Wren, KrText.Humps_word)),
         ],
     ];

@@ -29,6 +29,8 @@ internal sealed class Sandpit : MissionPlan
     public override Action<Form> Result =>
         static f => FishPlayground.Build(f, [.. fish.Corners.Select(static corner => new Flat(corner.X, -corner.Y))]);
 
+    protected override Act Film => FlyRound(new(new(-3.6f, 2.6f, -4.6f), new(2, 0.9f, 1.2f), 44), turn: 50);
+
     public override KrMissionMetaData Record => new()
     {
         missionType = KrMissionType.Special,

@@ -154,9 +154,9 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>It moves on a little with each part, and waits there: between these rocks it is only bright round noon.</summary>
     private static Act Sun(int part) => Hour(0.475f + part * 0.008f, stands: true);
 
-    /// <summary>Past the wall to the van, and back to those who rest there.</summary>
-    private static Act AlongTheRoad() => FlyOnSite(7,
-        (new(-24, 7, 2), new(-4, 1, -8)), (new(-7, 7, 3), new(3, 1, -10)), (new(8, 5.5f, 1), new(3, 1, -11)));
+    /// <summary>From the wall over the open road to those who rest there.</summary>
+    private static Act AlongTheRoad() => FlyTo(new(new(9, 2.2f, -26), new(11.8f, 2.6f, -10), 54), 9, (new(-2, 5, -9), new(0, 2, 7)),
+        (new(3, 4, -18), new(7, 2.4f, -3)));
 
     /// <summary>The player has poured its middle, the crew the rest.</summary>
     private static void Footing(Form f)

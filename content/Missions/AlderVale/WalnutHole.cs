@@ -58,8 +58,8 @@ internal sealed class WalnutHole : MissionPlan
                 .Opens(Coaches.Digging(excavator, middle, DROVIK_VS_D31_DumperCrane)),
             Happens(Hedda(KrText.Walnut_done)),
             Complete(),
-            Happens(FlyOnSite(5, (new(11, 6, -17), new(0, 1, 0)), (new(6, 3.5f, -11), new(0, 1.3f, 2)),
-                (new(2.9f, 1.7f, -5.5f), new(0.8f, 1.5f, 4)))).Numbered(109),
+            Happens(FlyRound(new(new(2.9f, 1.5f, -5), new(0.6f, 1.5f, 4), 56), turn: 12, farther: 1.6f, higher: 1.5f,
+                seconds: 6)).Numbered(109),
         ],
         [
             Happens(Hedda(KrText.Walnut_truck)),

@@ -15,11 +15,11 @@ internal sealed class Workshop : MissionPlan
 {
     private const KrMachine.MachineID MIXER = Ostrin_T66_Mixer_8x6;
 
-    private const float NEXT_MORNING = 0.4f;
+    private const float NEXT_MORNING = 0.4f, DUSK = 0.785f;
 
     private static readonly Vector2 middle = new(0, 8.5f), bricks = new(5.4f, 9.5f), boards = new(5.4f, 7.6f);
 
-    private static readonly Vector3 print = new(1.1f, 0.2f, 7.6f);
+    private static readonly Vector3 print = new(-1.6f, 0.2f, 7.1f);
 
     /// <summary>Four cubic metres: less than one load.</summary>
     private static readonly Slab apron = Slab.Box(height: 0.2f, middle, width: 5, depth: 4);
@@ -38,7 +38,7 @@ internal sealed class Workshop : MissionPlan
         OwnWorkshop.Build(f, Top);
     };
 
-    protected override Vector3 Sight => new(middle.X + 2, 1, middle.Y);
+    protected override Act Film => FlyRound(new(new(-5.3f, 1.9f, -3.6f), new(-0.4f, 2.25f, 7), 44), turn: 35, farther: 1.8f);
 
     public override KrMissionMetaData Record => new()
     {
@@ -68,8 +68,9 @@ internal sealed class Workshop : MissionPlan
             (Set("Pallet_Bricks_01", isOwn: false, (new(bricks.X, 0, bricks.Y), 0))
             & Set("Pallet_Wood_01", isOwn: false, (new(boards.X, 0, boards.Y), 0)))
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_takeOut)),
-            .. Finish(UseUp("Pallet_Bricks_01", 1), UseUp("Pallet_Wood_01", 1)),
-            Happens(FlyOnSite(4, (new(2.8f, 1.9f, 4.8f), print), (new(1.6f, 1.1f, 6.3f), print)), Hedda(KrText.Workshop_bootprint)),
+            .. Finish(Hour(DUSK, stands: true), UseUp("Pallet_Bricks_01", 1), UseUp("Pallet_Wood_01", 1)),
+            Happens(FlyTo(new(new(-1.3f, 1.1f, 6.1f), print, 45), 4, (new(0.1f, 1.9f, 4.3f), print)), NextMorning(),
+                Hedda(KrText.Workshop_bootprint)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool),
         ],
     ];

@@ -123,8 +123,8 @@ internal sealed class DryFeet : MissionPlan
             Complete(Remove(LAKE + " 2 0"), UseUp(SHORING, 1), UseUp(PIPES, 2), UseUp(GENERATOR, 1), UseUp(Goods.PrecastWall, 3),
                 UseUp(ROOF, 1)),
             Happens(Over()),
-            Happens(FlyOnSite(7, (new(12, 7, -20), new(0, 2, 0)), (new(-3, 5, -17), new(-1, 2, 1)),
-                (new(-9.7f, 2.9f, -5.5f), new(-2.8f, 1.7f, 3))), Note(KrText.Okonkwo, KrText.DryFeet_word)),
+            Happens(FlyTo(new(new(-9.7f, 2.9f, -4.8f), new(-2.8f, 1.7f, 3), 48), 7, (new(2, 6, -17), new(-1, 2, 1)),
+                (new(-5, 4.5f, -13), new(-2, 1.8f, 2))), Note(KrText.Okonkwo, KrText.DryFeet_word)),
         ],
     ];
 

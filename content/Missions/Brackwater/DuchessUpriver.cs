@@ -79,7 +79,7 @@ internal sealed class DuchessUpriver : MissionPlan
                 Pose(BR_E56_Excavator, arm.Boom, 0.7f), Pose(BR_E56_Excavator, arm.Stick, 0.9f),
                 Pose(BR_E56_Excavator, arm.Bucket, 0.9f), Pause()),
             Happens(Music("explorer/EVO2/quay"),
-                Fly(8, (InPit(-12, -62, 9), SandPit), (InPit(-21, -60, 5.5f), SandPit),
+                Fly(8, (InPit(-20, -61, 5.5f), SandPit), (InPit(-25, -59.5f, 4.2f), SandPit),
                     (InPit(-28.2f, -56.6f, 3.3f), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],

@@ -12,7 +12,7 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>A landing on piles, built before sunrise. Last comes the glass of the harbour light.</summary>
 internal sealed class FerryOnStilts : MissionPlan
 {
-    private const float NIGHT = 0.2f, DAWN = 0.27f;
+    private const float NIGHT = 0.2f, DAWN = 0.235f;
 
     /// <summary>Metres over the ground: the beams on their piles, the slabs on the beams, and the light.</summary>
     private const float SEAT = 0.56f, FLOOR = SEAT + 0.71f, LIGHT = 6;
@@ -22,9 +22,6 @@ internal sealed class FerryOnStilts : MissionPlan
 
     /// <summary>The middle of the tower that bears the light.</summary>
     private static readonly Vector2 tower = new(13, 8.5f);
-
-    /// <summary>What the camera goes round in the end, from the street to over the water.</summary>
-    private static readonly Vector3 light = new(9, 4, 7);
 
     public override string Id => "EVOII_Special_50x25_01";
 
@@ -79,7 +76,8 @@ internal sealed class FerryOnStilts : MissionPlan
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Complete(Hour(DAWN), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
-            Happens(FlyOnSite(7, (new(25, 4, -10), light), (new(32, 6, 9), light), (new(22, 8, 24), light)),
+            Happens(FlyTo(new(new(-15, 6.8f, 0.6f), new(-5.8f, 1.6f, 14.6f), 54), 8, (new(18, 7, -8), new(1, 3, 13)),
+                (new(0, 9, -7), new(-3, 2.5f, 14))),
                 Note(KrText.Varga, KrText.Ferry_word)),
         ],
     ];

@@ -17,7 +17,7 @@ internal sealed class LastTwelveMetres : MissionPlan
     private const string WORKS = "SteelFactory";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
-    private const float MORNING = 0.34f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.73f;
+    private const float MORNING = 0.34f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.73f, DUSK = 0.8f;
 
     /// <summary>Metres: how deep the spillway is, and how far from its middle the pile stands: where machines come from.</summary>
     private const float DEPTH = 2, PILE = 12;
@@ -116,11 +116,12 @@ internal sealed class LastTwelveMetres : MissionPlan
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
             Happens(Hedda(KrText.Bridge_test)),
-            OnBridge(0).Opens(Hint(KrText.Bridge_over)).Closes(Fireworks(40, 600), Fireworks(10, 640)),
+            OnBridge(0).Opens(Hint(KrText.Bridge_over)),
             OnBridge(-20),
-            Complete(UseUp([.. girders.Slots.Take(3)]), UseUp([.. slabs.Slots.Take(2)])),
-            Happens(FlyOnSite(8, (new(23, 7, -17), new(4, 1, 0)), (new(14, 4, -16), new(2, 1.5f, -3)),
-                (new(5, 2.2f, -15.2f), new(1.5f, 1.9f, -6))), Note(KrText.Okonkwo, KrText.Bridge_word)),
+            Complete(Hour(DUSK), UseUp([.. girders.Slots.Take(3)]), UseUp([.. slabs.Slots.Take(2)])),
+            Happens(Fireworks(Layout.Shared[Site].FromMiddle(-70, 140), Layout.Shared[Site].FromMiddle(-20, 155)),
+                FlyTo(new(new(5, 2.1f, -15.2f), new(1.5f, 3.2f, -6), 60), 13, (new(17, 6, -18), new(3, 1.8f, -3)),
+                    (new(11, 4, -17), new(2, 2.4f, -5))), Note(KrText.Okonkwo, KrText.Bridge_word)),
         ],
     ];
 

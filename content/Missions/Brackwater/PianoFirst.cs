@@ -15,9 +15,6 @@ internal sealed class PianoFirst : MissionPlan
     private const string WORKS = "SteelFactory", PLANT = "GravelPlantEVO2", ROOF = "Cargo_PrecastRoof", PIANO = "Cargo_Piano",
         HOUSE = "Piano house";
 
-    /// <summary>Of the house, for the camera.</summary>
-    private static readonly Vector3 middle = new(0, 4, 0);
-
     private const float STOREY = 2.9f, WALL = 2.7f;
 
     private static readonly Building house = Styles.Apartments(8, 10, 3) with
@@ -109,9 +106,9 @@ internal sealed class PianoFirst : MissionPlan
         [
             Happens(Hedda(KrText.Piano_roof)),
             Set(isOwn: false, roof).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Complete(Remove(HOUSE + " 0"), UseUp(walls.Slots), UseUp(slabs), UseUp(roof)),
-            Happens(Music("piano"), FlyOnSite(7, (new(11, 5, -19), middle), (new(1, 9, -22), middle), (new(-10, 12, -20), middle)),
-                Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),
+            Complete(Hour(0.8f, stands: true), Remove(HOUSE + " 0"), UseUp(walls.Slots), UseUp(slabs), UseUp(roof)),
+            Happens(Music("piano"), FlyRound(new(new(5.6f, 12.4f, -7.9f), new(0.9f, 10.6f, 0.2f), 42), farther: 2.1f, higher: 1),
+                NextMorning(), Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),
         ],
     ];
 }

@@ -12,7 +12,7 @@ internal sealed class RoomForCoffee : MissionPlan
     private const string WORKS = "SteelFactory", PLANT = "GravelPlantEVO2";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
-    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f, DUSK = 0.79f;
 
     /// <summary>Metres from the site's middle to that of the hall: cargo is put down along the front.</summary>
     private const float BACK = 1.75f;
@@ -86,8 +86,8 @@ internal sealed class RoomForCoffee : MissionPlan
             Happens(Hour(EVENING, stands: true), Hedda(KrText.Coffee_roof)),
             Set(isOwn: false, [.. roof.Slots.Take(2)])
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Complete(UseUp(columns.Slots), UseUp([.. beams.Slots.Take(3)]), UseUp([.. roof.Slots.Take(2)])),
-            Happens(FlyOnSite(7, (new(24, 9, -22), new(2, 2, 0)), (new(2, 12, -27), new(0, 3, 0)), (new(-22, 7, -20), new(-2, 3, 0))),
+            Complete(Hour(DUSK, stands: true), UseUp(columns.Slots), UseUp([.. beams.Slots.Take(3)]), UseUp([.. roof.Slots.Take(2)])),
+            Happens(FlyRound(new(new(-11, 1.85f, -13), new(-2.8f, 2.85f, -5), 48), farther: 1.7f), NextMorning(),
                 Note(KrText.Varga, KrText.Coffee_word)),
         ],
     ];

@@ -80,8 +80,10 @@ internal sealed class RopewalkBelow : MissionPlan
             Happens(Hour(EVENING, stands: true), Hedda(KrText.RopewalkBelow_sand)),
             Fill(gap, GroundType.SAND, minutes: 5, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "SAND")),
-            Complete(),
-            Happens(Music(Ropewalk.SONG), FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkBelow_word)),
+            Complete(Forenoon()),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-16.2f, 1.35f, 0.9f), new(-11, 1, 0), 44), 8,
+                (new(-34, 4.6f, 2), new(-16, 1, 0)), (new(-22.5f, 4, 1.7f), new(-12, 1, 0))),
+                Note(KrText.Varga, KrText.RopewalkBelow_word)),
         ],
     ];
 }

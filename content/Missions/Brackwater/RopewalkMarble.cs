@@ -86,8 +86,8 @@ internal sealed class RopewalkMarble : MissionPlan
                 FlyOnSite(SECONDS_OF_THE_TEST + 1, (new(-1.3f, 0.75f, 0.6f), new(0, 0.12f, -0.2f)),
                     (new(-1.1f, 0.6f, -0.8f), new(0, 0.1f, -1.2f)), (new(-1.2f, 0.5f, -3.6f), new(0, 0.05f, -2.9f)))),
             Complete(Hour(DUSK, stands: true), Remove(MARBLE + " 0"), UseUp(DUCT, 3), UseUp(CABLE, 1), UseUp(DRUM, 1)),
-            Happens(Music(Ropewalk.SONG), FlyOnSite(7, (new(-27, 6, 3.5f), new(-6, 0.5f, 0)), (new(-21, 3.6f, 2.6f), new(-5, 0.8f, 0)),
-                (new(-15.8f, 2.2f, 1.6f), new(-4, 0.9f, -0.2f))), Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-15.8f, 2.1f, 1.4f), new(-4, 1, -0.2f), 44), 7, (new(-24, 5, 3), new(-6, 0.8f, 0)),
+                (new(-20, 3.4f, 2.3f), new(-5, 0.9f, 0))), NextMorning(), Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
         ],
     ];
 

@@ -65,9 +65,9 @@ internal sealed class RopewalkShining : MissionPlan
             Set(TREE, isOwn: true, (new(-9, 0, 7.5f), 0), (new(9, 0, 7.5f), 0))
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
-            Complete(UseUp(TREE, 2)),
-            Happens(Music(Ropewalk.SONG), FlyOnSite(8, (new(21, 3.4f, -1.5f), new(4, 1, 1)), (new(-8, 3, -1.5f), new(-5, 1.2f, 5)),
-                (new(-7.4f, 1.9f, 9.2f), new(-2, 1.7f, 7.6f))), Note(KrText.Varga, KrText.RopewalkShining_word)),
+            Complete(Forenoon(), UseUp(TREE, 2)),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-10.3f, 1.7f, 10.3f), new(-2, 1.75f, 7.8f), 46), 8, (new(-27, 5, 3), new(-6, 1, 4)),
+                (new(-17, 3, 10.8f), new(-3, 1.7f, 7.5f))), Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];
 }

@@ -82,8 +82,8 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
             Crew(SendAway(), Flat(), Shape(Ground)), // what has slid over the edge would tip a bulldozer over
             Level(rubble, minutes: 4, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(middle)),
             Complete(Show(Id, FINISHED)),
-            Happens(FlyOnSite(8, (new(20, 7, -22), new(9, 0.5f, 0)), (new(4, 5, -23), new(-3, 1, 0)),
-                (new(-14.4f, 2.2f, -13), new(-11.4f, 1.6f, 0)))),
+            Happens(FlyTo(new(new(-14.4f, 1.9f, -12.6f), new(-11.4f, 1.7f, 0), 50), 8, (new(14, 5, -16), new(6, 0.5f, 0)),
+                (new(-1, 3.5f, -17), new(-6, 1, 0)))),
             Happens(Note(KrText.Okonkwo, KrText.Gasworks_word)),
         ],
     ];

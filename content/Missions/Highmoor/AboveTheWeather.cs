@@ -16,7 +16,7 @@ internal sealed class AboveTheWeather : MissionPlan
 {
     private const string WORKS = "SteelFactoryEVO3", PANEL = "Shoringpanel_01", CROWN = Goods.Crown;
 
-    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.64f, EVENING = 0.74f, NIGHT = 0.88f;
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.64f, EVENING = 0.74f, NIGHT = 0.88f, DUSK = 0.79f;
 
     private static readonly Project tower = Projects.OfficeTower(35);
 
@@ -97,8 +97,9 @@ internal sealed class AboveTheWeather : MissionPlan
                 Lay(new Piece("Crown of the tower", CROWN, new(12, 0.1f, -17))),
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
-            Complete(Shadows(), UseUp(CROWN, 1)),
-            Happens(FlyRoundTower()),
+            Complete(Hour(DUSK, stands: true), Shadows(), UseUp(CROWN, 1)),
+            Happens(FlyTo(new(new(2.6f, 46.2f, -10.4f), new(0.1f, 45.9f, 0), 40), 9, (new(-22, 52, -30), new(0, 44, 0)),
+                (new(-1, 50, -19), new(0, 45, 0))), NextMorning()),
             Happens(Hedda(KrText.Weather_word)),
         ],
     ];

@@ -102,8 +102,7 @@ internal sealed class BedForNumberOne : MissionPlan
             Happens(Hedda(KrText.NumberOne_rails)),
             Set(TRAM, isOwn: true, (new(berth.X, 0.16f, berth.Y), 90)).EachOpens(SettingCoach.Setting(berth, KrText.Hint_takeUp)),
             Complete(UseUp([.. beams.Slots.Take(3)]), UseUp(TRAM, 1)),
-            Happens(FlyOnSite(8, (new(24, 5, -30), new(2, 2, -10)), (new(0, 3.5f, -28), new(-6, 2, -12)),
-                (new(-26, 9, -32), new(-2, 2, -8)))),
+            Happens(FlyRound(new(new(-15.6f, 3.7f, -23), new(-7, 2.7f, -14), 46), farther: 1.5f)),
             Happens(Note(KrText.Varga, KrText.NumberOne_word)),
         ],
     ];

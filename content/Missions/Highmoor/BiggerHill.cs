@@ -20,7 +20,7 @@ internal sealed class BiggerHill : MissionPlan
     private const float ORDERED = 1, VOTED = 2.5f, BIG = 4.5f;
 
     /// <summary>The sun waits in each part.</summary>
-    private const float MORNING = 0.36f, FORENOON = 0.44f, NOON = 0.52f, LATE = 0.66f;
+    private const float MORNING = 0.36f, FORENOON = 0.44f, NOON = 0.52f, LATE = 0.66f, DUSK = 0.797f;
 
     /// <summary>The way up begins near the street. The top is level.</summary>
     private static readonly Vector2 foot = new(0, -19), top = new(0, 6);
@@ -93,8 +93,9 @@ internal sealed class BiggerHill : MissionPlan
             (Set(TREE, isOwn: false, (new(-5, BIG, 14), 0), (new(5, BIG, 14), 0))
             & Set(TURF, isOwn: false, (new(-4.5f, BIG, 10.5f), 0), (new(4.5f, BIG, 10.5f), 0)))
                 .EachOpens(SettingCoach.Setting(new(0, 11), KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
-            Complete(UseUp(TREE, 2), UseUp(TURF, 2)),
-            Happens(FlyOnSite(8, (new(24, 9, -34), new(0, 3, -4)), (new(0, 13, -38), new(0, 4, 0)), (new(-26, 10, -28), new(0, 3, 2)))),
+            Complete(Hour(DUSK, stands: true), UseUp(TREE, 2), UseUp(TURF, 2)),
+            Happens(FlyTo(new(new(2.4f, 6.7f, 0), new(-0.1f, 7.2f, 11), 48), 10, (new(-16, 8.5f, -31), new(0, 4, 2)),
+                (new(-4, 9, -15), new(0, 6, 8))), NextMorning()),
             Happens(Note(KrText.Wren, KrText.Hill_word)),
         ],
     ];

@@ -15,7 +15,7 @@ internal sealed class DeepEnd : MissionPlan
 {
     private const string WORKS = "SteelFactoryEVO3", PLANT = "GravelPlantEVO3";
 
-    private const float MORNING = 0.42f;
+    private const float MORNING = 0.42f, DUSK = 0.795f;
 
     /// <summary>A boom of 41 metres comes over the edge of this roof, and not much further.</summary>
     private const int FLOORS = 7, GLAZED = 5;
@@ -103,8 +103,9 @@ internal sealed class DeepEnd : MissionPlan
         [
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
-            Complete(Shadows()),
-            Happens(FlyRoundTower()),
+            Complete(Hour(DUSK, stands: true), Shadows()),
+            Happens(FlyTo(new(new(0.9f, 27.7f, -10.3f), new(-1, 28.6f, 2), 50), 9, (new(-13, 37, -23), new(0, 27, -4)),
+                (new(-3, 32, -17), new(-0.5f, 27.5f, -1))), NextMorning()),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],
     ];

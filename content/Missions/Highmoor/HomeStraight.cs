@@ -16,7 +16,7 @@ internal sealed class HomeStraight : MissionPlan
     private const string TREE = "Tree_Cargo";
 
     /// <summary>The sun waits in each part: it is the eve of the race.</summary>
-    private const float AFTERNOON = 0.56f, LATE = 0.66f, EVENING = 0.74f;
+    private const float AFTERNOON = 0.56f, LATE = 0.66f;
 
     private const KrMachineCategoryRank LARGE = KrMachineCategoryRank.Rank2;
 
@@ -66,11 +66,10 @@ internal sealed class HomeStraight : MissionPlan
             Gone(),
         ],
         [
-            Complete(Hour(EVENING, stands: true), UseUp(TREE, 3), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true)),
+            Complete(Hour(LATE, stands: true), UseUp(TREE, 3), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true)),
             Happens(Hedda(KrText.Straight_car)),
             Park(new(40, 0), width: 8, depth: 8, heading: 90).Opens(Hint(KrText.Straight_drive)),
-            Happens(FlyOnSite(8, (new(-40, 6, -5), new(-18, 0, 0)), (new(-6, 3.2f, -2), new(13, 1.5f, 7)),
-                (new(23.5f, 2.4f, 5), new(15.5f, 1.8f, 9.3f)))),
+            Happens(FlyRound(new(new(20.7f, 1.4f, 9.35f), new(14.6f, 1.95f, 9.2f), 53), turn: -10, farther: 2)),
             Happens(Note(KrText.Okonkwo, KrText.Straight_word)),
         ],
     ];

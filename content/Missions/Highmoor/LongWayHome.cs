@@ -1,3 +1,4 @@
+using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
@@ -17,7 +18,7 @@ internal sealed class LongWayHome : MissionPlan
     private const float NIGHT = 0.9f, DAWN = 0.28f;
 
     /// <summary>The tree that the first hole was for.</summary>
-    private static readonly Vector3 walnut = Over(-688.5f, -412.9f, 1.6f);
+    private static readonly Vector3 walnut = InOrchard(-0.6f, 1.9f, 3);
 
     public override string Id => "Expansion_EVOIV";
 
@@ -34,6 +35,9 @@ internal sealed class LongWayHome : MissionPlan
         requiredPlayedMissions = ["EVOIII_Gatekeeper_125x125_01"],
     };
 
+    /// <summary>Metres from the middle of the first site to the right, up and away from the street.</summary>
+    private static Vector3 InOrchard(float right, float up, float away) => Layout.Shared["EVO1_Start_001"].FromMiddle(right, away, up);
+
     public override Step[][] Parts =>
     [
         [
@@ -46,7 +50,7 @@ internal sealed class LongWayHome : MissionPlan
             Go(-300, -385, minutes: 1.5f).Closes(Hedda(KrText.Home_square)),
             Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard)),
             Crew(Hour(DAWN, stands: true, KrMissionObjectLifespan.MissionEnd)),
-            Happens(Fly(8, (Over(-694.5f, -416, 1.3f), walnut), (Over(-689, -419.5f, 1.9f), walnut), (Over(-682.5f, -416, 3), walnut)),
+            Happens(Fly(8, (InOrchard(10, 4.5f, -13), walnut), (InOrchard(8, 2.8f, -10), walnut), (InOrchard(5.6f, 1.8f, -7), walnut)),
                 Hedda(KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),
         ],
     ];

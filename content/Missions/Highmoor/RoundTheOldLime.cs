@@ -39,9 +39,6 @@ internal sealed class RoundTheOldLime : MissionPlan
     /// <summary>Eight cubic metres, shallow enough to be dug with few buckets.</summary>
     private static readonly Patch pit = Patch.Box(-0.8f, left, 4.4f, 2.4f);
 
-    /// <summary>The tree's top, between the wings.</summary>
-    private static readonly Vector3 court = new(0, 5, 0);
-
     /// <summary>No earth comes up through the floor.</summary>
     private static readonly Patch under = Patch.Box(-0.2f, left, 11.6f, 10.6f);
 
@@ -157,8 +154,9 @@ internal sealed class RoundTheOldLime : MissionPlan
             (Set(BOARDS, isOwn: true, (new(left.X - 2, ROOF, left.Y), 90))
             & Set(SLATES, isOwn: true, (new(left.X + 1, ROOF, left.Y), 0), (new(left.X + 3, ROOF, left.Y), 0)))
                 .EachOpens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
-            Complete(Remove(TREE + " 0"), UseUp(Goods.PrecastWall, 3), UseUp(Goods.Slab, 2), UseUp(BOARDS, 1), UseUp(SLATES, 2)),
-            Happens(FlyOnSite(7, (new(20, 5, -25), court), (new(0, 8, -28), court), (new(-22, 12, -26), court)),
+            Complete(Forenoon(), Remove(TREE + " 0"), UseUp(Goods.PrecastWall, 3), UseUp(Goods.Slab, 2), UseUp(BOARDS, 1),
+                UseUp(SLATES, 2)),
+            Happens(FlyRound(new(new(-3.8f, 2.4f, -16.5f), new(0.8f, 4.3f, 0), 54), turn: 30, farther: 1.4f),
                 Note(KrText.Sable, KrText.OldLime_word)),
         ],
     ];

@@ -122,8 +122,8 @@ internal sealed class SomewhereALeak : MissionPlan
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
             Complete(Remove(MARKET + " 0", PAVEMENT + " 0", BESIDE + " 0")),
-            Happens(FlyOnSite(8, (new(-21, 6, -1), new(-4, 0.5f, 3)), (new(-11, 3.6f, -1.8f), new(1, 1, 5)),
-                (new(-1.5f, 2, -1.5f), new(5, 1.8f, 7))), Note(KrText.Okonkwo, KrText.Leak_word)),
+            Happens(FlyRound(new(new(-8.2f, 1.3f, 7.6f), new(4.6f, 1.1f, 7.2f), 46), turn: 12, farther: 1.45f, higher: 2),
+                Note(KrText.Okonkwo, KrText.Leak_word)),
         ],
     ];
 

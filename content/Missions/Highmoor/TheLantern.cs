@@ -1,5 +1,6 @@
 using Kr.Content.Cargo;
 using Kr.Content.Roads;
+using Kr.Content.World;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Localization;
@@ -169,10 +170,10 @@ internal sealed class TheLantern : MissionPlan
                 Bring(FIRST, new(seedling.X, seedling.Y - 3.6f), 0, isLent: true, isEntered: true), Pause()),
             Happens(Note(KrText.Wren, KrText.Lantern_item), Hedda(KrText.Lantern_small, KrText.Lantern_hole)),
             Dig(hole, minutes: 1, done: 0.6f).Opens(Coaches.DiggingWithAny(seedling)),
-            Complete(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), UseUp(PIANO, 1)),
-            Happens(Music("fair"), Fireworks(-560, 1150), Fireworks(-515, 1150),
-                FlyOnSite(14, (new(22, 2, -40), new(19, 2, -30)), (new(4, 12, -62), new(0, 14, 0)), (new(-58, 20, -30), new(0, 15, 0)),
-                    (new(-60, 9, 40), new(-6, 12.4f, 4)))),
+            Complete(Hour(DUSK), UseUp(PIANO, 1)),
+            Happens(Music("fair"), Fireworks(Layout.Shared[Site].FromMiddle(88, -19), Layout.Shared[Site].FromMiddle(64, -63)),
+                FlyTo(new(new(-51, 4.2f, 30.5f), new(-2, 14, 3), 56), 16, (new(25.5f, 2, -42), new(5, 12, 0)),
+                    (new(20, 12, -58), new(0, 14, 0)), (new(-50, 20, -40), new(0, 15, 0)))),
             Happens(Hedda(KrText.Lantern_word)),
         ],
     ];

@@ -65,6 +65,12 @@ internal static class Acts
             day.lifespan = until;
         });
 
+    /// <summary>For a film by day: it lights most fronts, and the sun is in no picture.</summary>
+    public static Act Forenoon() => Hour(0.42f, stands: true);
+
+    /// <summary>After a film in the evening: nobody has to drive home in the dark.</summary>
+    public static Act NextMorning() => Hour(0.3f);
+
     /// <summary>Puts the player's own machine somewhere, or lends one for the mission.</summary>
     /// <param name="turn">Degrees; 0 looks away from the street.</param>
     /// <param name="until">When a machine that was lent goes back.</param>
@@ -234,12 +240,27 @@ internal static class Acts
         return FlyOnSite(Seconds, (new(-18, 20, -38), middle), (new(-14, 11, -24), middle), (new(-7, 5, -14), middle));
     }
 
-    /// <summary>Half round a place on the site, on the side of the street.</summary>
-    public static Act FlyRound(Vector3 middle)
+    /// <summary>Flies over places on the site to the best view of what was built, which rests for a moment.</summary>
+    public static Act FlyTo(LastView last, float seconds, params (Vector3 From, Vector3 At)[] way)
     {
-        const float Seconds = 7, Aside = 12, Away = 13, High = 5.5f, Low = 2.5f;
-        return FlyOnSite(Seconds, (middle + new Vector3(Aside, High, -Away * 0.6f), middle),
-            (middle + new Vector3(0, (High + Low) / 2, -Away), middle), (middle + new Vector3(-Aside, Low, -Away * 0.6f), middle));
+        const float Rest = 1.5f;
+        return Fly(seconds, isOnSite: true, [.. way, (last.Eye, last.Target)], last.Lens, Rest);
+    }
+
+    /// <summary>
+    /// Comes round what was built and ends on its best view. The way is found backwards from there: it begins farther away and higher, and
+    /// looks at the same thing all the time.
+    /// </summary>
+    /// <param name="turn">Degrees round what is looked at from which it comes: positive from the right, as seen at the end.</param>
+    /// <param name="farther">How many times as far away it begins.</param>
+    /// <param name="higher">Metres.</param>
+    public static Act FlyRound(LastView last, float turn = 40, float farther = 2, float higher = 3, float seconds = 8)
+    {
+        Vector3 away = last.Eye - last.Target;
+        return FlyTo(last, seconds, From(1), From(0.67f), From(0.33f));
+
+        (Vector3, Vector3) From(float share) => (last.Target + new Vector3(0, higher * share * share, 0)
+            + Vector3.Transform(away, Turn.Euler(0, -turn * share, 0)) * float.Lerp(1, farther, share * share), last.Target);
     }
 
     /// <summary>Comes in between the houses of a street that is the site.</summary>
@@ -250,24 +271,8 @@ internal static class Acts
             (new(-17, 5, -4), new(2, 0.5f, 0)));
     }
 
-    /// <summary>Low along a finished street.</summary>
-    public static Act FlyAlongTheStreet()
-    {
-        const float Seconds = 7;
-        return FlyOnSite(Seconds, (new(-21, 5, -4.5f), new(-4, 0, 0)), (new(-8, 3, -4), new(9, 0.5f, 0)),
-            (new(5, 1.8f, -3), new(24, 1, 0)));
-    }
-
-    /// <summary>
-    /// Round a tower in the middle of the site, from the street to above its roof. The houses across the street begin 45 m from the middle.
-    /// </summary>
-    public static Act FlyRoundTower()
-    {
-        const float Seconds = 9;
-        return FlyOnSite(Seconds, (new(23, 7, -38), new(0, 15, 0)), (new(2, 26, -42), new(0, 20, 0)), (new(-34, 46, -42), new(0, 25, 0)));
-    }
-
-    private static Act Fly(float seconds, bool isOnSite, (Vector3 From, Vector3 At)[] way) => new("Fly", place =>
+    private static Act Fly(float seconds, bool isOnSite, (Vector3 From, Vector3 At)[] way, float lens = LastView.USUAL_LENS,
+        float rest = 0) => new("Fly", place =>
     {
         KrSpline path = Curve(place, "Path", [.. way.Select(static point => point.From)]);
         KrSpline target = Curve(place, "Target", [.. way.Select(static point => point.At)]);
@@ -275,6 +280,8 @@ internal static class Acts
         {
             flight.useWorldSpace = !isOnSite;
             flight.animationTime = seconds;
+            flight.postWaitTime = rest;
+            flight.fov = lens;
             flight.sType = KrCameraMovementSmoothType.EaseInOutSine;
             flight.cameraSpline = path;
             flight.cameraTargetSpline = target;
@@ -298,9 +305,15 @@ internal static class Acts
 
     public static Act Music(string piece) => Act.Of<KrActionPlayMusic>("Music", music => music.clip = piece);
 
-    /// <param name="east">As on the map, as well as north.</param>
-    public static Act Fireworks(float east, float north) =>
-        Act.Of<KrActionFireworks>("Fireworks", works => works.position = Over(east, north, 0));
+    /// <summary>
+    /// One show from all these places in the world. The sky is dark after 3 s, and the first stars burst after 6, 100 m up. The clock has
+    /// to run for it.
+    /// </summary>
+    public static Act Fireworks(params Vector3[] places) => Act.Of<KrActionFireworks>("Fireworks", works =>
+    {
+        works.position = places[0];
+        works.morePositions = places[1..];
+    });
 
     public static Act Film(string location) => Act.Of<KrActionLocationCutScene>("Film", film => film.locationUID = location);
 

@@ -44,6 +44,13 @@ public sealed partial class KrTyreFx
             else Tell(place, machineRadius, body.ToWorldPoint(firstPosition), body.ToWorldPoint(secondPosition), crane: null);
         }
 
+        /// <summary>In a film nothing gives way, not even to the eye.</summary>
+        public static void TellOfFilm()
+        {
+            const float Film = -1;
+            ShaderGlobals.Values.Set(playerPosition, new Matrix4x4 { M14 = Film });
+        }
+
         /// <param name="first">One end of the line round which leaves give way.</param>
         /// <param name="crane">Whose hook is there, if it is one.</param>
         public static void Tell(Vector3 place, float placeRadius, Vector3 first, Vector3 second, KrMachine? crane)

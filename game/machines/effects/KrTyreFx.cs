@@ -119,6 +119,11 @@ public sealed partial class KrTyreFx : KrMachineComponent
     /// <summary>They give way to the machine, and to the tool with which it works beside or behind itself.</summary>
     private void TellLeaves()
     {
+        if (KrAdministration.CinematicActive)
+        {
+            KrMachineBoundsMatrix.TellOfFilm();
+            return;
+        }
         Vector3? bucket = ToolAmong(machine.diggingComponents), hook = bucket is null ? ToolAmong(machine.hookComponents) : null;
         machineBounds!.Update(machine, machine.Length / 2 + RoomAround,
             bucket ?? hook ?? ToolAmong(machine.concretePouringComponents), isHook: hook is not null);

@@ -2,13 +2,19 @@ using Kr.Localization;
 
 namespace Kr.UI;
 
-/// <summary>Tells in the lower right corner how a film can be skipped, as long as one runs.</summary>
+/// <summary>
+/// Tells in the lower right corner how a film can be skipped: as it begins, and again when somebody reaches for mouse or keys.
+/// </summary>
 internal sealed class FilmSign : UiComponent, ILateFrameHook
 {
     private const float Edge = 40;
 
-    private SceneObject plate = null!;
+    /// <summary>Seconds for which it stays, and for which it fades.</summary>
+    private const float Reading = 2.5f, Fading = 0.6f;
+
+    private CanvasGroup plate = null!;
     private KrUIText words = null!;
+    private double fadesFrom;
 
     public static void Build(SceneObject windows)
     {
@@ -25,16 +31,18 @@ internal sealed class FilmSign : UiComponent, ILateFrameHook
         row.Object.SetActive(false);
         place.Add<FilmSign>(sign =>
         {
-            sign.plate = row.Object;
+            sign.plate = row.Object.GetOrAdd<CanvasGroup>();
             sign.words = words;
         });
     }
 
     void ILateFrameHook.OnLateFrame()
     {
-        bool isShown = KrCameraManager.IsFilmRunning;
-        if (isShown == plate.ActiveSelf) return;
-        if (isShown) words.Content = KrText.hud_SkipFilm.Translate();
-        plate.SetActive(isShown);
+        bool isShown = KrCameraManager.IsFilmRunning, begins = isShown && !plate.Object.ActiveSelf;
+        if (begins) words.Content = KrText.hud_SkipFilm.Translate();
+        if (isShown != plate.Object.ActiveSelf) plate.Object.SetActive(isShown);
+        if (!isShown) return;
+        if (begins || Buttons.AnyWentDown || Mouse.Delta != default) fadesFrom = Clock.UnscaledNow + Reading;
+        plate.Alpha = 1 - (float)(Clock.UnscaledNow - fadesFrom) / Fading;
     }
 }

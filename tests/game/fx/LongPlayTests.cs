@@ -110,6 +110,29 @@ public sealed class LongPlayTests : IDisposable
         Assert.Equal(0.0006f, fx.dayTimeStep);
     }
 
+    /// <summary>By day its flashes burnt the picture out, and of two places only one had rockets.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void RocketsLightUpTheNightFromAllTheirPlaces(bool getsDark, bool expected)
+    {
+        SunLight sun = new SceneObject("sun").Add<SunLight>();
+        fx.flashColor = new Color(9, 9, 9);
+        fx.AnimateDayTime = getsDark;
+        fx.SetDaytime(0.5f, instant: true);
+        fx.DoFireWorks(new(50, 10, 50), 18.5f, new Vector3(500, 10, 50));
+        Play(5);
+        Particles[] rockets = [.. Scenes.FindAll<Particles>()];
+        Assert.Equal(12, rockets.Count(static rocket => rocket.Transform.Position.X > 400));
+        bool hasFlashed = false;
+        for (int i = 0; i < 450; i++)
+        {
+            Play(0.04f);
+            hasFlashed |= sun.Color == fx.flashColor;
+        }
+        Assert.Equal(expected, hasFlashed);
+    }
+
     /// <summary>The show waits for nobody who looks at the map or moves the clock.</summary>
     [Fact]
     public void MapAndClockDoNotKeepAShowFromItsEnd()

@@ -181,6 +181,21 @@ public class MissionFlowTests : MissionsFixture
         finally { KrUIWindowController.Requested -= Note; }
     }
 
+    /// <summary>He stopped on the result sheet, as most do: what should follow was forgotten.</summary>
+    [Theory]
+    [InlineData(true, "First")]
+    [InlineData(false, "First", "Second")]
+    [InlineData(false)]
+    public void Who_comes_back_finds_what_follows_his_last_mission(bool expected, params string[] done)
+    {
+        KrMissionManager.Instance.allMissionMetaDatas =
+            [new() { missionID = "First", nextMissionToStart = "Second" }, new() { missionID = "Second" }];
+        Profile.Data.Level = 1;
+        foreach (string id in done) Profile.IncreaseFinishedMission(id, 10, isTutorial: false);
+        KrMissionManager.Instance.OnGameStarted(new(true));
+        Assert.Equal(expected, KrMissionManager.Instance.IsNextWaiting);
+    }
+
     [Fact]
     public void A_lesson_for_several_machines_is_one_new_mission()
     {

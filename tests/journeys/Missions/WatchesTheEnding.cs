@@ -15,7 +15,7 @@ namespace Journeys;
 public sealed class WatchesTheEnding : MissionJourney
 {
     /// <summary>Shares of the flight's time.</summary>
-    private static readonly float[] moments = [0.1f, 0.4f, 0.7f, 0.93f];
+    private static readonly float[] moments = [0.1f, 0.4f, 0.7f, 0.98f];
 
     /// <summary>They end with words, as all lessons do.</summary>
     private static readonly string[] withoutFlight = ["EVOI_GameStart_25x25_03", "Expansion_EVOII", "Expansion_EVOIII"];
@@ -75,15 +75,9 @@ public sealed class WatchesTheEnding : MissionJourney
 
     private void Watch(KrActionCameraMovement flight)
     {
-        const float Moved = 0.02f;
-        Until(() => Vector3.Distance(Camera.Main!.Transform.Position, flight.GetCameraPosition(0)) > Moved, "the camera flies", 60);
-        float passed = 0;
         for (int i = 0; i < moments.Length; i++)
         {
-            float moment = moments[i] * flight.animationTime;
-            Pass(moment - passed);
-            passed = moment;
-            Step();
+            Until(() => flight.Flown >= moments[i], "the camera flies", 60);
             Picture($"{i + 1}");
         }
     }
