@@ -29,7 +29,7 @@ internal sealed class Fireworks(KrVisualFxSystem system)
     private IEnumerator Show(Vector3[] places, float duration)
     {
         rocketHolder = new SceneObject("Fireworks", system.Object);
-        Particles[] rockets = [.. Enumerable.Range(0, Rockets * places.Length).Select(i => PlaceRocket(i, places[i % places.Length]))];
+        Particles[] rockets = [.. from number in Enumerable.Range(0, Rockets) from place in places select PlaceRocket(number, place)];
         double end = Clock.Now + duration;
         yield return Wait.Seconds(BeforeRockets);
         foreach (Particles next in rockets)

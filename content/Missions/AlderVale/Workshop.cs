@@ -34,11 +34,13 @@ internal sealed class Workshop : MissionPlan
     {
         const double Over = 0.003, Top = 0.2 + Slab.ABOVE_GROUND + Over; // hides the floor that was poured
         f.Use(Concrete).Block((-2.5 - Over, -0.1, -10.5 - Over), (2.5 + Over, Top, -6.5 + Over));
-        f.At((print.X, Top, -print.Z), () => Bootprint(f), yaw: 24);
+        Bootprints(f, Top);
         OwnWorkshop.Build(f, Top);
     };
 
-    protected override Act Film => FlyRound(new(new(-5.3f, 1.9f, -3.6f), new(-0.4f, 2.25f, 7), 44), turn: 35, farther: 1.8f);
+    /// <summary>After the boots that have walked out over the fresh floor, to all of the workshop.</summary>
+    protected override Act Film => FlyTo(new(new(-5.3f, 1.9f, -3.6f), new(-0.4f, 2.1f, 7), 46), 9, (new(-1.4f, 1.3f, 5.2f), print),
+        (new(-2.2f, 1.7f, 2), new(-1.5f, 0.9f, 7)));
 
     public override KrMissionMetaData Record => new()
     {
@@ -69,17 +71,33 @@ internal sealed class Workshop : MissionPlan
             & Set("Pallet_Wood_01", isOwn: false, (new(boards.X, 0, boards.Y), 0)))
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_takeOut)),
             .. Finish(Hour(DUSK, stands: true), UseUp("Pallet_Bricks_01", 1), UseUp("Pallet_Wood_01", 1)),
-            Happens(FlyTo(new(new(-1.3f, 1.1f, 6.1f), print, 45), 4, (new(0.1f, 1.9f, 4.3f), print)), NextMorning(),
-                Hedda(KrText.Workshop_bootprint)),
+            Happens(NextMorning(), Hedda(KrText.Workshop_bootprint)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool),
         ],
     ];
 
-    /// <summary>Of a left boot, pressed into the fresh floor.</summary>
-    private static void Bootprint(Form f)
+    /// <summary>Somebody has walked out over the fresh floor, and has taken some of it along.</summary>
+    private static void Bootprints(Form f, double top)
+    {
+        const int Steps = 12;
+        const double Step = 0.6, Beside = 0.12, Yard = 0.037, Heading = -11;
+        f.At((print.X + 0.2, 0, -print.Z - 1), () =>
+        {
+            for (int i = 0; i < Steps; i++)
+            {
+                bool isInside = i * Step < 1.6;
+                f.Use(isInside ? WetConcrete : Concrete.Lighter(24));
+                f.At((i % 2 == 0 ? -Beside : Beside, isInside ? top : Yard, i * Step), () => Bootprint(f, i % 2 == 0 ? 1 : -1));
+            }
+        }, yaw: Heading);
+    }
+
+    /// <param name="side">1 for the left boot.</param>
+    private static void Bootprint(Form f, int side)
     {
         const double Deep = 0.004;
-        f.Use(WetConcrete).Top(0, Deep, 0, (-0.05, 0.03), (0.05, 0.03), (0.07, 0.14), (0.03, 0.22), (-0.05, 0.2))
-            .Top(0, Deep, 0, (-0.04, -0.1), (0.045, -0.1), (0.045, -0.01), (-0.04, -0.01));
+        f.Top(0, Deep, 0, (-0.05 * side, 0.03), (0.045 * side, 0.03), (0.065 * side, 0.11), (0.07 * side, 0.19), (0.035 * side, 0.26),
+                (-0.015 * side, 0.265), (-0.055 * side, 0.21), (-0.065 * side, 0.12))
+            .Top(0, Deep, 0, (-0.045, -0.11), (0.045, -0.11), (0.05, -0.02), (-0.05, -0.02));
     }
 }

@@ -12,7 +12,7 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>A landing on piles, built before sunrise. Last comes the glass of the harbour light.</summary>
 internal sealed class FerryOnStilts : MissionPlan
 {
-    private const float NIGHT = 0.2f, DAWN = 0.235f;
+    private const float NIGHT = 0.2f, DAWN = 0.27f;
 
     /// <summary>Metres over the ground: the beams on their piles, the slabs on the beams, and the light.</summary>
     private const float SEAT = 0.56f, FLOOR = SEAT + 0.71f, LIGHT = 6;

@@ -66,8 +66,9 @@ internal sealed class RopewalkShining : MissionPlan
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
             Complete(Forenoon(), UseUp(TREE, 2)),
-            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-10.3f, 1.7f, 10.3f), new(-2, 1.75f, 7.8f), 46), 8, (new(-27, 5, 3), new(-6, 1, 4)),
-                (new(-17, 3, 10.8f), new(-3, 1.7f, 7.5f))), Note(KrText.Varga, KrText.RopewalkShining_word)),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-10.3f, 1.7f, 10.3f), new(-2, 1.75f, 7.8f), 46), 8,
+                    (new(-25, 5.5f, 0), new(-5, 1, 5)), (new(-11.5f, 3, 3), new(-2.5f, 1.7f, 7.5f))),
+                Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];
 }

@@ -26,8 +26,7 @@ layout(std140) uniform Frame {
   vec4 uFarLand;        // from where on the land is darker, and how dark it gets; light in the cab round the eye
   mat4 uPusher;         // the player's machine, to which leaves give way: a ball round all of it, its front, its rear; place and radius;
                         // then half the width of the gap through which one sees it, and the metres to what can hide it.
-                        // In [2].w, [3].z and [3].w: the goal of a crane's hook or load, far below all land if there is none.
-                        // The first radius is 0 while nobody sits in a machine, and negative in a film
+                        // In [2].w, [3].z and [3].w: the goal of a crane's hook or load, far below all land if there is none
 };
 const int ABOVE = 4, BELOW = 7;
 const float MAP_DEPTH = 188.6;   // metres from the middle of map BELOW to its top and bottom

@@ -44,12 +44,8 @@ public sealed partial class KrTyreFx
             else Tell(place, machineRadius, body.ToWorldPoint(firstPosition), body.ToWorldPoint(secondPosition), crane: null);
         }
 
-        /// <summary>In a film nothing gives way, not even to the eye.</summary>
-        public static void TellOfFilm()
-        {
-            const float Film = -1;
-            ShaderGlobals.Values.Set(playerPosition, new Matrix4x4 { M14 = Film });
-        }
+        /// <summary>Nothing gives way to a machine until one tells again where it is: nobody drives in a film.</summary>
+        public static void Forget() => ShaderGlobals.Values.Set(playerPosition, default(Matrix4x4));
 
         /// <param name="first">One end of the line round which leaves give way.</param>
         /// <param name="crane">Whose hook is there, if it is one.</param>

@@ -121,7 +121,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
     {
         if (KrAdministration.CinematicActive)
         {
-            KrMachineBoundsMatrix.TellOfFilm();
+            KrMachineBoundsMatrix.Forget();
             return;
         }
         Vector3? bucket = ToolAmong(machine.diggingComponents), hook = bucket is null ? ToolAmong(machine.hookComponents) : null;

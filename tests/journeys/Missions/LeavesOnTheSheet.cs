@@ -8,8 +8,8 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>
-/// Quits while the result sheet of a mission is open that another follows, the natural place to stop: at the next start that one begins, and
-/// is saved at once.
+/// Quits while the result sheet of a mission is open that another follows, the natural place to stop: at the next start that one begins,
+/// and is saved at once.
 /// </summary>
 public sealed class LeavesOnTheSheet : MissionJourney
 {
