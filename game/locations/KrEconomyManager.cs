@@ -49,6 +49,7 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
     public override IEnumerator SetInitialValues()
     {
         cycleRunning = false;
+        cargoUpdateTimer = 0;
         OnLiveValuesChanged(new KrEventArgs());
         yield return null;
     }

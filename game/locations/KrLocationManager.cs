@@ -49,6 +49,7 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
     {
         if (!KrEvents.GameStarted.IsSubscribed(OnGameStarted)) KrEvents.GameStarted += OnGameStarted;
         if (!KrEvents.MachineLocationToggle.IsSubscribed(OnMachineToggle)) KrEvents.MachineLocationToggle += OnMachineToggle;
+        leaveAreaCheckActive = false;
         speedTrapsController.Init();
         medals.Prepare();
         yield return null;

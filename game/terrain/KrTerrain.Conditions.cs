@@ -63,7 +63,8 @@ public sealed partial class KrTerrain
         Array.Clear(s.isConditionTexel);
         foreach (int i in s.conditionIndices)
         {
-            s.stateConditionFulfilled[i] = true;
+            // What has the state already is counted below: lost and won again, it must not count twice.
+            s.stateConditionFulfilled[i] = (TopTerrain.GetTopStateAtTextureIndex(i % Width, i / Width) & stateConditionState) == 0;
             s.isConditionTexel[i] = true;
         }
         s.currentConditionType = conditionType;

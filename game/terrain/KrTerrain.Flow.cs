@@ -260,6 +260,8 @@ public sealed partial class KrTerrain
         UpdateHeightMap(x, y);
         UpdateSplatMap(x, y, change);
         MarkEdges(x, y);
-        if (!isVehicleTerrain) Loosen(x, y, change);
+        if (isVehicleTerrain) return;
+        Loosen(x, y, change);
+        stackData.isProgressOld = true; // what slides is work, too
     }
 }

@@ -31,7 +31,8 @@ public partial class KrUILoadingScreenController
             {
                 AssetLoad<Sprite> load = Resources.LoadAsync<Sprite>(Picture);
                 yield return load;
-                background.Show(load.Result);
+                background.Show(Pictures.Find(Picture)); // which keeps it for the next time
+                Resources.Release(load);
             }
             yield return Fade(0, 1);
         }
@@ -61,7 +62,6 @@ public partial class KrUILoadingScreenController
         yield return Fade(1, 0);
         SetUIObjectsActive(false); // the bar goes with the screen: on a slow computer it would be black for seconds
         background.Show(null);
-        Resources.Release<Sprite>(Picture);
         faded = false;
         screenType = ScreenType.Undefined;
         cGroup.Object.SetActive(false);

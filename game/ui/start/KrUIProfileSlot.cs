@@ -23,6 +23,7 @@ public sealed class KrUIProfileSlot : KrBehaviour
     private KrUIText overlayTitle = null!, overlayText = null!;
     private Text labelLevel = null!;
     private string spritePath = "";
+    private AssetLoad<Sprite>? portrait;
     private Routine? loading;
 
     public static KrUIProfileSlot Build(Kit kit, Area slot)
@@ -113,14 +114,14 @@ public sealed class KrUIProfileSlot : KrBehaviour
     {
         if (path == spritePath) return;
         loading?.Stop();
-        if (spritePath.Length > 0) Resources.Release<Sprite>(spritePath); // it stays in sight until the new one has come
+        if (portrait is not null) Resources.Release(portrait); // it stays in sight until the new one has come
         spritePath = path;
-        loading = KrUIManager.Instance.StartRoutine(LoadSprite());
+        portrait = Resources.LoadAsync<Sprite>(path);
+        loading = KrUIManager.Instance.StartRoutine(Show(portrait));
     }
 
-    private IEnumerator LoadSprite()
+    private IEnumerator Show(AssetLoad<Sprite> load)
     {
-        AssetLoad<Sprite> load = Resources.LoadAsync<Sprite>(spritePath);
         yield return load;
         characterImage.Color = Color.White;
         characterImage.Sprite = load.Result;
@@ -132,7 +133,8 @@ public sealed class KrUIProfileSlot : KrBehaviour
         characterImage.Sprite = null;
         loading?.Stop();
         loading = null;
-        if (spritePath.Length > 0) Resources.Release<Sprite>(spritePath);
+        if (portrait is not null) Resources.Release(portrait);
+        portrait = null;
         spritePath = "";
     }
 

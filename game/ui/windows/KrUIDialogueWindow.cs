@@ -43,7 +43,7 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
 
     public Image spriteLeftSpeaker = null!, spriteRightSpeaker = null!, textureBackground = null!;
 
-    private readonly List<string> loaded = [];
+    private readonly List<AssetLoad<Sprite>> loaded = [];
 
     /// <summary>Somebody has wanted to talk for as long as a player at work may take to let go.</summary>
     internal bool HasWaited
@@ -197,8 +197,8 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
     private IEnumerator Load(Image image, string path)
     {
         if (!Resources.Exists<Sprite>(path)) yield break;
-        loaded.Add(path);
         AssetLoad<Sprite> load = Resources.LoadAsync<Sprite>(path);
+        loaded.Add(load);
         yield return load;
         if (!IsOpen) yield break;
         image.Sprite = load.Result;
@@ -212,7 +212,7 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
             image.Sprite = null;
             image.Object.SetActive(false);
         }
-        foreach (string path in loaded) Resources.Release<Sprite>(path);
+        foreach (AssetLoad<Sprite> load in loaded) Resources.Release(load);
         loaded.Clear();
     }
 }

@@ -57,6 +57,22 @@ public sealed class PartsOutriggerTests : PartsFixture
         slab.Add<BoxCollider>(b => b.Size = new(width, 1, width));
     }
 
+    /// <summary>The message says that they come out, also at the second attempt.</summary>
+    [Fact]
+    public void Whoever_uncouples_again_and_again_still_gets_the_legs_set_out()
+    {
+        KrVehicle trailer = Crane(_ => Floor + 0.3f);
+        KrMachineCouplingPassive pin = trailer.Object.Add<KrMachineCouplingPassive>(pin => pin.machine = trailer);
+        pin.SetupConnection(new SceneObject("tractor").Add<KrMachineCouplingActive>(plate => plate.machine = trailer));
+        for (int attempt = 0; attempt < 4; attempt++)
+        {
+            Assert.False(pin.CanDisconnectCoupling());
+            Seconds(0.5f);
+        }
+        Seconds(8);
+        Assert.True(pin.CanDisconnectCoupling());
+    }
+
     [Fact]
     public void Legs_lift_a_machine_hold_it_and_set_it_down()
     {

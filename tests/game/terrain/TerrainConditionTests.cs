@@ -57,6 +57,21 @@ public sealed class TerrainConditionTests : TerrainFixture
         Assert.Equal(0.25f, cell.DiggingProgress, 2);
     }
 
+    /// <summary>Nobody fetches another load for what lies there already.</summary>
+    [Fact]
+    public void Earth_that_slides_into_its_place_counts_at_once()
+    {
+        KrTerrain cell = Ask(HEIGHTS_UP, 2);
+        for (int i = area.Length; i < area.Length + 1000; i++) Add(cell, i % 128, i / 128, 5);
+        Frames(300);
+        float seen = cell.DiggingProgress;
+
+        cell.CalculateDiggingProgress(force: true);
+        Frames(8);
+        Assert.InRange(cell.DiggingProgress, 0.01f, 0.99f);
+        Assert.Equal(cell.DiggingProgress, seen, 0.002f);
+    }
+
     /// <summary>Full buckets came from beside the hole, and it got no deeper.</summary>
     [Fact]
     public void Beside_a_hole_a_bucket_takes_a_slope_and_no_more()
@@ -119,6 +134,10 @@ public sealed class TerrainConditionTests : TerrainFixture
 
         cell.TopTerrain.SetConditionIndices(area, STATE, COMPACTED, GroundType.SOIL, false, 0);
 
+        Assert.Equal(1, cell.CompactedProgress);
+        for (int i = 0; i < 300; i++) cell.RemoveStateAtTextureIndex(i % 128, i / 128, COMPACTED, true);
+        Assert.Equal(0.9f, cell.CompactedProgress);
+        for (int i = 0; i < 300; i++) cell.AddStateAtTextureIndex(i % 128, i / 128, COMPACTED, true);
         Assert.Equal(1, cell.CompactedProgress);
     }
 }
