@@ -63,7 +63,11 @@ public partial class KrEconomyManager
     /// <summary>0 for a new machine, 2 for a worn-out one.</summary>
     public static float EvaluateRepairFactor(float condition) => MathF.Pow(3, MathF.Pow(1 - MathF.Pow(condition, 0.9f), 1.3f)) - 1;
 
-    public float GetMachineResellingValue(KrMachine.MachineID machineID) => GetMachinePrice(machineID) * efMachineBasicResaleFactor
+    /// <summary>
+    /// By the catalogue: who learns to buy cheaper doesn't own less. Only what came from a special offer sells for its share again.
+    /// </summary>
+    public float GetMachineResellingValue(KrMachine.MachineID machineID) => Entry(machineID).price * efMachinePurchase
+        * KrProfileManager.ActiveProfile.GetMachineStats(machineID).paidShare * efMachineBasicResaleFactor
         * (1 - (1 - Entry(machineID).MachineCondition) * efMachineMaxResaleReduction);
 
     public float GetMachineDeliveryCosts(KrMachine.MachineID machineID, float distance) => distance < ShortestDelivery ? 0 : MathF.Max(
@@ -86,6 +90,13 @@ public partial class KrEconomyManager
     /// <summary>What the seller pays for it.</summary>
     public float GetBulkCargoReturnRevenue(float volume, GroundType bulkType) =>
         GetBulkCargoCost(volume, bulkType) * 0.5f * Skills.GetBulkReturnBonus();
+
+    /// <summary>
+    /// What the load of a machine brings when it is given up. Concrete and hot asphalt can only be bought, and their price comes back. All
+    /// else may have been dug for nothing.
+    /// </summary>
+    public float GetLoadValue(float volume, GroundType bulkType) => bulkType is GroundType.CONCRETE or GroundType.ASPHALT_HOT_CARGO
+        ? GetBulkCargoCost(volume, bulkType) : GetBulkCargoReturnRevenue(volume, bulkType);
 
     /// <summary>Of a cubic metre.</summary>
     public static float UnitPrice(GroundType bulkType) => bulkType switch

@@ -149,11 +149,17 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
         if (KrUIHUDController.Instance) KrUIHUDController.Instance.UpdateEconomyProgress(CycleProgress);
     }
 
-    /// <summary>Time stands still during the first tutorials, and while the player drives for pleasure.</summary>
+    /// <summary>
+    /// Time stands still during the first tutorials, and while the player drives for pleasure, unless that would let him keep a rented
+    /// machine for nothing.
+    /// </summary>
+    private static bool StandsStill => (KrMissionManager.isStartTutorialActive || KrMissionManager.isStartTutorial2Active
+            || KrMachineManager.CurrentMachineData is { machineClass: KrMachine.MachineClass.Civil })
+        && !KrMachineManager.Instance.ActiveMachineData.Any(static machine => machine.machineExistence == KrMachineExistence.Rented);
+
     private void OnUpdate()
     {
-        if (KrMissionManager.isStartTutorialActive || KrMissionManager.isStartTutorial2Active) return;
-        if (KrMachineManager.CurrentMachineData is { machineClass: KrMachine.MachineClass.Civil }) return;
+        if (StandsStill) return;
         if (cycleRunning)
         {
             CurrentCycleTime += Clock.Delta;

@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using Kr.VisualFx;
@@ -58,6 +59,8 @@ public partial class KrGravelPlantUnloader
             return;
         }
         if (!CanPayForSome()) return;
+        if (KrGravelPlantGatherer.IsOfLesson(activeMachine))
+            KrMissionManager.CurrentMission!.Gifts.Note(KrMachineManager.Instance.GetMachine(activeMachine)!);
         IsUnLoading = true;
         grains.emits = true;
         payTimer ??= StartRoutine(PayTimer());

@@ -1,6 +1,7 @@
 using System.Collections;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
 
@@ -18,11 +19,13 @@ public partial class KrGravelPlantUnloader
 
     private static KrEconomyManager Economy => KrEconomyManager.Instance;
 
+    /// <summary>A lesson gets its material for nothing, also if it ends before the rest is charged.</summary>
     private void Deliver(float volume)
     {
+        lastUnload = Clock.Now;
+        if (KrGravelPlantGatherer.IsOfLesson(activeMachine)) return;
         deliveredVolume += volume;
         payCooldown = waitBeforePayTime;
-        lastUnload = Clock.Now;
         payTimer ??= StartRoutine(PayTimer());
     }
 
@@ -61,12 +64,10 @@ public partial class KrGravelPlantUnloader
         if (deliveredVolume > 0) ChargeMoney();
     }
 
-    /// <summary>A lesson gets its material for nothing.</summary>
     public void ChargeMoney()
     {
-        int price = KrGravelPlantGatherer.IsOfLesson(activeMachine)
-            ? 0
-            : KrMoney.Round(Economy.GetBulkCargoCost(deliveredVolume, suppliedMaterial));
+        int price = KrMoney.Round(Economy.GetBulkCargoCost(deliveredVolume, suppliedMaterial));
+        if (KrMissionManager.CurrentMission is { } mission && mission) mission.Gifts.NoteBought(activeMachine, deliveredVolume);
         deliveredVolume = 0;
         activeMachine = KrMachine.MachineID.Undefined;
         if (price <= 0) return;

@@ -70,9 +70,11 @@ public partial class KrMission
     {
         KrEventLogger.AddEntry($"HandleMissionEnd {metaData.missionID} with operation: {operation}");
         IsPutAside = isReturnToHomescreen;
+        if (!IsPutAside) Gifts.TakeBack();
         foreach (KrSubmission submission in submissions) yield return submission.HandleMissionEnd(operation);
         if (!isReturnToHomescreen)
         {
+            NotePay(operation);
             if (operation == KrMissionOperation.AbortMission) State = KrMissionState.Aborted;
             if (operation == KrMissionOperation.FinishMission) State = KrMissionState.Finished;
             if (location is { } place) yield return ClearSite(place.center, removeMissionCargos: true, isMissionEnd: true);
@@ -94,6 +96,18 @@ public partial class KrMission
         // What follows by itself is known before the new offers are told: nobody could take one in between.
         if (next.Length > 0) KrMissionManager.Instance.StartRoutine(KrMissionManager.Instance.StartNextMission(next, null, null));
         KrMissionGenerator.GenerateMissions();
+    }
+
+    /// <summary>What was paid isn't paid again when the mission is taken anew, unless it was finished. A lesson pays only once.</summary>
+    private void NotePay(KrMissionOperation operation)
+    {
+        KrProfile player = KrProfileManager.ActiveProfile;
+        string id = metaData.missionID;
+        if (operation == KrMissionOperation.FinishMission && !metaData.IsLesson) player.ForgetPaid(id);
+        else
+            foreach (KrSubmission part in submissions)
+                if (part.IsOver && part.IsChosen && !part.IsGivenUp)
+                    player.NotePaid(id, part.UID, Math.Max(part.WholeProfit, player.PaidFor(id, part.UID) ?? 0));
     }
 
     private void LeaveSite(KrMissionOperation operation, bool isReturnToHomescreen)

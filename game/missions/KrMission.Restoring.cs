@@ -18,6 +18,7 @@ public partial class KrMission
         machineActiveOnStart = machineActiveOnStart,
         lastTriggeredMachine = lastTriggeredMachine,
         selectedMachine = selectedMachine,
+        gifts = Gifts,
         selectedSubmissionIds = selectedSubmissions.ConvertAll(index => submissions[index].UID),
         submissionRestoreData = submissions.ToDictionary(static submission => submission.UID,
             static submission => submission.GetRestoreData(null)),
@@ -31,6 +32,7 @@ public partial class KrMission
         machineActiveOnStart = data.machineActiveOnStart;
         lastTriggeredMachine = data.lastTriggeredMachine;
         selectedMachine = data.selectedMachine;
+        Gifts = data.gifts;
         Note($"Restoring Mission {metaData.missionID} on Site {data.siteID}");
         SetReferences();
         selectedSubmissions = [.. Enumerable.Range(0, submissions.Count)

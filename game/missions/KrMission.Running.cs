@@ -20,7 +20,7 @@ public partial class KrMission
             : KrMachine.MachineID.Undefined;
         SetReferences();
         if (metaData.missionType == KrMissionType.Tutorial) KrVisualFxSystem.Instance.SetDaytime(KrPartOfTheDay.Noon, instant: true);
-        this.selectedSubmissions = selectedSubmissions ?? [.. Enumerable.Range(0, submissions.Count)];
+        this.selectedSubmissions = selectedSubmissions ?? FindPartsLeft();
         progressFactorSum = this.selectedSubmissions.Sum(index => submissions[index].progressFactor);
         if (site) site.finishedMissionId = "";
         for (int i = 0; i < submissions.Count; i++) submissions[i].Object.Name = "Submission " + i;
@@ -30,6 +30,14 @@ public partial class KrMission
         yield return StartRoutine(StartNextSubmission());
         KrAnalytics.LogMissionStart(metaData.missionID);
         KrEventLogger.AddEntry($"Start Mission {metaData.missionID} on {metaData.constructionSiteID}");
+    }
+
+    /// <summary>Who takes a mission again that he gave up finds done what was done and paid. A lesson begins anew.</summary>
+    private List<int> FindPartsLeft()
+    {
+        List<int> all = [.. Enumerable.Range(0, submissions.Count)];
+        List<int> left = all.FindAll(index => !metaData.IsDone(submissions[index].metaData));
+        return left.Count > 0 ? left : all;
     }
 
     private void PrepareCraneArea()
@@ -75,7 +83,9 @@ public partial class KrMission
             {
                 Log.Info($"[Mission]: Skip Submission {currentSubmissionIndex} ({next.UID}) - (not in selected submission indices).");
                 next.Mission = this;
+                next.GetAllChildConditions();
                 yield return next.StartRoutine(next.Skip(null, isDebug: false));
+                yield return StartNextSubmission(); // still behind the loading screen
             }
         }
         startNextSubmissionRunning = false;
@@ -107,6 +117,7 @@ public partial class KrMission
         {
             submissions[i].submissionIndex = i;
             submissions[i].SetReferences(this);
+            submissions[i].RecallPay();
         }
     }
 

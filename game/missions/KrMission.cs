@@ -35,6 +35,9 @@ public partial class KrMission : KrBehaviour
     /// <summary>For the authors of missions only.</summary>
     public List<KrMissionEditorNoteData> notes = [];
 
+    /// <summary>The loose material that it has put into machines.</summary>
+    public KrMissionGifts Gifts { get; internal set; } = new();
+
     private List<int> selectedSubmissions = [];
     private KrMissionState state = KrMissionState.Inactive;
     private KrSubmission? activeSubmission;

@@ -80,6 +80,12 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
         }
     }
 
+    /// <summary>Progress without what the player has let others do: only this is work that is paid.</summary>
+    internal virtual float OwnProgress => progress;
+
+    /// <summary>The money for what has been done up to now.</summary>
+    internal virtual int EarnedMoney => Math.Max(0, (int)MathF.Ceiling(OwnProgress * metaData.Profit));
+
     public float DisplayProgress => state switch
     {
         KrMissionConditionState.Inactive => 0,

@@ -20,6 +20,9 @@ public sealed class KrMissionPersistence(bool activeMisson) : ISerializableData
     /// <summary>The uids of actions that were due and had not ended, such as a dialogue and the cargo that comes after it.</summary>
     public List<string> unfinishedActions = [];
 
+    /// <summary>What it has put into machines.</summary>
+    public KrMissionGifts gifts = new();
+
     /// <summary>The state of each step, in the order of the mission.</summary>
     public Dictionary<string, KrSubmissionRestoreData> submissionRestoreData = [];
 
@@ -84,5 +87,6 @@ public sealed class KrMissionPersistence(bool activeMisson) : ISerializableData
         fields.Of(ref machineActiveOnStart);
         fields.After(0.6f).Of(ref lastTriggeredMachine);
         fields.After(2.2f).Of(ref selectedMachine);
+        gifts.Fields(fields.After(2.9f));
     }
 }

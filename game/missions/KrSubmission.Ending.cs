@@ -1,6 +1,4 @@
 using System.Collections;
-using Kr.Core;
-using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using static Kr.KrAnalytics;
@@ -19,9 +17,6 @@ public partial class KrSubmission
 
     internal bool hasOptimizedMesh => optimizedMesh;
 
-    /// <summary>The step is over, but its reward has not been paid: a save would lose it.</summary>
-    internal bool IsRewardDue { get; private set; }
-
     /// <summary>It ended with a mission that was given up: what was done of it isn't paid.</summary>
     internal bool IsGivenUp { get; private set; }
 
@@ -35,6 +30,8 @@ public partial class KrSubmission
         yield return null;
         Mission.location?.RemoveJumpPoints(jumpPoints);
         bool pays = operation is KrMissionOperation.AbortSubmission or KrMissionOperation.FinishSubmission;
+        bool isForNothing = operation is KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission;
+        if (isForNothing && !Mission.IsPutAside) GiveBackMaterial();
         IsRewardDue = pays;
         IsGivenUp = operation == KrMissionOperation.AbortMission;
         State = StateAfter(operation);
@@ -51,20 +48,13 @@ public partial class KrSubmission
         handleSubmissionEndRunning = false;
     }
 
-    /// <summary>Pays for a step that is over, once.</summary>
-    internal void PayDueReward()
-    {
-        if (!IsRewardDue) return;
-        int money = GetCurrentProfit();
-        if (money > 0) Pay(money, GetCurrentExperience());
-        IsRewardDue = false;
-    }
-
     private KrSubmissionState StateAfter(KrMissionOperation operation)
     {
         List<KrMissionCondition> visible = allVisibleImportantConditions;
         switch (operation)
         {
+            case KrMissionOperation.AbortSubmission when !IsChosen:
+                return KrSubmissionState.PartiallyFinished;
             case KrMissionOperation.AbortMission or KrMissionOperation.AbortSubmission:
                 bool hasWork = visible.Exists(static condition => condition.Progress > LEAST_PROGRESS || condition.FinishedState
                     is KrMissionConditionFinishedState.FinishedByPlayer or KrMissionConditionFinishedState.PartiallyFinishedByPlayer);
@@ -107,41 +97,16 @@ public partial class KrSubmission
     private IEnumerator Celebrate(KrMissionOperation operation, int money)
     {
         bool isLast = submissionIndex == Mission.submissions.Count - 1;
-        if (isLast || !Mission.SelectedSubmissions.Contains(submissionIndex)) yield break;
+        if (isLast || !IsChosen) yield break;
         finishedAccomplishmentWindow = false;
         KrUIWindowController.ShowAccomplishmentWindow(operation, money, OnAccomplishmentWindowFinished);
         while (!finishedAccomplishmentWindow) yield return null;
-    }
-
-    private static void Pay(int money, int experience)
-    {
-        KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(money);
-        KrAchievementManager.IncreaseAchievement(KrAchievements.MoneyEarned, money);
-        profile.AdjustPlayerHighscore(money);
-        KrGameServices.PostScoreToLeaderboard(KrGameServices.DefaultLeaderboardID, profile.Data.Highscore);
-        if (!KrMissionManager.isStartTutorialActive) profile.AdjustPlayerExperience(experience);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Mission, money);
     }
 
     public void OnAccomplishmentWindowFinished()
     {
         KrEventLogger.AddEntry("OnAccomplishmentWindowFinished " + UID);
         finishedAccomplishmentWindow = true;
-    }
-
-    /// <summary>The money for what has been done up to now.</summary>
-    public int GetCurrentProfit() =>
-        allConditions.Sum(static condition => Math.Max(0, (int)MathF.Ceiling(condition.Progress * condition.metaData.Profit)));
-
-    public int GetCurrentExperience() => Math.Max(0, allConditions.Sum(ExperienceOf));
-
-    private static int ExperienceOf(KrMissionCondition condition)
-    {
-        KrMissionConditionMetaData record = condition.metaData;
-        int gain = record.Profit - record.RequiredMoneyForCargos - record.customCosts;
-        float experience = record.customExperience ? record.experience : gain * KrBalancingManager.MONEY_TO_XP_FACTOR;
-        return (int)MathF.Ceiling(condition.Progress * experience);
     }
 
     public void LoadOptimizedMesh()

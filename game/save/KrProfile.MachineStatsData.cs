@@ -26,6 +26,9 @@ public sealed partial class KrProfile
         public int diggedVolumen = -1, transportedVolumen = -1, transportedCargos = -1;
         public bool wasBoughtByPlayer;
 
+        /// <summary>What the player has paid for the present machine, as a share of its price: less in a special offer.</summary>
+        public float paidShare = 1;
+
         /// <summary>The distance that analytics know of.</summary>
         private float lastCoveredDistance;
 
@@ -63,6 +66,7 @@ public sealed partial class KrProfile
             fields.Of(ref transportedVolumen);
             fields.Of(ref transportedCargos);
             fields.After(1.5f).Of(ref wasBoughtByPlayer);
+            fields.After(2.9f).Of(ref paidShare);
         }
 
         public bool Equals(MachineStatsData? other) =>
@@ -70,6 +74,6 @@ public sealed partial class KrProfile
             && Approximately(secondsUsed, other.secondsUsed) && ownedSince == other.ownedSince
             && Approximately(inGameTimeOwned, other.inGameTimeOwned) && Approximately(ecoCycleTimeStamp, other.ecoCycleTimeStamp)
             && diggedVolumen == other.diggedVolumen && transportedVolumen == other.transportedVolumen
-            && transportedCargos == other.transportedCargos && wasBoughtByPlayer == other.wasBoughtByPlayer;
+            && transportedCargos == other.transportedCargos && wasBoughtByPlayer == other.wasBoughtByPlayer && paidShare == other.paidShare;
     }
 }

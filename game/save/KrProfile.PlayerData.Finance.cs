@@ -16,9 +16,9 @@ public sealed partial class KrProfile
 
         private static KrEconomyManager Economy => KrEconomyManager.Instance;
 
-        /// <summary>Every machine that the player has in any way.</summary>
-        private static IEnumerable<KrMachine.MachineData> Fleet =>
-            KrMachineManager.Instance.AllMachineData.Where(static machine => machine.IsInCompany);
+        /// <summary>The machines that cost something each month. What a mission or a place has lent out costs its owner.</summary>
+        private static IEnumerable<KrMachine.MachineData> Fleet => KrMachineManager.Instance.AllMachineData
+            .Where(static machine => machine.IsOwnedByPlayer || machine.machineExistence == KrMachineExistence.Rented);
 
         /// <summary>The sheet of the running month.</summary>
         public KrFinanceSheet CurrentSheet { get => currentSheet ??= new(); set => currentSheet = value; }

@@ -35,7 +35,7 @@ public sealed partial class KrProfile
             });
             ReadEntries(reader, "Single MissionStatsData had to be reseted!", () =>
             {
-                MissionStatsData mission = StatsData.Read<MissionStatsData>(reader);
+                MissionStatsData mission = StatsData.Read<MissionStatsData>(reader, profileVersion);
                 stats.missionStats.TryAdd(mission.UID, mission);
             });
             Guard("Seen Machines/Missions had to be reseted!", () =>

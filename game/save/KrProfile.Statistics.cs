@@ -100,6 +100,16 @@ public sealed partial class KrProfile
     public List<string> GetFinishedMissions() =>
         [.. from mission in Data.PlayerStats.missionStats.Values where mission.completionCounter > 0 select mission.UID];
 
+    /// <summary>What a part of a mission has paid before the mission was given up. Null when it is still to be done.</summary>
+    public int? PaidFor(string missionUID, string submissionUID) =>
+        Data.PlayerStats.missionStats.TryGetValue(missionUID, out MissionStatsData? stats)
+            && stats.paidParts.TryGetValue(submissionUID, out int money) ? money : null;
+
+    internal void NotePaid(string missionUID, string submissionUID, int money) =>
+        MissionStats(missionUID).paidParts[submissionUID] = money;
+
+    internal void ForgetPaid(string missionUID) => MissionStats(missionUID).paidParts.Clear();
+
     public int GetFinishedMissionsCount() => (int)Data.PlayerStats.missionStats.Values.Sum(static mission => mission.completionCounter);
 
     private void CountForAchievements(string missionUID, bool isTutorial)

@@ -22,10 +22,10 @@ public sealed partial class KrProfile
 
         public void Write(BinaryWriter writer) => Fields(new(writer));
 
-        public static T Read<T>(BinaryReader reader) where T : StatsData, new()
+        public static T Read<T>(BinaryReader reader, float version) where T : StatsData, new()
         {
             var stats = new T();
-            stats.Fields(new(reader, version: 0));    // they have been the same in all versions
+            stats.Fields(new(reader, version));
             return stats;
         }
 

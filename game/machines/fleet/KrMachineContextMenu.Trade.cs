@@ -85,15 +85,16 @@ public partial class KrMachineContextMenu
     {
         if (!IsRented)
         {
-            Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate(), () => Unload(MachineUnloadMode.Store),
-                KrText.yes, KrText.no);
+            Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate() + KrMachineLoad.TellValue(machine.data),
+                () => Unload(MachineUnloadMode.Store), KrText.yes, KrText.no);
             return;
         }
         KrMachine.MachineID id = machine.data.machineID;
         int rent = KrMoney.Round(
             KrEconomyManager.Instance.GetMachineCurrentRentalCosts(id, KrEconomyManager.Instance.GetTimeOwnedThisMonth(id)));
         Ask(KrText.vehicleTrader_restituteConfirmHeader,
-            KrText.vehicleTrader_restituteConfirmDescription.Translate(MenuName, Money(rent, KrUIHelper.KrColorFormat.Negative)),
+            KrText.vehicleTrader_restituteConfirmDescription.Translate(MenuName, Money(rent, KrUIHelper.KrColorFormat.Negative))
+                + KrMachineLoad.TellValue(machine.data),
             () => Unload(MachineUnloadMode.Restitute), KrText.yes, KrText.no);
     }
 
@@ -110,9 +111,9 @@ public partial class KrMachineContextMenu
             return;
         }
         KrBulkCargoComponent bed = bulkCargoComponents[0];
-        float volume = bed.FillState * bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        float volume = KrMachineLoad.VolumeOf(machine);
         if (volume <= 0) return;
-        int revenue = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoReturnRevenue(volume, bed.ContainedMaterial));
+        int revenue = KrMachineLoad.ValueOf(machine);
         string text = KrText.SellBulkConfirm_Description.Translate(
             Written.Number(volume, "N0"), KrTextManager.GetTranslation(bed.ContainedMaterial),
             Money(revenue, KrUIHelper.KrColorFormat.Positive));
@@ -152,7 +153,7 @@ public partial class KrMachineContextMenu
             BuyFill((1 - drum.FillState) * drum.MaxFillAmount, GroundType.CONCRETE, "F0", () => drum.FillState, () => drum.FillState = 1);
     }
 
-    private static void BuyFill(float volume, GroundType material, string format, Func<float> fillState, Action fill)
+    private void BuyFill(float volume, GroundType material, string format, Func<float> fillState, Action fill)
     {
         float asked = fillState();
         int cost = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoCost(volume, material));
@@ -165,6 +166,7 @@ public partial class KrMachineContextMenu
             if (fillState() != asked) return;
             Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);
             KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
+            if (KrMissionManager.CurrentMission is { } mission && mission) mission.Gifts.NoteBought(machine.data.machineID, volume);
             fill();
         }, KrText.confirm, KrText.cancel);
     }

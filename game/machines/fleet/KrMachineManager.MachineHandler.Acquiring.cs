@@ -32,6 +32,7 @@ public partial class KrMachineManager
                     KrAnalytics.MoneySpentCategory.VehicleBought);
                 CountPurchase(entry, price, isFirstOfModel);
                 stats.wasBoughtByPlayer = true;
+                stats.paidShare = priceFactor;
             }
             else if (existence == KrMachineExistence.Rented) CountRent(entry);
             return true;

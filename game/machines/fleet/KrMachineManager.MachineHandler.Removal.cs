@@ -1,7 +1,6 @@
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
-using Kr.Scene.Terrain;
 using Kr.UI;
 
 namespace Kr.MachineSystem;
@@ -17,7 +16,7 @@ public partial class KrMachineManager
             if (Find(id) is not { } entry || entry.machineExistence == KrMachineExistence.None) return;
             bool isStored = mode == MachineUnloadMode.Store;
             if (isStored && entry.machineExistence == KrMachineExistence.Stored) return;
-            if (entry.IsInstantiated) TakeOutOfWorld(entry, mode);
+            if (entry.IsInstantiated) TakeOutOfWorld(entry);
             else storedMachines.Remove(entry);
 
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(id);
@@ -32,9 +31,9 @@ public partial class KrMachineManager
             }
         }
 
-        private void TakeOutOfWorld(KrMachine.MachineData entry, MachineUnloadMode mode)
+        private void TakeOutOfWorld(KrMachine.MachineData entry)
         {
-            RemoveLoadedBulk(entry, mode);
+            RemoveLoadedBulk(entry);
             RemoveFromLocations(entry);
             activeMachines.Remove(entry);
             if (entry.machineInstance) entry.machineInstance.SelfDestruct();
@@ -87,39 +86,20 @@ public partial class KrMachineManager
             .GetAllInChildren<IKrLoadComponent>(includeInactive: true)
             .Exists(static holder => holder.CargoObjects.Exists(static cargo => cargo));
 
-        /// <summary>The player gets money back for the loose material in the machine, unless a tutorial has lent it.</summary>
-        private static void RemoveLoadedBulk(KrMachine.MachineData entry, MachineUnloadMode mode)
+        /// <summary>The player gets money for the loose material in the machine.</summary>
+        private static void RemoveLoadedBulk(KrMachine.MachineData entry)
         {
             if (!entry.machineInstance) return;
-            IKrFillState[] holders = entry.machineInstance.fillStateProvider;
-            bool isPaidBack = entry.machineExistence is KrMachineExistence.Rented or KrMachineExistence.Purchased
-                && !IsInTutorial(entry.machineID);
-            if (isPaidBack) RefundBulk(entry, mode, holders);
-            foreach (IKrFillState holder in holders)
+            RefundBulk(KrMachineLoad.ValueOf(entry), KrMachineLoad.VolumeOf(entry.machineInstance));
+            foreach (IKrFillState holder in entry.machineInstance.fillStateProvider)
                 if (holder is KrBulkCargoComponent bed) bed.ClearCargo(refreshFillstate: false);
         }
 
-        private static bool IsInTutorial(KrMachine.MachineID machineID) =>
-            KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission!.metaData.IsTutorialOf(machineID);
-
-        private static void RefundBulk(KrMachine.MachineData entry, MachineUnloadMode mode, IKrFillState[] holders)
+        private static void RefundBulk(int sum, float volume)
         {
-            int sum = 0;
-            float lastVolume = 0;
-            foreach (IKrFillState holder in holders)
-            {
-                if (holder is not (KrBulkCargoComponent or KrConcreteGathererComponent)) continue;
-                lastVolume = holder.FillState * holder.MaxFillAmount;
-                if (holder is KrBulkCargoComponent) lastVolume *= KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
-                bool isFullPrice = entry.machineID == KrMachine.MachineID.Ostrin_P55_AsphaltPaver || mode == MachineUnloadMode.Restitute
-                    || holder.ContainedMaterial == GroundType.CONCRETE;
-                sum += KrMoney.Round(isFullPrice ? KrEconomyManager.Instance.GetBulkCargoCost(lastVolume, holder.ContainedMaterial)
-                    : KrEconomyManager.Instance.GetBulkCargoReturnRevenue(lastVolume, holder.ContainedMaterial));
-            }
             if (sum <= 0) return;
             string money = KrUIHelper.GetMoneyString(sum, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
-            KrUIWindowController.ShowMessageWindow(
-                KrText.Message_RefundBulk.Translate(money, Written.Number(lastVolume, "0.00")), 2, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.Message_RefundBulk.Translate(money, Written.Number(volume, "0.00")), 2, 0, true);
             Earn(sum, TransactionItem.MaterialSale);
         }
 

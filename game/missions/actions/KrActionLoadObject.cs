@@ -51,7 +51,7 @@ public sealed class KrActionLoadObject : KrMissionAction
 
     private void LoadCargo(int i, KrPoint pose)
     {
-        string cargoID = templatePaths[i][(templatePaths[i].LastIndexOf('/') + 1)..];
+        string cargoID = CargoOf(i);
         if (ParentCondition && KrRoomForWork.IsOnGround(pose.position))
             KrRoomForWork.Make(ParentCondition, [KrWorkAhead.AreaOf(cargoID, pose)]);
         KrCargoManager.Instance.InstantiateCargoObject(cargoID, pose.position, pose.rotation, guids[i], UID, MissionID, fillState);
@@ -127,10 +127,25 @@ public sealed class KrActionLoadObject : KrMissionAction
     /// <summary>What is to stay for the mission is put there also when its step is skipped.</summary>
     public override IEnumerator OnSubmissionEnd(KrMissionOperation operation)
     {
+        if (operation is (KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission) && !Mission.IsPutAside) TakeBackStored();
         bool isMissing = operation == KrMissionOperation.AbortSubmission && State == KrMissionActionState.Wait;
         if (isMissing && lifespan == KrMissionObjectLifespan.MissionEnd) yield return StartRoutine(DoAction());
         if (lifespan <= KrMissionObjectLifespan.SubmissionEnd) DeleteObjects();
     }
+
+    /// <summary>Pieces that the player has put into his warehouse are the mission's until it is done.</summary>
+    private void TakeBackStored()
+    {
+        if (!dynamicObjects || State != KrMissionActionState.Ended) return;
+        for (int i = 0; i < guids.Count; i++)
+        {
+            string cargoID = CargoOf(i);
+            bool isStored = KrMissionManager.IsStorableMissionCargo(cargoID) && KrCargoManager.Instance.GetCargoByUID(guids[i]) is null;
+            if (isStored && KrCargoManager.Instance.GetStoredCargoAmount(cargoID) > 0) KrCargoManager.Instance.AddCargoToStorage(cargoID, -1);
+        }
+    }
+
+    private string CargoOf(int thing) => templatePaths[thing][(templatePaths[thing].LastIndexOf('/') + 1)..];
 
     /// <summary>A mission that is only put aside finds its things again.</summary>
     public override void OnMissionEnd(KrMissionOperation operation)

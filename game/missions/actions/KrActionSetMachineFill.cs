@@ -69,6 +69,7 @@ public sealed class KrActionSetMachineFill : KrMissionAction
 
     private void SetFill(KrMachine machine, IKrFillState holder)
     {
+        if (fillValue > LEAST_FILL) Mission.Gifts.Note(machine);
         if (holder is KrBulkCargoComponent bed)
         {
             SetBed(bed);

@@ -56,6 +56,19 @@ public sealed partial class KrMissionMetaData
 
     public void GenererateTotalProfit() => totalProfit = profit + submissions.Sum(static submission => submission.GetTotalProfit());
 
+    /// <summary>The part was done and paid before the mission was given up, and isn't done again.</summary>
+    internal bool IsDone(KrSubmissionMetaData part) => !IsLesson && KrProfileManager.ActiveProfile.PaidFor(missionID, part.uid) is not null;
+
+    /// <summary>What the part brings to who takes the mission now.</summary>
+    internal int GetProfitLeft(KrSubmissionMetaData part) => IsDone(part) ? 0
+        : Math.Max(0, part.GetTotalProfit() - (KrProfileManager.ActiveProfile.PaidFor(missionID, part.uid) ?? 0));
+
+    internal int GetProfitLeft() => profit + submissions.Sum(GetProfitLeft);
+
+    internal int GetExperienceLeft() => submissions.Sum(part =>
+        part.GetTotalProfit() == 0 ? part.GetTotalExpirience()
+            : (int)((long)part.GetTotalExpirience() * GetProfitLeft(part) / part.GetTotalProfit()));
+
     public int GetTotalExperience() => submissions.Sum(static submission => submission.GetTotalExpirience());
 
     public void ClearRequiredCargoObject() => requiredCargoObjects = null;

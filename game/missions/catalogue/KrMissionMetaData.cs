@@ -85,9 +85,10 @@ public sealed partial class KrMissionMetaData : ISerializableData
 
     public static KrMissionMetaData CreateInstance() => new();
 
+    public bool IsLesson => missionType == KrMissionType.Tutorial;
+
     /// <summary>A lesson lends out the machine with all that it holds.</summary>
-    public bool IsTutorialOf(KrMachine.MachineID machine) =>
-        missionType == KrMissionType.Tutorial && machine != KrMachine.MachineID.Undefined
+    public bool IsTutorialOf(KrMachine.MachineID machine) => IsLesson && machine != KrMachine.MachineID.Undefined
             && (tutorialMachine == machine || selectedMachine == machine || tutorialMachines.Contains(machine)
                 || RequiredMachineIDs.Contains(machine));
 }

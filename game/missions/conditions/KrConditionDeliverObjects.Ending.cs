@@ -29,7 +29,7 @@ public sealed partial class KrConditionDeliverObjects
         CloseSlots();
         foreach (int slot in open)
         {
-            if (!RemoveCargo(cargoIDs[slot], objectSource)) Replace(cargoIDs[slot]);
+            if (Submission.IsChosen && !RemoveCargo(cargoIDs[slot], objectSource)) Replace(cargoIDs[slot]);
             PlaceCopy(slot);
         }
     }
@@ -61,6 +61,7 @@ public sealed partial class KrConditionDeliverObjects
     {
         connectedObjects.AddIfNotContained(copy);
         Mission.AddObjectConnection(copy, guid);
+        setPieces.Add(guid);
     }
 
     private void FulfillPlace()
@@ -138,8 +139,24 @@ public sealed partial class KrConditionDeliverObjects
 
     public override IEnumerator OnSubmissionEnd(KrMissionOperation operation)
     {
+        bool isForNothing = operation is KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission;
+        if (isForNothing && !Mission.IsPutAside && objectSource == ObjectSource.Bought) GiveBack();
         if (lifespan == KrMissionObjectLifespan.SubmissionEnd || operation == KrMissionOperation.RestartSubmission) DestroyObjects();
         yield break;
+    }
+
+    /// <summary>What the player has bought and set goes to his warehouse: nobody has paid him for it.</summary>
+    private void GiveBack()
+    {
+        foreach (string guid in setPieces) KrCargoManager.Instance.AddCargoToStorage(cargoIDs[guids.IndexOf(guid)], 1);
+        setPieces.Clear();
+        foreach (string uid in connectedCargoObjects.ToArray())
+        {
+            if (KrCargoManager.Instance.GetCargoByUID(uid) is not { } piece) continue;
+            Mark(piece, isCounted: false);
+            if (piece.obj) piece.obj.ForceDisconnect();
+            if (KrCargoManager.Instance.StoreCargo(piece)) connectedCargoObjects.Remove(uid);
+        }
     }
 
     /// <summary>A mission that is only put aside finds its pieces again.</summary>
@@ -151,6 +168,7 @@ public sealed partial class KrConditionDeliverObjects
     /// <summary>Done already: the pieces come back as they were, and nobody pays again.</summary>
     public override void OnRestoreCondition(KrMissionConditionRestoreData data)
     {
+        RecallCrew(data as KrMissionConditionRestoreDataDeliverObjects);
         if (!HasSlots)
         {
             connectedCargoObjects.Clear();
@@ -168,6 +186,8 @@ public sealed partial class KrConditionDeliverObjects
     {
         var record = new KrMissionConditionRestoreDataDeliverObjects();
         base.GetRestoreData(record);
+        record.piecesOfCrew = piecesOfCrew;
+        record.costsOfCrew = costsOfCrew;
         if (HasSlots)
             record.fulfilledCargos.AddRange(
                 Enumerable.Range(0, cargoIDs.Count).Select(slot => !triggers.Exists(open => open.Index == slot)));

@@ -48,6 +48,12 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
     public string sourceLocationID = "BuildingMerchantEVO1";
     public bool useCustomSourceLocation;
 
+    /// <summary>The guids of the slots that are done.</summary>
+    private readonly HashSet<string> setPieces = [];
+
+    /// <summary>Pieces that the merchant's crew has set, and what they have cost. Its work isn't the player's.</summary>
+    private int piecesOfCrew, costsOfCrew;
+
     private KrLocation? location;
     private SceneObject? indicator;
     private List<KrDiggingAreaMarker> markers = [];
@@ -67,6 +73,25 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
     private bool HasSlots => deliverMethod == DeliverMethod.Position;
 
     private int TotalAmount => HasSlots ? cargoIDs.Count : cargoAmounts.Sum();
+
+    internal override float OwnProgress => TotalAmount == 0 ? Progress : MathF.Max(0, Progress - (float)piecesOfCrew / TotalAmount);
+
+    internal override int EarnedMoney => base.EarnedMoney + costsOfCrew;
+
+    /// <summary>Pieces came right into their slots: the client pays what they have cost, and no wage.</summary>
+    internal void NoteCrew(int pieces, int costs)
+    {
+        piecesOfCrew += pieces;
+        costsOfCrew += costs;
+    }
+
+    public override void OnResetCondition() => RecallCrew(null);
+
+    private void RecallCrew(KrMissionConditionRestoreDataDeliverObjects? saved)
+    {
+        piecesOfCrew = saved?.piecesOfCrew ?? 0;
+        costsOfCrew = saved?.costsOfCrew ?? 0;
+    }
 
     /// <summary>The crane must lift the heaviest piece to the highest slot.</summary>
     public override List<KrMachine.MachineData.FunctionCategory> GetRequieredFunctions()
@@ -92,7 +117,9 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
 
     public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
     {
-        if (HasSlots) OpenSlots((restoreData as KrMissionConditionRestoreDataDeliverObjects)?.fulfilledCargos);
+        var saved = restoreData as KrMissionConditionRestoreDataDeliverObjects;
+        RecallCrew(saved);
+        if (HasSlots) OpenSlots(saved?.fulfilledCargos);
         else FindPlace();
         if (CheckCondition() >= 1) return true;
         if (location is { } place)

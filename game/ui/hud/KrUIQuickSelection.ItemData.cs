@@ -79,11 +79,12 @@ public partial class KrUIQuickSelection
                     KrEconomyManager.Instance.GetTimeOwnedThisMonth(machine.machineID)));
                 string cost = KrUIHelper.GetMoneyString(rent, KrUIHelper.KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true);
                 Ask(KrText.vehicleTrader_restituteConfirmHeader,
-                    KrText.vehicleTrader_restituteConfirmDescription.Translate(KrTextManager.GetTranslation(machine.machineID), cost),
+                    KrText.vehicleTrader_restituteConfirmDescription.Translate(KrTextManager.GetTranslation(machine.machineID), cost)
+                        + KrMachineLoad.TellValue(machine),
                     () => Remove(machine.machineID, MachineUnloadMode.Restitute));
             }
             else if (machine.machineExistence == KrMachineExistence.Purchased)
-                Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate(),
+                Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate() + KrMachineLoad.TellValue(machine),
                     () => Remove(machine.machineID, MachineUnloadMode.Store));
         }
 

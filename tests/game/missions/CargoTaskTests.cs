@@ -105,6 +105,39 @@ public class CargoTaskTests : SiteFixture
         foreach (string slot in new[] { "left", "right" }) Assert.True(mission.GetConnectedObject(slot));
     }
 
+    /// <summary>He ordered everything to its place, skipped the rest, and had the whole wage in a minute.</summary>
+    [Theory]
+    [InlineData(0, 5000)]
+    [InlineData(1, 2500 + 1000)]
+    [InlineData(2, 2000)]
+    public void What_the_crew_sets_pays_for_its_material_only(int byCrew, int expected)
+    {
+        KrMission mission = Create(Slots);
+        TaskOf(mission).metaData.profit = 5000;
+        Start(mission);
+        var task = (KrConditionDeliverObjects)TaskOf(mission);
+        if (byCrew > 0) WantedCargo.Buy(KrMissionCargo.FindEntry(Bricks)!, byCrew, task);
+        foreach (KrConditionDeliverObjectsTrigger slot in task.triggers.ToArray())
+            slot.ClearTrigger(removeFromCondition: true, fulfill: true, buyCargo: false); // by the player
+        int money = Profile.PlayerMoney;
+        Frames(mission, 20);
+        Assert.Equal(expected, Profile.PlayerMoney - money);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Goods_that_nobody_has_paid_for_go_back_to_the_warehouse(bool isGivenUp)
+    {
+        KrMission mission = Create(Slots);
+        Start(mission);
+        ((KrConditionDeliverObjects)TaskOf(mission)).triggers[0].ClearTrigger(removeFromCondition: true, fulfill: true, buyCargo: false);
+        Frames(mission, 5);
+        Assert.Equal(0, Cargo.GetStoredCargoAmount(Bricks));
+        if (isGivenUp) Site.StartRoutine(mission.AbortMissionRoutine(isReturnToHomescreen: false, null));
+        else mission.RestartCurrentSubmission();
+        Frames(mission, 30);
+        Assert.Equal(1, Cargo.GetStoredCargoAmount(Bricks));
+    }
+
     [Fact]
     public void A_truck_is_needed_until_the_last_piece_is_on_the_site()
     {

@@ -72,7 +72,7 @@ public class MissionSaveTests : MissionsFixture
         left.Object.DestroyNow();
 
         KrMission mission = CreateScene(isAfterTheTask);
-        Restore(mission, SaveFiles.Read<KrMissionPersistence>(saved, "2.8"));
+        Restore(mission, SaveFiles.Read<KrMissionPersistence>(saved, "3.0"));
         Frames(mission, 10);
         Assert.Equal([0, 1, 0], TimesDone(mission, isAfterTheTask));
         ActionsOf(mission, isAfterTheTask)[1].IsHeard = true;

@@ -39,11 +39,11 @@ public class SaveFuzzTests : SaveFixture
     public void A_damaged_record_is_refused_or_read_as_far_as_it_goes()
     {
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        byte[] whole = SaveProfileRecordTests.Record("2.8", true);
+        byte[] whole = SaveProfileRecordTests.Record("3.0", true);
         int refused = 0;
         for (int i = 0; i < 2000; i++)
         {
-            using KrProfileFile file = SaveFiles.Open(Damage(whole), "2.8");
+            using KrProfileFile file = SaveFiles.Open(Damage(whole), "3.0");
             Logged.Clear();
             long before = GC.GetAllocatedBytesForCurrentThread();
             try { file.ProfileData[0]!.GetData<KrProfile>(); }

@@ -59,6 +59,7 @@ public class SaveSectionRecordTests
             .. SaveBytes.Of(1, "Pit", 14),
             .. machinesAfterTheFirst > 0 ? SaveBytes.Of(15) : written ? SaveBytes.Of(0) : [],
             .. machinesAfterTheFirst > 1 ? SaveBytes.Of(16) : written ? SaveBytes.Of(0) : [],
+            .. written ? SaveBytes.Of(0) : [],
         ];
 
         var read = SaveFiles.Read<KrMissionPersistence>(Mission(written: false), version);

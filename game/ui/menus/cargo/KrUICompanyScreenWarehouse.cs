@@ -74,7 +74,8 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
                 empty ?? CargoPlaces.SiteObstacle()),
             new(KrText.cargo_sell, "x50_Icons_Money",
                 count => -KrMoney.Round(economy.GetCargoResellingValue(cargo.id) * Limit(cargo, count)),
-                count => Sell(cargo, Limit(cargo, count)), empty),
+                count => Sell(cargo, Limit(cargo, count)),
+                empty ?? (Mission.KrMissionManager.IsStorableMissionCargo(cargo.id) ? KrText.cargo_ofMission.Translate() : null)),
         ];
     }
 

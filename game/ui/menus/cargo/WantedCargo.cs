@@ -80,7 +80,9 @@ internal static class WantedCargo
             slot.ClearTrigger(removeFromCondition: true, fulfill: true, buyCargo: false);
             bought++;
         }
-        if (bought > 0) Cargo.ChargePlayer(cargo, bought, BuyCargoOption.ToWorldPositionNoJumppoints, toGo: false);
+        if (bought == 0) return 0;
+        task.NoteCrew(bought, KrMoney.Round(KrEconomyManager.Instance.GetTotalCargoPrice(cargo.id, bought)));
+        Cargo.ChargePlayer(cargo, bought, BuyCargoOption.ToWorldPositionNoJumppoints, toGo: false);
         return bought;
     }
 }

@@ -161,8 +161,17 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
             KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
             return;
         }
-        Unload(machine, MachineUnloadMode.Store);
-        Refresh();
+        string load = KrMachineLoad.TellValue(machine);
+        if (load.Length == 0) Store();
+        else
+            KrUIWindowController.ShowConfirmWindow(KrText.storeMachineHeader.Translate(), KrText.storeMachineText.Translate() + load, Store,
+                null, KrText.yes.Translate(), KrText.no.Translate());
+
+        void Store()
+        {
+            Unload(machine, MachineUnloadMode.Store);
+            Refresh();
+        }
     }
 
     private static void Unload(KrMachine.MachineData machine, MachineUnloadMode mode) =>
@@ -170,7 +179,8 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
 
     private void Ask(KrText header, KrText text, KrMachine.MachineData machine, string amount, KrText accept, MachineUnloadMode mode) =>
         KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(
-            header.Translate(), text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID), amount), () =>
+            header.Translate(),
+            text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID), amount) + KrMachineLoad.TellValue(machine), () =>
             {
                 Unload(machine, mode);
                 Refresh();

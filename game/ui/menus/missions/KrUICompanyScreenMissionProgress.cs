@@ -171,7 +171,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
     }
 
     private void AskToRestart() =>
-        Ask(KrText.missions_restartHeader, KrText.missions_restartText.Translate(), KrText.missions_restart,
+        Ask(KrText.missions_restartHeader, KrText.missions_restartText.Translate() + TellOfGoods(), KrText.missions_restart,
             static () => Mission.RestartCurrentSubmission());
 
     /// <summary>Without its first mission a company would have nothing to do, nor the level that opens everything else.</summary>
@@ -180,9 +180,16 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         if (KrMissionManager.isStartTutorialActive)
             KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow, KrText.missions_beginning, null);
         else
-            Ask(KrText.missions_abortHeader, KrText.missions_abortText.Translate(), KrText.missions_abort,
+            Ask(KrText.missions_abortHeader, TextOfAbort().Translate() + TellOfGoods(), KrText.missions_abort,
                 static () => Mission.AbortMission(isReturnToHomescreen: false, null));
     }
+
+    private static KrText TextOfAbort() =>
+        Mission.metaData.IsLesson || Mission.CurrentSubmissionIndex == 0 ? KrText.missions_abortText : KrText.missions_abortPart;
+
+    /// <summary>A line for who has set goods of his own already.</summary>
+    private static string TellOfGoods() => Mission.ActiveSubmission is { } step && step && step.HasGoodsOfPlayer
+        ? "\n" + KrText.missions_goodsBack.Translate() : "";
 
     /// <summary>What the player has chosen happens in the world, not behind the menu.</summary>
     private void Ask(KrText header, string text, KrText accept, Action act) =>

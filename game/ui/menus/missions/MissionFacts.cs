@@ -53,12 +53,13 @@ internal static class MissionFacts
     }
 
     /// <summary>What it brings to this company, with the bonus for what the player has learned.</summary>
-    public static int PayOf(KrMissionMetaData mission) => WithBonus(mission.totalProfit, KrSkillSystem.SkillProperties.GetMoneyBonus());
+    public static int PayOf(KrMissionMetaData mission) => WithBonus(mission.GetProfitLeft(), KrSkillSystem.SkillProperties.GetMoneyBonus());
 
-    public static int PayOf(KrSubmissionMetaData step) => WithBonus(step.GetTotalProfit(), KrSkillSystem.SkillProperties.GetMoneyBonus());
+    public static int PayOf(KrSubmissionMetaData step) =>
+        WithBonus(step.missionMetaData!.GetProfitLeft(step), KrSkillSystem.SkillProperties.GetMoneyBonus());
 
     public static int ExperienceOf(KrMissionMetaData mission) =>
-        WithBonus(mission.GetTotalExperience(), KrSkillSystem.SkillProperties.GetXPBonus());
+        WithBonus(mission.GetExperienceLeft(), KrSkillSystem.SkillProperties.GetXPBonus());
 
     /// <summary>What the running mission has brought up to now.</summary>
     public static int EarnedOf(KrMission mission) => WithBonus(

@@ -1,0 +1,89 @@
+using Kr.Core;
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr.Mission;
+
+// What a step brings: its pay, once, or its material if it is given up.
+public partial class KrSubmission
+{
+    /// <summary>The share of loose material that comes out again: a task counts as done before all of it is in.</summary>
+    private const float RECOVERED = 0.8f;
+
+    /// <summary>Money that it has brought already: a lesson that is taken again pays only what is new.</summary>
+    private int paidBefore;
+
+    /// <summary>The step is over, but its reward has not been paid: a save would lose it.</summary>
+    internal bool IsRewardDue { get; private set; }
+
+    /// <summary>The player works at it in this run of the mission. All others were done when he gave the mission up.</summary>
+    internal bool IsChosen => Mission.SelectedSubmissions.Contains(submissionIndex);
+
+    internal void RecallPay() => paidBefore = KrProfileManager.ActiveProfile.PaidFor(MissionID, UID) ?? 0;
+
+    /// <summary>The money for what has been done up to now.</summary>
+    public int GetCurrentProfit() => Math.Max(0, WholeProfit - paidBefore);
+
+    public int GetCurrentExperience()
+    {
+        int experience = Math.Max(0, allConditions.Sum(ExperienceOf));
+        return paidBefore == 0 ? experience : (int)((long)experience * GetCurrentProfit() / Math.Max(1, WholeProfit));
+    }
+
+    /// <summary>With what an earlier run has brought.</summary>
+    internal int WholeProfit => allConditions.Sum(static condition => condition.EarnedMoney);
+
+    private static int ExperienceOf(KrMissionCondition condition)
+    {
+        KrMissionConditionMetaData record = condition.metaData;
+        int gain = record.Profit - record.RequiredMoneyForCargos - record.customCosts;
+        float experience = record.customExperience ? record.experience : gain * KrBalancingManager.MONEY_TO_XP_FACTOR;
+        return (int)MathF.Ceiling(condition.OwnProgress * experience);
+    }
+
+    /// <summary>Pays for a step that is over, once.</summary>
+    internal void PayDueReward()
+    {
+        if (!IsRewardDue) return;
+        int money = GetCurrentProfit();
+        if (money > 0) Pay(money, GetCurrentExperience());
+        IsRewardDue = false;
+    }
+
+    private static void Pay(int money, int experience)
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(money);
+        KrAchievementManager.IncreaseAchievement(KrAchievements.MoneyEarned, money);
+        profile.AdjustPlayerHighscore(money);
+        KrGameServices.PostScoreToLeaderboard(KrGameServices.DefaultLeaderboardID, profile.Data.Highscore);
+        if (!KrMissionManager.isStartTutorialActive) profile.AdjustPlayerExperience(experience);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Mission, money);
+    }
+
+    /// <summary>Pieces that the player has bought are set already. Given up now, they would go to his warehouse.</summary>
+    internal bool HasGoodsOfPlayer => allConditions.Exists(static task => task.RequiresCargoObjects && task.Progress > 0);
+
+    /// <summary>
+    /// Nobody has paid for what was done: the loose material that the player had bought for it is sold. His goods go to the warehouse by
+    /// themselves.
+    /// </summary>
+    private void GiveBackMaterial()
+    {
+        float volume = 0, value = 0;
+        foreach (KrMissionCondition task in allConditions)
+        {
+            if (task.bulk is not { } bulk) continue;
+            float part = bulk.Volume * task.Progress * RECOVERED;
+            volume += part;
+            value += KrEconomyManager.Instance.GetLoadValue(part, bulk.Material);
+        }
+        int money = KrMoney.Round(value);
+        if (money <= 0) return;
+        KrProfileManager.ActiveProfile.AdjustPlayerMoney(money);
+        KrProfileManager.ActiveProfile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale, money);
+        KrUIWindowController.ShowMessageWindow(
+            KrText.Message_RefundBulk.Translate(MoneyText.Earned(money), Written.Number(volume, "0.00")), 2, 0, true);
+    }
+}

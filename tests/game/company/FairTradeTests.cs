@@ -1,0 +1,82 @@
+using Kr;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.MachineSystem.KrMachine;
+
+namespace Game.Tests;
+
+/// <summary>Nobody gets rich by trading to and fro, and nobody loses money that he didn't spend.</summary>
+public class FairTradeTests : CompanyFixture
+{
+    /// <summary>Gravel may have been dug for nothing: in a rented truck it was worth twice as much.</summary>
+    [Theory]
+    [InlineData(false, GroundType.GRAVEL_CARGO, 5000)]
+    [InlineData(true, GroundType.GRAVEL_CARGO, 5000)]
+    [InlineData(true, GroundType.ASPHALT_HOT_CARGO, 15_000)]
+    public void A_load_brings_the_same_in_any_truck_and_as_much_as_the_player_is_told(bool isRented, GroundType material, int worth)
+    {
+        Own(Loader);
+        if (isRented) Assert.True(Fleet.RentVehicle(Truck, Home));
+        else Own(Truck);
+        KrBulkCargoComponent bed = Fleet.GetMachine(Truck)!.GetInChildren<KrBulkCargoComponent>()!;
+        bed.canLoadMaterials = [material];
+        bed.FillState = 0.5f;
+        int told = KrMachineLoad.ValueOf(Entry(Truck));
+        int money = Profile.PlayerMoney;
+        Fleet.UnloadMachine(Truck, isRented ? MachineUnloadMode.Restitute : MachineUnloadMode.Store, out _, UnloadTime.Instant);
+        Assert.Equal((worth, worth), (told, Profile.PlayerMoney - money));
+    }
+
+    [Fact]
+    public void What_a_mission_has_put_into_a_machine_is_not_bought_back_and_goes_with_it()
+    {
+        Own(Loader);
+        Assert.True(Fleet.RentVehicle(Truck, Home));
+        KrMachine truck = Fleet.GetMachine(Truck)!;
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        bed.FillState = 0.2f;
+        IdleManager.Add<KrMissionManager>();
+        KrMission mission = new Kr.Engine.SceneObject("Mission").Add<KrMission>();
+        KrMissionManager.Instance.currentMission = mission;
+        mission.Gifts.Note(truck);
+        bed.FillState = 0.8f;
+        Assert.Equal(2000, KrMachineLoad.ValueOf(Entry(Truck)), 10d);
+
+        mission.Gifts.TakeBack();
+        KrMissionManager.Instance.currentMission = null;
+        Assert.Equal(0.2f, bed.FillState, 0.01f);
+        Assert.Equal(2000, KrMachineLoad.ValueOf(Entry(Truck)), 10d);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_month_stands_still_in_the_first_missions_unless_something_is_rented(bool isRented)
+    {
+        Own(Loader);
+        if (isRented) Assert.True(Fleet.RentVehicle(Truck, Home));
+        KrMissionManager.isStartTutorial2Active = true;
+        try { Play(100); }
+        finally { KrMissionManager.isStartTutorial2Active = false; }
+        Assert.Equal(isRented ? 100 : 0, Economy.CurrentCycleTime, 1d);
+    }
+
+    [Fact]
+    public void Lent_machines_cost_their_owner()
+    {
+        Own(Loader);
+        int costs = Profile.Data.CostsAtMonthEnd();
+        Assert.True(Fleet.GetTemporaryVehicle(Truck, Home, skipMaxMachineCountCheck: true));
+        Assert.Equal(costs, Profile.Data.CostsAtMonthEnd());
+    }
+
+    /// <summary>"Machines 10 % cheaper" took a tenth off his own fleet, and an offer at half price sold for three quarters.</summary>
+    [Fact]
+    public void A_machine_sells_by_the_catalogue_and_one_from_an_offer_for_its_share()
+    {
+        Own(Loader);
+        KrSkillSystem.SkillProperties.SetMachinePurchaseDiscount(-0.1f);
+        Assert.Equal(75_000, Economy.GetMachineResellingValue(Loader));
+        Assert.True(Fleet.BuyVehicle(Truck, Home, priceFactor: 0.5f));
+        Assert.Equal(30_000, Economy.GetMachineResellingValue(Truck));
+    }
+}

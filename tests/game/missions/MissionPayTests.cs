@@ -1,0 +1,71 @@
+using Kr.Mission;
+
+namespace Game.Tests;
+
+/// <summary>Whoever begins a mission, gives it up and begins it again could live on its first part.</summary>
+public sealed class MissionPayTests : MissionsFixture
+{
+    [Fact]
+    public void A_part_pays_once_until_the_mission_is_finished()
+    {
+        Assert.Equal(1000, Earn(mission => Do(mission, 0, 1), isGivenUp: true));
+
+        Assert.Equal(0, Earn(static mission => Assert.Equal(1, mission.CurrentSubmissionIndex), isGivenUp: true));
+        Assert.Equal(500, Earn(static mission =>
+        {
+            Assert.Equal((1, 500), (mission.CurrentSubmissionIndex, mission.metaData.GetProfitLeft()));
+            Do(mission, 1, 1);
+        }, isGivenUp: false));
+
+        Assert.Equal(1500, Earn(static mission =>
+        {
+            Do(mission, 0, 1);
+            Do(mission, 1, 1);
+        }, isGivenUp: false));
+    }
+
+    /// <summary>Who skips the rest isn't paid for it, and may still learn it.</summary>
+    [Fact]
+    public void A_lesson_pays_once_and_later_only_what_is_new()
+    {
+        int[] paid = [.. ((float[])[0.4f, 1, 1]).Select(share => Earn(mission =>
+        {
+            Do(mission, 0, share);
+            if (share < 1) mission.SkipCurrentSubmission();
+            Frames(mission, 12);
+            Do(mission, 1, 1);
+        }, isGivenUp: false, KrMissionType.Tutorial))];
+        Assert.Equal([400 + 500, 600, 0], paid);
+    }
+
+    /// <summary>What was earned before the company was saved counts, too.</summary>
+    [Fact]
+    public void What_was_paid_is_known_after_loading()
+    {
+        Earn(mission => Do(mission, 0, 1), isGivenUp: true);
+        Assert.True(Kr.Persistence.KrSerializableObjectManager.SerializeProfile());
+        Reload();
+        Assert.Equal(0, Earn(static mission => Assert.Equal(1, mission.CurrentSubmissionIndex), isGivenUp: true));
+    }
+
+    /// <summary>Takes a mission of two parts, which pay 1000 and 500.</summary>
+    private static int Earn(Action<KrMission> play, bool isGivenUp, KrMissionType type = KrMissionType.Contract)
+    {
+        KrMission mission = Create([Task(1000)], [Task(500)]);
+        mission.metaData.missionType = type;
+        int money = Profile.PlayerMoney;
+        Start(mission);
+        Frames(mission, 12);
+        play(mission);
+        if (isGivenUp) GiveUp(mission);
+        else Frames(mission, 20);
+        Assert.False(mission);
+        return Profile.PlayerMoney - money;
+    }
+
+    private static void Do(KrMission mission, int part, float share)
+    {
+        TasksOf(mission, part)[0].Done = share;
+        Frames(mission, 12);
+    }
+}
