@@ -140,8 +140,9 @@ public sealed class KrActionLoadObject : KrMissionAction
         for (int i = 0; i < guids.Count; i++)
         {
             string cargoID = CargoOf(i);
-            bool isStored = KrMissionManager.IsStorableMissionCargo(cargoID) && KrCargoManager.Instance.GetCargoByUID(guids[i]) is null;
-            if (isStored && KrCargoManager.Instance.GetStoredCargoAmount(cargoID) > 0) KrCargoManager.Instance.AddCargoToStorage(cargoID, -1);
+            KrCargoManager cargo = KrCargoManager.Instance;
+            bool isStored = KrMissionManager.IsStorableMissionCargo(cargoID) && cargo.GetCargoByUID(guids[i]) is null;
+            if (isStored && cargo.GetStoredCargoAmount(cargoID) > 0) cargo.AddCargoToStorage(cargoID, -1);
         }
     }
 
