@@ -6,5 +6,18 @@ internal static class Prices
     /// <summary>Sellers are near, and what they bring is bulky: at the full rate its delivery would cost more than the cargo.</summary>
     private const float CargoDelivery = 0.25f;
 
-    public static void Set(KrEconomyManager economy) => economy.efMaterialDelivery = CargoDelivery;
+    /// <summary>For each cell of the loading grid, as to a yard: by way of the warehouse nobody gets round it.</summary>
+    private const int DeliveryToWarehouse = 1000;
+
+    /// <summary>What a fuel station and a workshop cost. They save a company some hundreds a month, no more.</summary>
+    private const int Extension = 5000, UpkeepOfExtension = 0;
+
+    public static void Set(KrEconomyManager economy)
+    {
+        economy.efMaterialDelivery = CargoDelivery;
+        economy.deliveryToWarehouse = DeliveryToWarehouse;
+        economy.efGasStationBaseCost = Extension;
+        economy.efWorkshopBaseCost = Extension;
+        economy.efHomebaseExtensionMaintaining = UpkeepOfExtension;
+    }
 }

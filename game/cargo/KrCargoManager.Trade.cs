@@ -28,13 +28,12 @@ public partial class KrCargoManager
     {
         var result = new KrBuyCargoReturnData(amount);
         KrCargoObject.CargoData? entry = GetCargoData(cargoId);
-        bool toGo = option == BuyCargoOption.ToLoadingArea;
         KrLocation? location = null;
         if (entry is null) result.Error("No Cargo with found with ID: " + cargoId);
         else if (option == BuyCargoOption.ToLocation && (location = FindLocation(locationId, out string reason)) is null)
             result.Error(reason);
         else if (NeedsCargoArea(option) && !cArea) result.Error("No valid CargoAreaMobile found");
-        else if (calculateCosts && !KrEconomyManager.HasMoneyFor(CostOf(cargoId, amount, option, toGo).Total))
+        else if (calculateCosts && !KrEconomyManager.HasMoneyFor(CostOf(cargoId, amount, option, IsToGo(option, location)).Total))
             result.Error(KrText.InsufficientMoney_Header.Translate());
         if (result.fatalError || entry is null) return result;
 
@@ -53,9 +52,13 @@ public partial class KrCargoManager
             if (NeedsCargoArea(option)) KrAchievementManager.IncreaseAchievement(KrAchievements.UseAutoLoad, 1);
         }
         if (amount > 0 && result.bought == 0) result.Error(KrText.cargo_noRoom.Translate());
-        else if (calculateCosts) ChargePlayer(entry, result.bought, option, toGo);
+        else if (calculateCosts) ChargePlayer(entry, result.bought, option, IsToGo(option, location));
         return result;
     }
+
+    /// <summary>The player takes it along from where it is sold: nobody has to bring it.</summary>
+    public static bool IsToGo(BuyCargoOption option, KrLocation? location) => option == BuyCargoOption.ToLoadingArea
+        || option == BuyCargoOption.ToLocation && location is { type: KrLocationType.BuildingMerchant or KrLocationType.SteelFactory };
 
     private static bool NeedsCargoArea(BuyCargoOption option) =>
         option is BuyCargoOption.ToLoadingArea or BuyCargoOption.ToLoadingAreaAutoLoad;

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.FileSystem;
+using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
 using static Kr.UI.KrSprite;
@@ -117,7 +118,19 @@ public sealed class KrAchievementManager : KrManager<KrAchievementManager>, IKrS
         });
         KrEvents.AchievementUnlocked.Fire(this, new KrAchievementUnlockedArgs(achievement.achievementID, reachedValue));
         if (KrAdministration.GameStarted) KrUIWindowController.ShowAccomplishmentWindow(achievement, level);
+        TellInMenu(achievement, level);
         KrAnalytics.LogAchievement($"{achievement.achievementID}_{level:00}", KrProfileManager.ActiveProfile.TotalPlayedTime);
+    }
+
+    /// <summary>The banner comes when the menu is closed, but the money is there at once.</summary>
+    private static void TellInMenu(KrAchievement achievement, int level)
+    {
+        const float Seconds = 4;
+        bool isPaid = achievement.rewardType.HasFlag(KrAchievement.RewardType.Money) && achievement.RewardMoneyOf(level) > 0
+            && achievement.achievementID != KrAchievements.FirstBoughtMachine; // the dealer's congratulation names it
+        if (!isPaid || !KrAdministration.GameStarted || !KrAdministration.MenuActive) return;
+        KrUIWindowController.ShowMessageWindow(KrText.achievement_paid.Translate(
+            achievement.title[level].Translate(), MoneyText.Earned(achievement.RewardMoneyOf(level))), Seconds);
     }
 
     private static void Reward(KrAchievement achievement, int level)

@@ -22,6 +22,9 @@ public sealed class KrBalancingManager : KrManager<KrBalancingManager>, IKrLoadi
 
     public int unlockLevelExtensionWorkshop = 10, unlockLevelExtensionGasStation = 15;
     public int unlockLevelGatekeeperEVO2 = 5, unlockLevelGatekeeperEVO3 = 10, unlockLevelGatekeeperEVO4 = 15;
+
+    /// <summary>The share of all maintenance that each gas station saves.</summary>
+    public float gasStationReduction = KrGasStationExtension.MAINTAINANCE_REDUCTION;
     public int redLightCharge = 800, speedingChargePerKmH = 13, trafficAccident = 400;
 
     public int MaxPlayerLevel => maxPlayerLevel;
@@ -51,7 +54,7 @@ public sealed class KrBalancingManager : KrManager<KrBalancingManager>, IKrLoadi
 
     /// <summary>The share of all maintenance that the company's gas stations save.</summary>
     public float GasStationMaintenanceCostReduction =>
-        KrProfileManager.HomebaseExtensionGasstationsBuilt() * KrGasStationExtension.MAINTAINANCE_REDUCTION;
+        KrProfileManager.HomebaseExtensionGasstationsBuilt() * gasStationReduction;
 
     public override IEnumerator Init()
     {

@@ -12,6 +12,9 @@ public partial class KrEconomyManager
     private const int DeliveryToLocation = 1000;
     private const int DeliveryToLoadingArea = 250;
 
+    /// <summary>The same into the company's warehouse.</summary>
+    public int deliveryToWarehouse;
+
     /// <summary>By how much an offer is cheaper.</summary>
     private static readonly float[] offers = [0.25f, 0.15f, 0.1f];
 
@@ -53,6 +56,7 @@ public partial class KrEconomyManager
         {
             KrCargoManager.BuyCargoOption.ToLocation => DeliveryToLocation,
             KrCargoManager.BuyCargoOption.ToLoadingArea or KrCargoManager.BuyCargoOption.ToLoadingAreaAutoLoad => DeliveryToLoadingArea,
+            KrCargoManager.BuyCargoOption.ToStorage => deliveryToWarehouse,
             _ => 0,
         };
         if (toGo || rate == 0 || KrCargoManager.Instance.GetCargoData(materialID) is not { } cargo) return 0;

@@ -154,5 +154,5 @@ public partial class KrEconomyManager
 
     /// <summary>The interest of the running month, when the loan is paid back now.</summary>
     public float GetLoanRepayValue(LoanPackage? loan) =>
-        loan is null ? 0 : loan.Value * (efLoanInterestRate - 1) * ShareOfMonth(TimeSince(loan.EcoTimeStamp));
+        loan?.InterestFor(ShareOfMonth(TimeSince(loan.EcoTimeStamp))) ?? 0;
 }

@@ -5,29 +5,28 @@ namespace Kr;
 /// <summary>The bank: three loans, of which one can run at a time.</summary>
 public sealed class KrFinanceBank
 {
-    private static LoanPackage? currentLoan;
-
     private readonly LoanPackage[] packages = [new("I", 50000, 5), new("II", 250000, 10), new("III", 1000000, 15)];
 
     public static KrFinanceBank Instance { get; } = new();
 
-    /// <summary>Taking a loan notes the time of the month; taking none resets the times of all.</summary>
+    /// <summary>The profile knows which one runs. Taking one notes the time of the month; taking none resets the times of all.</summary>
     public static LoanPackage? CurrentLoan
     {
-        get => currentLoan;
+        get => KrProfileManager.ActiveProfile.Data.ActiveLoan;
         set
         {
-            currentLoan = value;
-            if (value is not null)
-            {
-                value.EcoTimeStamp = KrEconomyManager.Instance.CurrentCycleTime;
-                return;
-            }
-            foreach (LoanPackage package in Instance.packages)
-            {
-                package.EcoTimeStamp = 0;
-                package.ActiveTime = 0;
-            }
+            KrProfileManager.ActiveProfile.Data.Run(value);
+            if (value is null) ForgetTimes();
+            else value.EcoTimeStamp = KrEconomyManager.Instance.CurrentCycleTime;
+        }
+    }
+
+    internal static void ForgetTimes()
+    {
+        foreach (LoanPackage package in Instance.packages)
+        {
+            package.EcoTimeStamp = 0;
+            package.ActiveTime = 0;
         }
     }
 
@@ -37,11 +36,12 @@ public sealed class KrFinanceBank
         get
         {
             int level = KrProfileManager.ActiveProfile.PlayerLevel;
+            LoanPackage? running = CurrentLoan;
             foreach (LoanPackage package in packages)
             {
                 package.LoanPackageState = level < package.RequiredLevel ? LoanState.LOCKED
-                    : package == currentLoan ? LoanState.RUNNING
-                    : currentLoan is not null ? LoanState.NOT_AVAILABLE : LoanState.NORMAL;
+                    : package == running ? LoanState.RUNNING
+                    : running is not null ? LoanState.NOT_AVAILABLE : LoanState.NORMAL;
                 package.Available = package.LoanPackageState is LoanState.NORMAL or LoanState.RUNNING;
             }
             return packages;
@@ -53,12 +53,12 @@ public sealed class KrFinanceBank
     // What the player can do at the bank.
 
     /// <summary>What paying back the running loan costs now, with the interest of this month. 0 without a loan.</summary>
-    public static int AmountDue => currentLoan is null ? 0 : currentLoan.Value + InterestDue;
+    public static int AmountDue => CurrentLoan is { } loan ? loan.Value + InterestDue : 0;
 
     /// <summary>The interest of this month so far.</summary>
-    public static int InterestDue => KrMoney.Round(KrEconomyManager.Instance.GetLoanRepayValue(currentLoan));
+    public static int InterestDue => KrMoney.Round(KrEconomyManager.Instance.GetLoanRepayValue(CurrentLoan));
 
-    public static bool CanRepay => currentLoan is not null && KrEconomyManager.HasMoneyFor(AmountDue);
+    public static bool CanRepay => CurrentLoan is not null && KrEconomyManager.HasMoneyFor(AmountDue);
 
     /// <summary>The bank would give the player a loan now.</summary>
     public static bool OffersLoan =>
@@ -69,7 +69,6 @@ public sealed class KrFinanceBank
     {
         if (!AllLoanPackages.Contains(package) || package.LoanPackageState != LoanState.NORMAL) return false;
         KrProfileManager.ActiveProfile.Data.SetLoan(package);
-        CurrentLoan = package;
         KrAdministration.SaveCompany();
         return true;
     }

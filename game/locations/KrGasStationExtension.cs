@@ -1,3 +1,4 @@
+using Kr.Core;
 using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
@@ -8,7 +9,7 @@ namespace Kr;
 public sealed class KrGasStationExtension(KrEVOStage location)
     : KrHomebaseExtension(location, KrEconomyManager.Instance.GetgasStationPurchaseCosts())
 {
-    /// <summary>The share that each gas station saves.</summary>
+    /// <summary>The share that each gas station saves, unless content says otherwise.</summary>
     public const float MAINTAINANCE_REDUCTION = 0.05f;
 
     public override int Cost { get => KrMoney.Round(KrEconomyManager.Instance.GetgasStationPurchaseCosts()); set => cost = value; }
@@ -20,7 +21,10 @@ public sealed class KrGasStationExtension(KrEVOStage location)
         mainIcon = KrUIManager.GetIcon(KrSprite.x128_Icons_Gasstation);
         smallIcon = KrUIManager.GetIcon(KrSprite.x50_Icons_Gasstation);
         titel = KrText.homebaseExtension_GasStation.Translate();
-        description = KrText.homebaseExtension_GasStation_Description.Translate(KrMoney.Round(MAINTAINANCE_REDUCTION * 100));
+        KrBalancingManager balancing = KrBalancingManager.Instance;
+        float upkeep = KrEconomyManager.Instance.GetTotalMachineMaintainanceCosts() / (1 - balancing.GasStationMaintenanceCostReduction);
+        description = KrText.homebaseExtension_GasStation_Description.Translate(KrMoney.Round(balancing.gasStationReduction * 100))
+            + " " + KrText.homebaseExtension_GasStation_Saves.Translate(MoneyText.Plain(upkeep * balancing.gasStationReduction));
         uiSet = true;
     }
 

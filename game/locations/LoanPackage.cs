@@ -21,5 +21,8 @@ public sealed class LoanPackage(string packageID, int value, int requiredLevel)
     /// <summary>Seconds into the month at which it was taken.</summary>
     public float EcoTimeStamp { get; set; }
 
+    /// <param name="share">Of a month.</param>
+    public float InterestFor(float share) => Value * (KrEconomyManager.Instance.GetLoanInterestRate() - 1) * share;
+
     public string PackageName => $"{KrText.Bank_Loan_Title.Translate()} {PackageID}";
 }

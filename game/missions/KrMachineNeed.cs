@@ -15,6 +15,9 @@ public sealed record KrMachineNeed(
 {
     private const float LOWEST_HEIGHT_TOLD = 0.1f;
 
+    /// <summary>It isn't the company's: the mission lends it.</summary>
+    public bool IsLent { get; private init; }
+
     /// <summary>What is done on the site itself: a machine that stands there comes before the one that is driven elsewhere.</summary>
     private const KrMachineCategory GROUND_WORK = KrMachineCategory.Excavator | KrMachineCategory.Blade | KrMachineCategory.Ripping
         | KrMachineCategory.CompactingSoil | KrMachineCategory.CompactingAsphalt | KrMachineCategory.Paving | KrMachineCategory.Milling;
@@ -22,7 +25,14 @@ public sealed record KrMachineNeed(
     /// <summary>For the whole mission; a lesson lends what it needs.</summary>
     public static List<KrMachineNeed> Of(KrMissionMetaData mission) => mission.missionType == KrMissionType.Tutorial
         ? [] : TakeTowerCrane(KrCraneArea.FindFor(mission.missionID), ShareCranes([.. mission.RequiredMachineIDs.Select(Of)
-            .Concat(mission.RequiredMachineFunctions.Select(job => Of(mission, job))).SelectMany(WithTractor)]));
+            .Concat(mission.RequiredMachineFunctions.Select(job => Of(mission, job))).SelectMany(WithTractor)]))
+            .ConvertAll(need => need.OrLentBy(mission));
+
+    private KrMachineNeed OrLentBy(KrMissionMetaData mission) => Own is null && mission.FindLent(WouldDo) is { } lent
+        ? this with { Own = lent, IsLent = true } : this;
+
+    /// <summary>Where the machine is, or that the mission brings it.</summary>
+    public string Place => Own is null ? "" : IsLent ? KrText.missions_lent.Translate() : PlaceOf(Own);
 
     /// <summary>The company's machines for the running mission. Those for its present step come first.</summary>
     public static List<KrMachine.MachineData> OwnForRunningMission() =>

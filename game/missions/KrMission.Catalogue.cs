@@ -1,3 +1,5 @@
+using Kr.MachineSystem;
+
 namespace Kr.Mission;
 
 public partial class KrMission
@@ -33,5 +35,15 @@ public partial class KrMission
             submission.UpdateMetaData();
             metaData.submissions.Add(submission.metaData);
         }
+        metaData.lentMachines = FindLentMachines();
+    }
+
+    private List<KrMachine.MachineID> FindLentMachines()
+    {
+        var tasks = new List<KrMissionCondition>();
+        foreach (KrSubmission submission in submissions) submission.GetAllChildConditions(tasks);
+        return [.. tasks.SelectMany(static task => task.initActions.Concat(task.fullfillActions)).OfType<KrActionSetMachine>()
+            .Where(static act => act.rentMachine && act.machineID != KrMachine.MachineID.Undefined)
+            .Select(static act => act.machineID).Distinct()];
     }
 }

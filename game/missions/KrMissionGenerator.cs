@@ -34,7 +34,7 @@ public static partial class KrMissionGenerator
         if (hasNews && KrAdministration.GameRunning) Announce(Manager.missionMetaData);
         if (nextGenerationIn > 0)
         {
-            nextGenerationIn -= Clock.UnscaledDelta;
+            if (!MissionFacts.IsPlayerChoosing) nextGenerationIn -= Clock.UnscaledDelta; // none runs out while he reads it
             return;
         }
         GenerateMissions();
@@ -53,6 +53,7 @@ public static partial class KrMissionGenerator
     {
         nextGenerationIn = generationTimeStep;
         isMissionOver = false;
+        beginnings.Clear();
     }
 
     /// <summary>Makes all offers anew. A company without a level has none yet.</summary>
@@ -67,6 +68,7 @@ public static partial class KrMissionGenerator
         if (Manager && Player.PlayerLevel == 0) return;
         KrEvents.MissionsGenerated.Fire(null, new());
         if (!Manager) return;
+        if (Manager.lastPlayedMission.Length > 0) NoteBeginning(Manager.lastPlayedMission);
         isMissionOver |= Manager.lastPlayedMission.Length > 0;
         Announce(Manager.missionMetaData);
         Manager.lastPlayedMission = "";
@@ -84,6 +86,7 @@ public static partial class KrMissionGenerator
             others.FindAll(static mission => mission.missionType != KrMissionType.Special && !IsPlayed(mission) && !WasJustPlayed(mission));
         offers.AddRange(contracts.FindAll(static mission => mission.stayInGeneratedList));
         DrawContracts(offers, contracts, finished);
+        AddWish(offers, contracts);
         ForgetWhatWent(offers);
 
         Log.Info($"[MissionGenerator]: Generated Missions | Inputs: {{PlayerLevel: {Player.PlayerLevel}, Money: {Player.PlayerMoney}, "

@@ -30,6 +30,9 @@ public sealed partial class KrProfile
 
         public LoanPackage? ActiveLoan => HasActiveLoan() ? KrFinanceBank.Instance.GetLoanPackage(currentLoanID) : null;
 
+        /// <summary>Only the bank calls it.</summary>
+        internal void Run(LoanPackage? loan) => currentLoanID = loan?.PackageID ?? "";
+
         public bool HasActiveLoan() => currentLoanID.Length > 0;
 
         public void HireEmployee() => Employees++;
@@ -125,7 +128,7 @@ public sealed partial class KrProfile
             }
             KrProfileManager.ActiveProfile.AdjustPlayerMoney(package.Value);
             CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Loan, package.Value);
-            currentLoanID = package.PackageID;
+            KrFinanceBank.CurrentLoan = package;
             KrAnalytics.LogLoanTaken(package);
         }
 
@@ -136,14 +139,13 @@ public sealed partial class KrProfile
             int due = KrMoney.Round(Economy.GetLoanRepayValue(loan)) + loan.Value;
             KrProfileManager.ActiveProfile.AdjustPlayerMoney(-due);
             CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.LoanRepaid, -due);
-            currentLoanID = "";
             KrFinanceBank.CurrentLoan = null;
         }
 
         private int LoanInterest()
         {
             if (ActiveLoan is not { } loan) return 0;
-            return KrMoney.Round(Prorate(loan.Value * (Economy.GetLoanInterestRate() - 1), loan.EcoTimeStamp));
+            return KrMoney.Round(Prorate(loan.InterestFor(1), loan.EcoTimeStamp));
         }
 
         private static int MachineCosts(KrMachine.MachineData machine, bool endOfMonth)

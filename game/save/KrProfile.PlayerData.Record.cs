@@ -87,7 +87,7 @@ public sealed partial class KrProfile
         /// </summary>
         internal void Activate()
         {
-            KrFinanceBank.CurrentLoan = ActiveLoan;
+            KrFinanceBank.ForgetTimes();
             if (ActiveLoan is { } loan)
             {
                 loan.EcoTimeStamp = loanTimeStamp;

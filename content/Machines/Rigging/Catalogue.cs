@@ -58,6 +58,7 @@ public static class Catalogue
             mainFunction = row.Jobs[0].category,
             functionCategories = [.. row.Jobs],
             goodsBed = machine.GoodsBed,
+            tonnes = row.Tonnes,
             workingHeight = (int)row.Jobs[0].workingHeight,
             machineInfo = Enum.TryParse(row.Id + "_Info", out KrText info) ? info : KrText.Undefined,
             spritePath = $"UI/Machines/{row.Id}",

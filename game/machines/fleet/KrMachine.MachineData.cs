@@ -24,6 +24,9 @@ public abstract partial class KrMachine
         public KrMachineCategory mainFunction = KrMachineCategory.None;
         public List<FunctionCategory> functionCategories = [];
 
+        /// <summary>What it weighs empty.</summary>
+        public float tonnes;
+
         /// <summary>Metres to which a crane reaches.</summary>
         public int workingHeight;
 
@@ -167,6 +170,7 @@ public abstract partial class KrMachine
             deliveryCost = deliveryCost,
             mainFunction = mainFunction,
             functionCategories = functionCategories,
+            tonnes = tonnes,
             workingHeight = workingHeight,
             footprint = footprint,
             type = type,

@@ -1,3 +1,6 @@
+using Kr.Localization;
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
 /// <summary>What a machine's own parts say of its size, so that no figure is written down a second time.</summary>
@@ -7,6 +10,45 @@ public sealed record KrMachineFigures(float Volume, float Reach)
 {
     /// <summary>The share of boom and stick to which an arm comes from the boom's foot when it is pushed out.</summary>
     private const float STRAIGHT = 0.95f;
+
+    private static readonly Dictionary<KrMachine.MachineID, KrMachineFigures> known = [];
+
+    /// <summary>Measured on the machine itself or, where the company has none in the world, on one that is made for a moment.</summary>
+    public static KrMachineFigures Of(KrMachine.MachineData machine)
+    {
+        if (known.TryGetValue(machine.machineID, out KrMachineFigures? found)) return found;
+        if (machine.machineInstance) found = Measure(machine.machineInstance.Object);
+        else
+        {
+            SceneObject? made = Resources.Exists<Template>($"KrVehicles/{machine.machineID}")
+                ? Resources.Create($"KrVehicles/{machine.machineID}") : null;
+            if (!made) return new(0, 0);
+            found = Measure(made);
+            made.DestroyNow();
+        }
+        return known[machine.machineID] = found;
+    }
+
+    public static bool IsKnown(KrMachine.MachineData machine) => machine.machineInstance || known.ContainsKey(machine.machineID);
+
+    /// <summary>What it holds, how far it reaches and what it weighs, in one line.</summary>
+    public static string Describe(KrMachine.MachineData machine)
+    {
+        KrMachineFigures figures = Of(machine);
+        int pallets = machine.goodsBed.x * machine.goodsBed.z;
+        return string.Join(" · ", new[]
+        {
+            figures.Volume > 0 ? KrText.machine_volume.Translate(Written.Number(figures.Volume, "0.##")) : "",
+            pallets > 0 ? KrText.machine_pallets.Translate(pallets) : "",
+            figures.Reach > 0 ? KrText.machine_reach.Translate(Written.Number(figures.Reach, "0")) : "",
+            machine.tonnes > 0 ? KrText.machine_tonnes.Translate(Written.Number(machine.tonnes, "0.#")) : "",
+        }.Where(static figure => figure.Length > 0));
+    }
+
+    /// <summary>What it can do, in words.</summary>
+    public static string DescribeJobs(KrMachine.MachineData machine) => string.Join(", ", machine.functionCategories
+        .Select(static job => job.GetCategoryLocaKey()).Where(static name => name != KrText.Undefined).Distinct()
+        .Select(static name => name.Translate()));
 
     /// <param name="machine">Its template, or the machine itself in whatever pose.</param>
     public static KrMachineFigures Measure(SceneObject machine)

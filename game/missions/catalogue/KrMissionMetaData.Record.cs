@@ -72,5 +72,6 @@ public sealed partial class KrMissionMetaData
         bool hasFinalState = finalStatePrefabPath.Length > 0;
         fields.After(2.4f).Of(ref hasFinalState);
         if (hasFinalState) fields.Of(ref finalStatePrefabPath);
+        fields.After(2.8f).Of(lentMachines);
     }
 }

@@ -54,14 +54,19 @@ public sealed partial class KrMissionMetaData
         (needs.missingMachinesRentedExcluded, needs.missingMachineFunctionsRentedExcluded) = Missing(includeRented: false);
     }
 
+    /// <summary>A machine that would do, and that the mission lends to who has none.</summary>
+    internal KrMachine.MachineData? FindLent(Func<KrMachine.MachineData, bool> wouldDo) => lentMachines.Count == 0 ? null
+        : lentMachines.ConvertAll(static id => KrMachineManager.Instance.GetMachineData(id)).Find(machine => wouldDo(machine));
+
     /// <summary>A machine that has to be bought anyway brings its functions.</summary>
     private (List<KrMachine.MachineID> Machines, List<KrMachine.MachineData.FunctionCategory> Functions) Missing(bool includeRented)
     {
         List<KrMachine.MachineID> owned = KrMissionGenerator.GetMachines(includeRented);
         List<KrMachine.MachineData.FunctionCategory> offered = KrMissionGenerator.GetMachineFunctions(includeRented, incluedStored: true);
-        List<KrMachine.MachineID> machines = RequiredMachineIDs.FindAll(machine => !owned.Contains(machine));
+        List<KrMachine.MachineID> machines =
+            RequiredMachineIDs.FindAll(machine => !owned.Contains(machine) && !lentMachines.Contains(machine));
         List<KrMachine.MachineData.FunctionCategory> functions = RequiredMachineFunctions.FindAll(function =>
-            !offered.Exists(function.CanBeDoneWith)
+            !offered.Exists(function.CanBeDoneWith) && FindLent(machine => machine.HasFunctionCategory(function)) is null
                 && !machines.Exists(machine => KrMachineManager.Instance.GetMachineData(machine).HasFunctionCategory(function)));
         return (machines, functions);
     }

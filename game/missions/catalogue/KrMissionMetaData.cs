@@ -83,6 +83,9 @@ public sealed partial class KrMissionMetaData : ISerializableData
     /// <summary>The one chosen.</summary>
     public KrMachine.MachineID selectedMachine;
 
+    /// <summary>What the mission lends to who has none.</summary>
+    public List<KrMachine.MachineID> lentMachines = [];
+
     public static KrMissionMetaData CreateInstance() => new();
 
     public bool IsLesson => missionType == KrMissionType.Tutorial;

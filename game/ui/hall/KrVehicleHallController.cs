@@ -57,6 +57,9 @@ public class KrVehicleHallController : KrBehaviour
     /// <summary>Makes the model of a machine, without anything that moves it; null while it is still being loaded.</summary>
     public Func<KrMachine.MachineID, SceneObject?> makeModel = static _ => null;
 
+    /// <summary>Told when the model of the machine that is wanted stands there.</summary>
+    public Action? Arrived { get; set; }
+
     /// <summary>Turns with the machine.</summary>
     public Transform stage = null!;
 
@@ -147,6 +150,7 @@ public class KrVehicleHallController : KrBehaviour
         model.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         Frame(model);
         stage.LocalRotation = Turn.Euler(0, turned, 0);
+        Arrived?.Invoke();
     }
 
     /// <summary>Goes so near that the whole machine can be seen from all sides.</summary>

@@ -28,6 +28,9 @@ public sealed class KrUILevelUpWindow : KrUILevelWindow<KrUILevelUpWindow.KrUILe
     {
         base.BuildWords(sheet, page);
         machines.Build(sheet, page with { Y = page.Y + TextHeight, Height = page.Height - TextHeight - ButtonRoom });
+        float foot = page.Bottom - Kit.ButtonHeight / 2;
+        sheet.Fact(page.X, foot, "x60_Icon_Skill_MoneyXP", KrText.levelUp_skillPoint.Translate(), Palette.Green,
+            room: page.Width - ButtonWidth);
     }
 
     protected override void OpenWindow(KrUILevelUpWindowData data)

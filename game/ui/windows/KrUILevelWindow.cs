@@ -8,7 +8,7 @@ public abstract class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIWindowDat
 {
     private const float SideWidth = 440;
     private const float ShineAlpha = 0.16f;
-    private protected const float TextHeight = 160;
+    private protected const float TextHeight = 160, ButtonWidth = 320;
     private protected const float ButtonRoom = Kit.ButtonHeight + 28;
 
     private static readonly Lettering numberType = new(180, FontWeight.Light, 180);
@@ -78,7 +78,7 @@ public abstract class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIWindowDat
     private protected virtual void BuildWords(Kit sheet, Area page)
     {
         Area foot = page.CutBottom(Kit.ButtonHeight);
-        buttonConfirm = sheet.Button(foot.CutRight(320), KrText.okay, rank: Rank.Main, key: "A");
+        buttonConfirm = sheet.Button(foot.CutRight(ButtonWidth), KrText.okay, rank: Rank.Main, key: "A");
         buttonConfirm.Navigation = new(NavigationMode.Explicit);
         labelTitle = sheet.Label<KrUIText>(page.CutTop(52, 12), "", Lettering.Heading, Palette.Text);
         labelText = sheet.Paragraph<KrUIText>(page.CutTop(80), "", Lettering.Body, Palette.SoftText);

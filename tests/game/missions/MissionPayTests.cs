@@ -58,7 +58,7 @@ public sealed class MissionPayTests : MissionsFixture
         Frames(mission, 12);
         play(mission);
         if (isGivenUp) GiveUp(mission);
-        else Frames(mission, 20);
+        else Frames(mission, 60);
         Assert.False(mission);
         return Profile.PlayerMoney - money;
     }

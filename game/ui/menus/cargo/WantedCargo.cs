@@ -58,6 +58,10 @@ internal static class WantedCargo
         return wanted == 0 ? 0 : Math.Max(0, wanted - Cargo.GetCargosById(cargoID, excludeMissionObjects: true).Count);
     }
 
+    /// <summary>Pieces of this kind that the company has, in its warehouse or anywhere in the world.</summary>
+    public static int CountOwned(string cargoID) =>
+        Cargo.GetStoredCargoAmount(cargoID) + Cargo.GetCargosById(cargoID, excludeMissionObjects: true).Count;
+
     /// <summary>Those of them that the company doesn't have in its warehouse either.</summary>
     public static int CountToBuy(string cargoID) => Math.Max(0, CountToBring(cargoID) - Cargo.GetStoredCargoAmount(cargoID));
 

@@ -38,10 +38,9 @@ public sealed class KrUICardLoan : KrBehaviour
     public void Show(LoanPackage package)
     {
         loan = package;
-        float share = KrEconomyManager.Instance.GetLoanInterestRate() - 1;
         sum.Content = MoneyText.Plain(package.Value);
-        rate.Content = KrText.bank_rate.Translate(share * 100);
-        interest.Content = KrText.bank_perMonth.Translate(MoneyText.Plain(package.Value * share));
+        rate.Content = KrText.bank_rate.Translate(package.InterestFor(1) / package.Value * 100);
+        interest.Content = KrText.bank_perMonth.Translate(MoneyText.Plain(package.InterestFor(1)));
         main.textLabel!.Content = package.LoanPackageState switch
         {
             LoanState.RUNNING => KrText.bank_payBack.Translate(),
@@ -61,8 +60,7 @@ public sealed class KrUICardLoan : KrBehaviour
                 break;
             case LoanState.NORMAL:
                 Ask(KrText.Bank_Loan_Take_Confirm_Title,
-                    KrText.Bank_Loan_Take_Confirm_Text.Translate(MoneyText.Earned(loan.Value),
-                        MoneyText.Paid(loan.Value * (KrEconomyManager.Instance.GetLoanInterestRate() - 1))),
+                    KrText.Bank_Loan_Take_Confirm_Text.Translate(MoneyText.Earned(loan.Value), MoneyText.Paid(loan.InterestFor(1))),
                     () => KrFinanceBank.Instance.TakeLoan(loan));
                 break;
             case LoanState.NOT_AVAILABLE:

@@ -22,14 +22,14 @@ public sealed class MachineSheet
     private readonly LoadedPicture picture;
     private readonly Image sign;
     private readonly KrUIStatusIcon status, needed;
-    private readonly Text machineName, kind, condition, cost, costName;
+    private readonly Text machineName, kind, figures, condition, cost, costName;
     private readonly Bar conditionBar;
     private readonly KrUIMachineFunctions functions;
 
     /// <summary>Takes as much from the top of the card as it needs.</summary>
     public MachineSheet(Kit kit, ref Area card)
     {
-        Area top = card.CutTop(MathF.Round(card.Width / PictureShape), 24);
+        Area top = card.CutTop(MathF.Round(card.Width / PictureShape), 8);
         sign = kit.Icon((Sprite?)null, top.MiddleX, top.MiddleY, 150, Palette.Edge);
         Image shown = kit.Picture(null, top, Kit.Corner);
         shown.Color = Color.Clear;
@@ -39,7 +39,7 @@ public sealed class MachineSheet
         needed = KrUIStatusIcon.Build(kit, top.X + 20, top.Bottom - 18 - KrUIStatusIcon.Height);
         card = card.Inset(Margin, 0);
         machineName = kit.Label(card.CutTop(46), "", Lettering.Heading, Palette.Text);
-        Area below = card.CutTop(KrUIMachineFunctionsItem.Height, 14);
+        Area below = card.CutTop(KrUIMachineFunctionsItem.Height, 4);
         int places = card.Width > Roomy ? 3 : 2;
         functions = KrUIMachineFunctions.Build(kit, below.CutRight(KrUIMachineFunctions.WidthWithDots(places), 12), places);
         kind = kit.Paragraph(below, "", Lettering.Small, Palette.SoftText);
@@ -47,11 +47,12 @@ public sealed class MachineSheet
         kind.IsAutoSized = true;
         kind.MaxSize = Lettering.Small.Size;
         kind.MinSize = SmallestKind;
-        Area state = card.CutTop(40, 4);
+        figures = kit.Label(card.CutTop(34, 2), "", Lettering.SmallStrong, Palette.Text);
+        Area state = card.CutTop(36);
         kit.Icon("x50_Icons_RepairSpeed", state.X + 18, state.MiddleY, 34, Palette.SoftText);
         condition = kit.Label(state.CutRight(96), "", Lettering.Strong, Palette.Text, TextAlign.Right);
         conditionBar = kit.Bar(new(state.X + 52, state.MiddleY - 7, state.Width - 64, 14), 0, Palette.Lime);
-        Area money = card.CutTop(40);
+        Area money = card.CutTop(36);
         kit.Icon("x50_Icons_UpkeepCost", money.X + 18, money.MiddleY, 34, Palette.SoftText);
         cost = kit.Label(money.CutRight(card.Width > Roomy ? 230 : 160), "", Lettering.Strong, Palette.Text, TextAlign.Right);
         costName = kit.Label(money with { X = money.X + 52, Width = money.Width - 52 }, "", Lettering.Small, Palette.SoftText);
@@ -70,6 +71,7 @@ public sealed class MachineSheet
         machineName.Content = KrTextManager.GetTranslation(machine.machineID);
         kind.Content = machine.KindName;
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
+        figures.Content = KrMachineFigures.Describe(machine);
         conditionBar.Jump(machine.MachineCondition);
         conditionBar.Color = machine.MachineCondition switch { > 0.6f => Palette.Lime, > 0.3f => Palette.Yellow, _ => Palette.BrightRed };
         condition.Content = Written.Percent(machine.MachineCondition);

@@ -103,6 +103,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         }
         ShowChoice(mission);
         ShowMaterial(MissionNeeds.Material(mission, isRunning: false));
+        ShowMaterial(MissionNeeds.InWarehouse(mission));
         ShowMaterial(MissionNeeds.FromClient(mission));
     }
 

@@ -50,6 +50,8 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     private static IEnumerable<KrMissionMetaData> NextFirst(IEnumerable<KrMissionMetaData> offers) => offers
         .OrderBy(static offer => offer.WasPlayed)
         .ThenByDescending(static offer => offer.missionType == KrMissionType.Special)
+        .ThenBy(static offer => offer.neededPlayerLevel > KrProfileManager.ActiveProfile.PlayerLevel)
+        .ThenBy(KrMissionGenerator.BeginsLikeTheLast)
         .ThenBy(static offer => offer.neededPlayerLevel);
 
     private static int SecondsLeft => (int)MathF.Round(KrMissionGenerator.NextGenerationIn);
@@ -87,7 +89,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         menu.labelHeaderInfo!.Content = KrText.missions_next.Translate(KrMissionGenerator.NextGenerationFormated);
     }
 
-    /// <summary>The time goes on while the player reads. When it is over, the new offers are there.</summary>
+    /// <summary>The time waits for who reads. Other offers may come for another reason, and begin it anew.</summary>
     public override void OnUpdate()
     {
         int before = secondsShown;

@@ -20,16 +20,19 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
         new(KrText.hud_Machines, "",
             [.. KrMachineNeed.Of(mission).Select(Describe), .. Cost(KrText.missions_moving.Translate(), MovingCostOf(mission))]);
 
-    /// <summary>What the player has to buy, and where. Of the running mission, only what is still missing.</summary>
+    /// <summary>What the player has to buy, and where: not what he has already, nor what is done of the running mission.</summary>
     public static MissionNeeds Material(KrMissionMetaData mission, bool isRunning)
     {
-        var wanted = mission.RequiredCargoObjects
-            .ToDictionary(static cargo => cargo.Key, cargo => isRunning ? WantedCargo.CountToBuy(cargo.Key) : cargo.Value);
+        Dictionary<string, int> wanted = isRunning
+            ? mission.RequiredCargoObjects.Keys.ToDictionary(static cargo => cargo, WantedCargo.CountToBuy) : ToBuyFor(mission);
         KrMissionBulk[] loose = [.. KrMissionBulk.Sum(isRunning ? WantedCargo.Bulk() : KrMissionBulk.FindFor(mission.missionID))
             .Where(static bulk => bulk.Volume >= LeastVolume)];
         return new(KrText.missions_cargo, MoneyText.Plain(PriceOf(wanted, loose)),
             [.. RowsOf(wanted, NameWithSeller), .. loose.Select(Describe), .. DeliveriesOf(wanted)]);
     }
+
+    private static Dictionary<string, int> ToBuyFor(KrMissionMetaData offer) => offer.RequiredCargoObjects
+        .ToDictionary(static cargo => cargo.Key, static cargo => Math.Max(0, cargo.Value - WantedCargo.CountOwned(cargo.Key)));
 
     /// <summary>It is ordered where the cargo is sold: each seller has a row of his own.</summary>
     private static IEnumerable<Need> DeliveriesOf(Dictionary<string, int> cargos) =>
@@ -48,7 +51,8 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     private static float MovingCostOf(KrMissionMetaData mission)
     {
         if (MissionFacts.SiteOf(mission) is var site && !site) return 0;
-        return KrMachineNeed.Of(mission).Select(static need => need.Own).OfType<KrMachine.MachineData>().Distinct()
+        return KrMachineNeed.Of(mission).Where(static need => !need.IsLent).Select(static need => need.Own)
+            .OfType<KrMachine.MachineData>().Distinct()
             .Where(static machine => machine.type == KrMachineType.Vehicle)
             .Sum(machine => KrEconomyManager.Instance.GetMachineDeliveryCosts(
                 machine.machineID, KrLocationManager.Instance.DistanceToPay(PlaceOf(machine), site!.Transform.Position)));
@@ -64,11 +68,11 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
 
     /// <summary>What all the material costs this company today, before it is brought anywhere.</summary>
     public static float MaterialCostOf(KrMissionMetaData mission) =>
-        PriceOf(mission.RequiredCargoObjects, KrMissionBulk.FindFor(mission.missionID));
+        PriceOf(ToBuyFor(mission), KrMissionBulk.FindFor(mission.missionID));
 
     /// <summary>What it costs to have all material that is sold by the piece and all machines brought to the site.</summary>
     public static float TransportCostOf(KrMissionMetaData mission) =>
-        DeliveryCostOf(mission.RequiredCargoObjects) + MovingCostOf(mission);
+        DeliveryCostOf(ToBuyFor(mission)) + MovingCostOf(mission);
 
     private static float PriceOf(Dictionary<string, int> cargos, IEnumerable<KrMissionBulk> loose) =>
         cargos.Sum(static cargo => KrEconomyManager.Instance.GetTotalCargoPrice(cargo.Key, cargo.Value))
@@ -76,6 +80,11 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
 
     private static Need Describe(KrMissionBulk bulk) =>
         new(Written.AsLine(KrTextManager.GetTranslation(bulk.Material)), KrText.missions_volume.Translate(bulk.Volume));
+
+    /// <summary>What a mission on offer wants and the company has already.</summary>
+    public static MissionNeeds InWarehouse(KrMissionMetaData offer) => new(KrText.missions_ownCargo, "",
+        RowsOf(offer.RequiredCargoObjects.ToDictionary(static cargo => cargo.Key,
+            static cargo => Math.Min(cargo.Value, WantedCargo.CountOwned(cargo.Key))), KrTextManager.GetTranslation));
 
     /// <summary>What the running mission wants and the company has already: in its warehouse, or somewhere in the world.</summary>
     public static MissionNeeds OwnMaterial(KrMissionMetaData mission)
@@ -138,7 +147,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
         if (need.Own is { } own)
         {
             string job = need.Job == KrMachineCategory.None ? "" : $"{need.Name}: ";
-            return new($"{job}{KrUIHelper.GetColoredMachineName(own.machineID)}, {KrMachineNeed.PlaceOf(own)}", "");
+            return new($"{job}{KrUIHelper.GetColoredMachineName(own.machineID)}, {need.Place}", "");
         }
         KrMachine.MachineData? offer = need.FindForSale();
         return new($"{need.Name}: {KrUIHelper.GetColoredString(DescribeLack(offer), KrUIHelper.COLOR_HIGHLIGHT_RED)}", "", offer);

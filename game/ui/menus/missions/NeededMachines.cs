@@ -33,7 +33,7 @@ internal sealed class NeededMachines
     /// <summary>What the company lacks comes first. One machine may do several jobs.</summary>
     public void Show(IEnumerable<KrMachineNeed> needs)
     {
-        KrMachineNeed[] shown = [.. needs.DistinctBy(static need => need.Own is { } own ? own.machineID.ToString() : need.Name)
+        KrMachineNeed[] shown = [.. needs.DistinctBy(static need => (need.Own ?? need.FindForSale())?.machineID.ToString() ?? need.Name)
             .OrderBy(static need => need.Own is not null)];
         bool hasMore = shown.Length > lines.Length;
         int full = hasMore ? lines.Length - 1 : shown.Length;
@@ -47,28 +47,32 @@ internal sealed class NeededMachines
         Write(last, "x40_Icons_MoreFunctions", KrText.missions_moreMachines.Translate(shown.Length - full), Palette.SoftText);
     }
 
-    /// <summary>What the company has none for is crossed out: the names of jobs are long, and need the whole line.</summary>
+    /// <summary>What the company has none for is crossed out. The dealer's machine for it stands there with its price.</summary>
     private static void Fill(Line line, KrMachineNeed need)
     {
         if (need.Own is not { } own)
         {
-            Write(line, "x50_Icons_Fail", need.Name, Palette.BrightRed);
+            KrMachine.MachineData? offer = need.FindForSale();
+            Write(line, "x50_Icons_Fail", offer is null ? need.Name : KrTextManager.GetTranslation(offer.machineID), Palette.BrightRed,
+                offer is null ? "" : MoneyText.Plain(KrEconomyManager.Instance.GetMachinePrice(offer.machineID)));
+            line.Place.Color = Palette.Yellow;
             return;
         }
         string icon = KrUIMachineFunctionsItem.IconOf(need.Job).ToString();
-        Write(line, icon, KrTextManager.GetTranslation(own.machineID), Palette.Text, KrMachineNeed.PlaceOf(own));
+        Write(line, icon, KrTextManager.GetTranslation(own.machineID), Palette.Text, need.Place,
+            need.IsLent ? need.Place : KrText.fleet_atWork.Translate());
         line.Place.Color = own.machineExistence == KrMachineExistence.Stored ? Palette.Yellow : Palette.Lime;
     }
 
     /// <summary>The name has all the room that the place leaves. A place whose name is too long for that isn't named.</summary>
-    private static void Write(Line line, string icon, string name, Color color, string place = "")
+    private static void Write(Line line, string icon, string name, Color color, string place = "", string? shorter = null)
     {
         line.Name.Content = name;
         line.Place.Content = place;
         Area left = line.Area;
         left.CutLeft(IconSize, Gap);
         bool isTooLong = place.Length > 0 && line.Place.PreferredWidth > left.Width - Gap - line.Name.PreferredWidth;
-        if (isTooLong) line.Place.Content = KrText.fleet_atWork.Translate();
+        if (isTooLong) line.Place.Content = shorter ?? place;
         line.Place.UiRect.Cover(left.CutRight(place.Length > 0 ? MathF.Min(line.Place.PreferredWidth, WidestPlace) : 0, Gap));
         line.Name.UiRect.Cover(left);
         line.Name.Color = color;

@@ -85,22 +85,25 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
 
     private CargoWay Way(KrText name, string icon, KrCargoObject.CargoData cargo, BuyCargoOption option, string location,
         KrCargoAreaMobile? truck = null, string? obstacle = null) =>
-        new(name, icon, count => PriceOf(cargo, count, option), count => Buy(cargo, count, option, location, truck), obstacle,
-            Delivery: count => DeliveryOf(cargo, count, option), Room: CargoPlaces.RoomOn(truck, cargo));
+        new(name, icon, count => PriceOf(cargo, count, option, location), count => Buy(cargo, count, option, location, truck), obstacle,
+            Delivery: count => DeliveryOf(cargo, count, option, location), Room: CargoPlaces.RoomOn(truck, cargo));
 
-    private static int PriceOf(KrCargoObject.CargoData cargo, int count, BuyCargoOption option)
+    private static int PriceOf(KrCargoObject.CargoData cargo, int count, BuyCargoOption option, string location = "")
     {
         KrEconomyManager economy = KrEconomyManager.Instance;
-        return KrMoney.Round(economy.GetTotalCargoPrice(cargo.id, count)) + DeliveryOf(cargo, count, option);
+        return KrMoney.Round(economy.GetTotalCargoPrice(cargo.id, count)) + DeliveryOf(cargo, count, option, location);
     }
 
-    private static int DeliveryOf(KrCargoObject.CargoData cargo, int count, BuyCargoOption option) =>
-        KrMoney.Round(KrEconomyManager.Instance.GetCargoDeliveryCosts(cargo.id, count, option, toGo: false));
+    private static int DeliveryOf(KrCargoObject.CargoData cargo, int count, BuyCargoOption option, string location = "")
+    {
+        bool toGo = IsToGo(option, location.Length > 0 ? KrLocationManager.Instance.GetLocation(location) : null);
+        return KrMoney.Round(KrEconomyManager.Instance.GetCargoDeliveryCosts(cargo.id, count, option, toGo));
+    }
 
     private void Buy(KrCargoObject.CargoData cargo, int count, BuyCargoOption option, string location, KrCargoAreaMobile? truck)
     {
         int fitting = Math.Max(1, Math.Min(count, CargoPlaces.RoomOn(truck, cargo))); // asked for one, a full truck says so
-        if (!KrEconomyManager.CanPay(PriceOf(cargo, fitting, option))) return;
+        if (!KrEconomyManager.CanPay(PriceOf(cargo, fitting, option, location))) return;
         KrBuyCargoReturnData Purchase() => KrCargoManager.Instance.BuyCargos(cargo.id, fitting, option, location, truck);
         KrBuyCargoReturnData result = truck ? CargoPlaces.Loading(truck, Purchase) : Purchase();
         TellResult(cargo, count, result.bought);

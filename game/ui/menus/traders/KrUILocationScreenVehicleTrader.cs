@@ -107,6 +107,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         {
             hall.Aside = Aside;
             hall.Lift = Lift;
+            hall.Arrived = () => card.ShowFigures(chosen!, isModelThere: true);
             hall.stageCamera.Enabled = true;
         }
         KrUIManager.OnFilterButton += OpenFilter;
@@ -193,7 +194,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     {
         chosen = machine;
         foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews) ((KrUIMachineThumbnail)cell).Mark(machine);
-        card.Show(machine, Here, IsNeeded(machine));
+        card.Show(machine, Here, IsNeeded(machine), isModelThere: !hall);
         lesson.Object.SetActive(KrMissionManager.HasTutorial(machine.machineID));
         if (hall) hall.Show(machine.machineID);
     }

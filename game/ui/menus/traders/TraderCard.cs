@@ -15,6 +15,7 @@ internal sealed class TraderCard
     private readonly Text kind;
     private readonly KrUIStatusIcon discount, needed;
     private readonly KrUIMachineFunctions functions;
+    private readonly Text figures;
     private readonly Text upkeep;
     private readonly Text level;
     private readonly Stepper delivery;
@@ -33,14 +34,15 @@ internal sealed class TraderCard
         needed = KrUIStatusIcon.Build(card, inside.X, place.Y - KrUIStatusIcon.Height / 2);
         delivery = card.Stepper(inside.CutBottom(64, 16), [""], 0);
         delivery.Object.Name = "Delivery";
-        name = card.Label(inside.CutTop(64), "", Lettering.Title, Palette.Text);
-        Area below = inside.CutTop(40, 12);
+        name = card.Label(inside.CutTop(58), "", Lettering.Title, Palette.Text);
+        Area below = inside.CutTop(40, 4);
         discount = KrUIStatusIcon.Build(card, below.Right - BadgeWidth, below.Y);
         kind = card.Label(below with { Width = below.Width - BadgeWidth }, "", Lettering.Body, Palette.SoftText);
-        functions = KrUIMachineFunctions.Build(card, inside.CutTop(64, 12), places: 5);
+        functions = KrUIMachineFunctions.Build(card, inside.CutTop(64, 4), places: 5);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
-        upkeep = card.Pair(inside.CutTop(44), "x50_Icons_UpkeepCost", KrText.trader_upkeep);
-        level = card.Pair(inside.CutTop(44), "x640_RatingStars", KrText.trader_level);
+        figures = card.Label(inside.CutTop(36, 4), "", Lettering.SmallStrong, Palette.Text);
+        upkeep = card.Pair(inside.CutTop(36), "x50_Icons_UpkeepCost", KrText.trader_upkeep);
+        level = card.Pair(inside.CutTop(36), "x640_RatingStars", KrText.trader_level);
     }
 
     public static string Home => KrLocationManager.Instance.LastHomebase;
@@ -57,7 +59,8 @@ internal sealed class TraderCard
     public void SetActive(bool active) => plate.SetActive(active);
 
     /// <param name="isNeeded">The running mission asks for it.</param>
-    public void Show(KrMachine.MachineData machine, string trader, bool isNeeded)
+    /// <param name="isModelThere">Nobody has to wait for it any more.</param>
+    public void Show(KrMachine.MachineData machine, string trader, bool isNeeded, bool isModelThere)
     {
         if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
         else needed.SetActive(false);
@@ -66,8 +69,9 @@ internal sealed class TraderCard
         Price = KrMoney.Round(economy.GetMachinePrice(machine.machineID) * factor);
         ShowDiscount(factor);
         name.Content = KrTextManager.GetTranslation(machine.machineID);
-        kind.Content = machine.KindName;
+        kind.Content = $"{machine.KindName}: {KrMachineFigures.DescribeJobs(machine)}";
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
+        ShowFigures(machine, isModelThere);
         upkeep.Content = MoneyText.Plain(economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: true));
         level.Content = machine.UnlockLevel.ToString();
         Main.textLabel!.Content = KrText.trader_buyFor.Translate(MoneyText.Plain(Price));
@@ -77,6 +81,10 @@ internal sealed class TraderCard
         ShowDelivery(machine, trader);
         shown = machine;
     }
+
+    /// <summary>They are measured on its model, which may still be on its way.</summary>
+    public void ShowFigures(KrMachine.MachineData machine, bool isModelThere) =>
+        figures.Content = isModelThere || KrMachineFigures.IsKnown(machine) ? KrMachineFigures.Describe(machine) : "";
 
     /// <summary>What the player's skills and a special offer take off the price.</summary>
     private void ShowDiscount(float factor)
