@@ -28,8 +28,11 @@ public static class ClearView
     /// <summary>How fast the speed that counts follows the eye's own, per second: that trembles from frame to frame.</summary>
     private const float Steadying = 10;
 
-    /// <summary>Metres beside a line of sight within which a thing hides what is there, and from which on a faded one comes back.</summary>
-    private const float Beside = 1.2f, WellBeside = 2;
+    /// <summary>
+    /// Metres beside a line of sight within which a thing hides what is there, and from which on a faded one comes back. The line leads to
+    /// the middle of a machine: what only hides its outer side stays.
+    /// </summary>
+    private const float Beside = 0.7f, WellBeside = 1.4f;
 
     /// <summary>
     /// Metres before a place at which the line of sight to it ends: what stands there, stands beside it. The room beside the line counts at
@@ -39,6 +42,9 @@ public static class ClearView
 
     /// <summary>The same for the hook: that is small, and hides behind a wall right before it.</summary>
     private const float BeforeHook = 0.4f;
+
+    /// <summary>What the player works with and, in W, how far round it his own cab gives way; 0 for no tool.</summary>
+    public static Vector4 Tool { get; set; }
 
     private static readonly List<Faded> faded = [];
     private static int part;

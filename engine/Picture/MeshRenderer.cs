@@ -106,7 +106,7 @@ public class MeshRenderer : FadingComponent
     /// <summary>The dense part of a tree's leaves. What looks through its edge sees enough.</summary>
     private Bounds Crown(float beside)
     {
-        const float Dense = 0.5f;
+        const float Dense = 0.6f;
         Bounds box = Mesh!.Bounds;
         return Widen(new(box.Center + box.Size.Y / 2 * (1 - Dense) * Vector3.UnitY, box.Size * Dense), beside);
     }

@@ -45,7 +45,7 @@ public partial class KrCameraManager
 
     private float tiltAngle, lookAngle, zoomDistance, zoomDistanceTarget;
     private Quaternion preCalcRotation = Quaternion.Identity;
-    private Vector3 currentTargetPosition, lastStep;
+    private Vector3 currentTargetPosition;
     private float collisionLerpOffset, collisionLerpTime = 1;
 
     /// <summary>Degrees by which the camera looks down more steeply than the player wants, to look over the ground.</summary>
@@ -128,7 +128,7 @@ public partial class KrCameraManager
     /// <summary>Looks down as the view needs it, and over the ground.</summary>
     private void Rise(float deltaTime)
     {
-        FindSeen(deltaTime);
+        FindSeen();
         if (CurrentTarget!.isStatic) return;
         float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean);
         float goal = (collisionCheckActive ? RiseOverGround(wanted) : wanted) - tiltAngle;
@@ -224,24 +224,11 @@ public partial class KrCameraManager
         }
         Vector3 place = wanted + Direction(currentTargetPosition - wanted) * nearer + Vector3.UnitY * HeightOverTarget;
         if (IsInSomething(place) && LooksAtTarget) place = StayInRange();
-        lastStep = StepAside(place);
-        return place + lastStep;
+        return place;
     }
-
-    /// <summary>As far as no ground is in the way. What stands beside the target has no part in where the camera looks from.</summary>
-    private Vector3 StepAside(Vector3 place)
-    {
-        Vector3 step = Aside, way = Direction(step);
-        if (!collisionCheckActive || way == Vector3.Zero) return step;
-        float tooFar = cameraCollision!.SimpleCollision(place, place + step + way * (2 * cameraBounds));
-        return way * MathF.Max(0, MathF.Abs(beside) - tooFar);
-    }
-
-    /// <summary>Where the camera would be without its step aside.</summary>
-    private Vector3 StraightBehind => cameraPivot!.Position - lastStep;
 
     private bool LooksAtTarget =>
-        Vector3.Dot(cameraPivot!.Forward, Direction(currentTargetPosition - StraightBehind)) > StillInMiddle;
+        Vector3.Dot(cameraPivot!.Forward, Direction(currentTargetPosition - cameraPivot.Position)) > StillInMiddle;
 
     private bool IsInSomething(Vector3 position) =>
         SphereIntersectionEnabled && cameraCollision!.SphereIntersection(position, 2 * cameraBounds);
@@ -249,9 +236,9 @@ public partial class KrCameraManager
     /// <summary>The wanted place is inside something: the camera waits where it is, unless the target has gone too far.</summary>
     private Vector3 StayInRange()
     {
-        Vector3 toCamera = StraightBehind - currentTargetPosition;
+        Vector3 toCamera = cameraPivot!.Position - currentTargetPosition;
         float longest = Distance(CurrentTarget!.zoomMax);
-        return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : StraightBehind;
+        return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;
     }
 
     private static Vector3 Direction(Vector3 v) => v.LengthSquared() > 1e-10f ? Vector3.Normalize(v) : Vector3.Zero;

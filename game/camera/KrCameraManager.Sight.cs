@@ -12,18 +12,16 @@ public partial class KrCameraManager
     /// <summary>Degrees between two angles that are tried.</summary>
     private const float TiltStep = 5;
 
+    /// <summary>Metres round a place that belong to it, and round a tool, by the machine's width.</summary>
+    private const float AroundPlace = 1, AroundTool = 0.7f;
+
     private readonly List<Vector3> seen = [];
 
     /// <summary>Where the machine works. A house that carries such a place stays, but for a gap where it hides the hook.</summary>
     private readonly List<Vector3> workplaces = [];
     private KrHookComponent? hookAtWork;
 
-    /// <summary>Metres by which the camera stands farther right than straight before its target.</summary>
-    private float beside;
-
-    private Vector3 Aside => Vector3.Transform(beside * Vector3.UnitX, preCalcRotation);
-
-    private void FindSeen(float deltaTime)
+    private void FindSeen()
     {
         seen.Clear();
         workplaces.Clear();
@@ -34,31 +32,12 @@ public partial class KrCameraManager
         workplaces.AddRange(seen);
         AddMachine(machine);
         if (machine.HasConnectedPassiveCoupling) AddMachine(machine.ConnectedPassiveMachine!);
-        beside = KrGlide.Lerp(beside, FindBeside() * (1 - CurrentTarget.Closeness), 2 * deltaTime);
         foreach (KrHookComponent hook in machine.hookComponents)
         {
             hook.AddSeen(seen);
             hook.AddWorkplaces(workplaces);
             if (hook.IsStateActive) hookAtWork = hook;
         }
-    }
-
-    /// <summary>Metres by which the camera has to stand farther right, so that no panel covers the machine or what it works on.</summary>
-    private float FindBeside()
-    {
-        const float AroundWork = 1.5f; // metres that belong to it
-        if (workplaces.Count == 0) return 0;
-        float width = 2 * MathF.Tan(float.DegreesToRadians(mainCamera!.FieldOfView / 2)) * Display.Width / Display.Height;
-        Rect free = UI.KrUIHUDController.FreePart;
-        float least = float.MinValue, most = float.MaxValue;
-        foreach (Vector3 place in CollectionsMarshal.AsSpan(seen)[..(workplaces.Count + 1)]) // after these comes the machine's middle
-        {
-            Vector3 way = Vector3.Transform(place - CurrentTarget!.Transform.Position, Quaternion.Conjugate(preCalcRotation));
-            float picture = width * MathF.Max(way.Z + Distance(zoomDistanceTarget), minCamDistance);
-            least = MathF.Max(least, way.X + AroundWork - (free.XMax - 0.5f) * picture);
-            most = MathF.Min(most, way.X - AroundWork - (free.X - 0.5f) * picture);
-        }
-        return least > most ? (least + most) / 2 : Math.Clamp(0, least, most); // without room for all, as much is missing on both sides
     }
 
     private void AddMachine(KrMachine machine)
@@ -72,31 +51,34 @@ public partial class KrCameraManager
         }
     }
 
-    /// <summary>Lets all fade that stands before it, from where the camera stands now.</summary>
+    /// <summary>Lets all fade that stands before what is in the picture, from where the camera stands now.</summary>
     private void ClearView(float deltaTime)
     {
         if (externCameraActionActive || MapCameraActive || KrAdministration.VehicleHallActive || !CurrentTarget) seen.Clear();
         Vector3 eye = cameraPivot!.Position;
-        if (seen.Count > 0 && CurrentTarget!.tool is { } tool) ShowTool(tool.Position);
+        Engine.ClearView.Tool = seen.Count > 0 && CurrentTarget!.tool is { } tool ? ShowTool(tool.Position) : default;
+        seen.RemoveAll(static place => !Instance.CameraFrustum.IsSphereInFrustum(place, AroundPlace));
         Engine.ClearView.Update(eye, CollectionsMarshal.AsSpan(seen), CollectionsMarshal.AsSpan(workplaces), deltaTime,
             hookAtWork ? hookAtWork.PlaceOfLoad : null, seen.Count > 0 && hookAtWork && hookAtWork.IsFreeFrom(eye));
     }
 
-    /// <summary>Neither a thing nor a panel may stand before it.</summary>
-    private void ShowTool(Vector3 place)
+    /// <summary>Neither a thing nor a panel may stand before it, nor the machine's own cab.</summary>
+    /// <returns>Its place, and how far round it the cab gives way.</returns>
+    private Vector4 ShowTool(Vector3 place)
     {
-        const float Around = 1; // metres
         seen.Add(place);
         Vector3 middle = mainCamera!.WorldToView(place);
-        if (middle.Z <= 0) return;
-        float size = Around / (middle.Z * MathF.Tan(float.DegreesToRadians(mainCamera.FieldOfView / 2))) * Display.Height;
+        if (middle.Z <= 0) return default;
+        float size = AroundPlace / (middle.Z * MathF.Tan(float.DegreesToRadians(mainCamera.FieldOfView / 2))) * Display.Height;
         UI.KrUIHUDController.SeeThrough(new(middle.X * Display.Width - size / 2, middle.Y * Display.Height - size / 2, size, size));
+        Vector3[] corners = CurrentTarget!.machine.MachineBounds;
+        return new(place, AroundTool * Vector3.Distance(corners[0], corners[1]));
     }
 
     /// <summary>The lowest angle from the wanted one on from which no ground hides anything, or as little as can be.</summary>
     private float RiseOverGround(float wanted)
     {
-        Vector3 middle = LooksAt + Aside;
+        Vector3 middle = LooksAt;
         float best = wanted, most = 0;
         for (float tilt = wanted; tilt <= maxTiltAngle; tilt += TiltStep)
         {

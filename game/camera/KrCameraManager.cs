@@ -122,12 +122,12 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     {
         bool isUnscaled = VehicleHallActive || externCameraActionActive && externCameraActionUnscaled;
         UpdateCameraTarget(isUnscaled ? Clock.UnscaledDelta : Clock.Delta);
-        ClearView(Clock.UnscaledDelta);
         Transform view = mainCamera!.Transform;
         HasLeapt = !KrUtil.InRadius(camPositionBuffered, view.Position, LEAP);
         camPositionBuffered = view.Position;
         camForwardBuffered = view.Forward;
         CameraFrustum.UpdatePlanes(mainCamera);
+        ClearView(Clock.UnscaledDelta);
         ShaderGlobals.Values.Set(cameraRollCorrection, Matrix4x4.CreateRotationZ(Turn.ToEuler(view.Rotation).Z * (MathF.PI / 180)));
     }
 

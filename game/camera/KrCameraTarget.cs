@@ -58,9 +58,6 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Adds the places that the player has to see besides his machine.</summary>
     public virtual void AddSeen(List<Vector3> places) { }
 
-    /// <summary>From 0 for a view of all that belongs to the work to 1 for one that only follows the tool.</summary>
-    public virtual float Closeness => 0;
-
     /// <summary>How much farther away the view stands now than the player has chosen, as a share of that distance.</summary>
     public virtual float DrawBack { get; protected set; }
 

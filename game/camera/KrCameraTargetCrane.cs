@@ -28,9 +28,6 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     /// <summary>What carries the boom, and its end, if they belong to the picture.</summary>
     public Transform? foot, boomTip;
 
-    /// <summary>From the hook to what the view looks at, as the camera is turned.</summary>
-    private Vector3 middle;
-
     /// <summary>Whether the player is led to the hook's goal, or sees the way. Otherwise that is just the nearest piece.</summary>
     protected bool IsLed => hook.IsLed || hook.showWay;
 
@@ -42,10 +39,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     {
         Lean = KrGlide.Lerp(Lean, FindLean(), share);
         Quaternion look = Turn.Euler(MathF.Min(Manager.TargetTiltAngle + Lean, Manager.maxTiltAngle), Yaw, 0);
-        (Vector3 seen, float distance) = Fit(look).Find();
-        middle = KrGlide.Lerp(middle, seen, share);
-        DrawBack = KrGlide.Lerp(DrawBack, distance / UsualZoom - 1, share);
-        Transform.Position = hook.Transform.Position + Vector3.Transform(middle * (Manager.ZoomDistance / UsualZoom), look);
+        Show(Fit(look), hook.Transform.Position, look, share);
     }
 
     /// <summary>From 0 for a hook on the ground to 1.</summary>

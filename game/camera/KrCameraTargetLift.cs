@@ -10,7 +10,7 @@ public sealed class KrCameraTargetLift : KrCameraTargetOrbit
 
     public KrHookComponent hook = null!;
 
-    private Vector3 startPos, middle;
+    private Vector3 startPos;
 
     private Vector3? Goal => hook.IsLed && hook.Goal is { } goal
         && KrUtil.Distance2d(goal, machine.GetPosition()) < KrCameraTargetCrane.OutOfReach ? goal : null;
@@ -43,9 +43,6 @@ public sealed class KrCameraTargetLift : KrCameraTargetOrbit
         fit.Include(crane);
         fit.Include(hook.Transform.Position);
         if (Goal is { } goal) fit.Include(goal);
-        (Vector3 seen, float distance) = fit.Find();
-        middle = KrGlide.Lerp(middle, seen, share);
-        DrawBack = KrGlide.Lerp(DrawBack, distance / UsualZoom - 1, share);
-        Transform.Position = crane + Vector3.Transform(middle * (Manager.ZoomDistance / UsualZoom), look);
+        Show(fit, crane, look, share);
     }
 }

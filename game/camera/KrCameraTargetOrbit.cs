@@ -19,6 +19,9 @@ public class KrCameraTargetOrbit : KrCameraTarget
     /// <summary>What a drag up or down counts in relation to one sideways.</summary>
     protected virtual float VerticalPanFactor => 0.5f;
 
+    /// <summary>From a place that the view follows to what it looks at, as the camera is turned.</summary>
+    private Vector3 middle;
+
     protected Transform Heading => forwardTarget ?? Transform;
 
     protected float ForwardYaw => Turn.ToEuler(Heading.Rotation).Y;
@@ -43,6 +46,17 @@ public class KrCameraTargetOrbit : KrCameraTarget
         Manager.EvalTilt(lerp: true);
         Manager.LerpLookAngle(Manager.TargetLookAngle, lookSmoothing * deltaTime);
         Place(deltaTime);
+    }
+
+    /// <summary>Looks from where all that belongs to the picture is seen.</summary>
+    /// <param name="around">The place that the view follows.</param>
+    /// <param name="share">Of what is missing.</param>
+    private protected void Show(in KrCameraFit fit, Vector3 around, Quaternion look, float share)
+    {
+        (Vector3 seen, float distance) = fit.Find();
+        middle = KrGlide.Lerp(middle, seen, share);
+        DrawBack = KrGlide.Lerp(DrawBack, distance / UsualZoom - 1, share);
+        Transform.Position = around + Vector3.Transform(middle * (Manager.ZoomDistance / UsualZoom), look);
     }
 
     protected static void Place(float deltaTime)

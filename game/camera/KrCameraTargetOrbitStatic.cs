@@ -41,9 +41,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Where the arm mostly works, from the part that carries the view's mark.</summary>
     private Vector3 usualWork;
 
-    /// <summary>From that part to what the view looks at, as the camera is turned.</summary>
-    private Vector3 middle;
-
     private float lookAngleStaticOrbit, targetLookAngle; // from the machine's heading
     private float lastHeading;
     private bool isTurned;
@@ -54,7 +51,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override bool AllowLookAt => false;
 
-    public override float Closeness => tool is null ? 0 : KrMath.InverseLerp(UsualZoom, zoomMin, Manager.ZoomGoal);
+    /// <summary>From 0 for a view of all that belongs to the work to 1 for one that only follows the tool.</summary>
+    private float Closeness => tool is null ? 0 : KrMath.InverseLerp(UsualZoom, zoomMin, Manager.ZoomDistance);
 
     public override int GetOrder() => 4;
 
@@ -151,27 +149,38 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     protected virtual void FitPicture(float share)
     {
         if (findServed is null) return;
-        float zoom = MathF.Min(Manager.ZoomDistance, UsualZoom);
         Quaternion look = Turn.Euler(Manager.TargetTiltAngle, Yaw, 0);
-        Vector3 axis = Heading.Position, around = ComeCloser(axis);
-        (Vector3 seen, float distance) = Fit(look, around, zoom).Find();
-        seen += Vector3.Transform(around - axis, Quaternion.Conjugate(look));
-        middle = KrGlide.Lerp(middle, seen * (Manager.ZoomDistance / zoom), share);
-        DrawBack = KrGlide.Lerp(DrawBack, distance / zoom - 1, share);
+        Vector3 around = ComeCloser(Heading.Position);
+        Show(Fit(look, around), around, look, share);
         lastHeading = ForwardYaw;
-        Transform.Position = axis + Vector3.Transform(middle, look);
     }
 
-    /// <summary>To which side the arm swings doesn't count from afar, or the picture would swing, too.</summary>
-    private KrCameraFit Fit(Quaternion look, Vector3 around, float zoom)
+    /// <summary>
+    /// The arm has left the way between hole and truck, as of somebody who swings round the other way. Else the picture stands still.
+    /// </summary>
+    private bool IsAstray
+    {
+        get
+        {
+            if (served is not { } hole) return false;
+            Vector3 end = bed ?? hole;
+            float toHole = Turn.Difference(YawTo(tool!.Position), YawTo(hole)), toEnd = Turn.Difference(YawTo(tool.Position), YawTo(end));
+            return MathF.Abs(toHole) + MathF.Abs(toEnd) > MathF.Abs(Turn.Difference(YawTo(hole), YawTo(end))) + Outside;
+        }
+    }
+
+    /// <summary>All that belongs to the picture. A raised bucket is as high over the truck as it is now.</summary>
+    private KrCameraFit Fit(Quaternion look, Vector3 around)
     {
         Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Yaw, 0));
-        var fit = new KrCameraFit(look, around, zoom);
+        var fit = new KrCameraFit(look, around, UsualZoom);
         fit.Include(ComeCloser(machine.GetPosition() + machine.Length / 2 * towardsEye));
         foreach (Transform part in highParts) fit.Include(ComeCloser(axis with { Y = part.Position.Y }));
         fit.Include(ComeCloser(served ?? Transform.Parent!.ToWorldPoint(usualWork)));
-        if (served is not null && bed is { } truck) fit.Include(ComeCloser(truck + OverServed * Vector3.UnitY));
-        if (tool is not null) fit.Include(Vector3.Lerp(axis with { Y = tool.Position.Y }, tool.Position, MathF.Min(1, 2 * Closeness)));
+        if (tool is not null) fit.Include(Vector3.Lerp(axis with { Y = tool.Position.Y }, tool.Position, IsAstray ? 1 : Closeness));
+        if (served is null || bed is not { } truck) return fit;
+        fit.Include(ComeCloser(truck + OverServed * Vector3.UnitY));
+        if (tool is not null) fit.Include(ComeCloser(truck with { Y = MathF.Max(truck.Y, tool.Position.Y) }));
         return fit;
     }
 

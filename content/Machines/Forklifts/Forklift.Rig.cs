@@ -50,8 +50,12 @@ internal abstract partial class Forklift
 
     private static void AddLooks(Rigging rig, SceneObject chassis)
     {
+        const float OverTheMast = 10; // degrees more than over a cab: it hides the pallet before the forks
         rig.LookAtTool();
-        rig.AddViews(chassis, 7.5f).asideAtWork = 38;
+        KrCameraTargetVehicle behind = rig.AddViews(chassis, 7.5f);
+        behind.tiltAtStart += OverTheMast;
+        behind.lowerOnRoad += OverTheMast;
+        foreach (string stage in (ReadOnlySpan<string>)["Mast", "InnerMast"]) rig[stage].Get<MeshRenderer>()!.IsCarried = false;
     }
 
     private static void AddMast(Rigging rig)

@@ -21,10 +21,13 @@ internal static class Views
     private const float SeesWhenSlow = 18, SeesOnTheRoad = 24;
 
     /// <summary>
-    /// Degrees above a machine that works with a shovel, a blade or forks, from where those and the next ground are seen over the roof; and
-    /// above one that tows: it may carry a load.
+    /// Degrees above a machine that works with a shovel, a blade or forks, from where those, the next ground and the place for the load are
+    /// in the picture, if partly through the cab; and above one that tows: it may carry a load.
     /// </summary>
-    private const float OverTheRoof = 45, OverALoad = 31;
+    private const float OverTheRoof = 35, OverALoad = 31;
+
+    /// <summary>How much farther away the view stands there: from higher up, it would else see less far.</summary>
+    private const float FartherAtWork = 1.15f;
 
     /// <summary>Metres from a cab's floor to the driver's seat, which is as high as what the view from behind circles around.</summary>
     private const float SeatHeight = 0.6f;
@@ -55,11 +58,18 @@ internal static class Views
     /// <summary>The view from behind that every vehicle has. The model marks the "View", the middle of the machine.</summary>
     public static KrCameraTargetVehicle LookFromBehind(this Rigging rig)
     {
+        LetCabGiveWay(rig);
         (SceneObject main, Mark middle) = rig.Place("View");
         Vector3 driver = main.Transform.ToLocalPoint(rig["Driver"].Transform.Position);
         Vector3 seen = middle.Middle with { Y = driver.Y + SeatHeight };
         var eye = new EyeBehind(rig, main);
         (float distance, float tilt) = Aim(eye.Sees(SeesWhenSlow) - seen);
+        Transform? tool = FindToolAhead(rig);
+        if (tool is not null)
+        {
+            distance *= FartherAtWork;
+            tilt = OverTheRoof;
+        }
         (float onTheRoad, float tiltOnTheRoad) = Aim(eye.Sees(SeesOnTheRoad) - seen);
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, seen, view =>
         {
@@ -71,8 +81,7 @@ internal static class Views
             if (DigsWhileItStands(rig)) view.findWork = WorkPlaces.MarkedGround;
             view.lowerOnRoad = MathF.Max(0, tilt - tiltOnTheRoad);
             view.nearerOnRoad = MathF.Max(0, 1 - onTheRoad / distance);
-            view.tool = FindToolAhead(rig);
-            view.higherAtWork = view.tool is null ? 0 : OverTheRoof - tilt;
+            view.tool = tool;
             view.higherOverTrailer = OverALoad - tilt;
             view.pivotDrivingOffset = new(0, 0, -0.3f * distance); // the rear end, while the machine backs up
             view.offsetSpeedImpact = Curve.Lines((-2, 1), (0, 0));
@@ -89,13 +98,24 @@ internal static class Views
         return (eye.Length() + ComesNearer, float.RadiansToDegrees(tilt));
     }
 
-    /// <summary>The shovel, the blade or the forks with which the driver works before him while he drives.</summary>
+    /// <summary>The shovel, the blade, the forks or the drum with which the driver works before him while he drives.</summary>
     private static Transform? FindToolAhead(Rigging rig)
     {
         KrMachineComponent? tool = rig.Root.GetAllInChildren<KrMachineComponent>().FirstOrDefault(static part =>
             part.machineState.HasFlag(KrMachineState.Drive)
-            && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true } or KrCargoForkLiftComponent);
-        return tool ? tool.Transform : null;
+            && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true } or KrCargoForkLiftComponent or KrRollingComponent);
+        return tool ? new SceneObject("Tool", tool!.Object) { Transform = { LocalPosition = MiddleOf(tool) } }.Transform : null;
+    }
+
+    private static Vector3 MiddleOf(KrMachineComponent tool) =>
+        tool.Get<MeshRenderer>() is { Mesh: { } look } ? look.Bounds.Center
+        : tool.Get<BoxCollider>() is { } box && box ? box.Center : Vector3.Zero;
+
+    /// <summary>Of the machine itself, only what carries the driver gives way to the tool: arms and mast belong to that.</summary>
+    private static void LetCabGiveWay(Rigging rig)
+    {
+        Body? cab = rig["Driver"].GetInParents<Body>();
+        foreach (MeshRenderer part in rig.Root.GetAllInChildren<MeshRenderer>()) part.IsCarried = part.GetInParents<Body>() != cab;
     }
 
     private static bool DigsWhileItStands(Rigging rig) => rig.Root.GetAllInChildren<KrDiggingComponent>()

@@ -24,6 +24,9 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
     /// </summary>
     private const float BELOW_HINTS = 0.7f, MOST_DOWN = 3.5f;
 
+    /// <summary>The same for the picture itself: where a machine works, one looks down so steeply that the sign would be above that.</summary>
+    private const float IN_PICTURE = 0.97f;
+
     private static readonly Lazy<Mesh> arrow = new(static () => Arrow(Color.Hex(0xFFB81C)));
     private static readonly Material paint = new("Unlit", "Place mark");
 
@@ -97,17 +100,18 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
     internal static float WayDown(Camera camera, Vector3 top)
     {
         const int Steps = 6;
-        if (!IsBehindHints(0) || IsBehindHints(MOST_DOWN)) return 0;
+        float highest = IsAbove(BELOW_HINTS, MOST_DOWN) ? IN_PICTURE : BELOW_HINTS;
+        if (!IsAbove(highest, 0) || IsAbove(highest, MOST_DOWN)) return 0;
         float least = 0, most = MOST_DOWN;
         for (int step = 0; step < Steps; step++)
         {
             float middle = (least + most) / 2;
-            if (IsBehindHints(middle)) least = middle;
+            if (IsAbove(highest, middle)) least = middle;
             else most = middle;
         }
         return most;
 
-        bool IsBehindHints(float lower) => camera.WorldToView(top - new Vector3(0, lower, 0)) is { Z: > 0, Y: > BELOW_HINTS };
+        bool IsAbove(float share, float lower) => camera.WorldToView(top - new Vector3(0, lower, 0)) is { Z: > 0 } seen && seen.Y > share;
     }
 
     /// <summary>Whether a sign fills the picture, or stands before the player's machine.</summary>

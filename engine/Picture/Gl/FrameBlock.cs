@@ -19,6 +19,7 @@ internal struct FrameBlock
     public Matrix4x4 LightMapLayers;
     public Vector4 PaintedLamps, Around, Horizon;
     public Matrix4x4 Pusher;
+    public Vector4 Tool;
 
     [InlineArray(6)]
     public struct Faces { private Vector4 first; }

@@ -67,6 +67,7 @@ public sealed unsafe partial class WorldPicture
         if (globals.Has(lightMapLayers)) frame.LightMapLayers = globals.GetMatrix(lightMapLayers);
         frame.PaintedLamps = globals.GetVector(streetLamps);
         if (globals.Has(pusher) && !camera.SeesNoon && !IsCube(camera)) frame.Pusher = globals.GetMatrix(pusher);
+        if (!camera.SeesNoon && !IsCube(camera)) frame.Tool = ClearView.Tool;
         Vector4 darker = globals.Has(horizon) && !camera.SeesNoon ? globals.GetVector(horizon) : new(1, 1, 0, 0);
         frame.Horizon = darker with { Z = IsCube(camera) ? 0 : globals.GetFloat(cabLight) };
         if (!IsCube(camera)) frame.Around = globals.GetVector(pictured);

@@ -27,6 +27,7 @@ layout(std140) uniform Frame {
   mat4 uPusher;         // the player's machine, to which leaves give way: a ball round all of it, its front, its rear; place and radius;
                         // then half the width of the gap through which one sees it, and the metres to what can hide it.
                         // In [2].w, [3].z and [3].w: the goal of a crane's hook or load, far below all land if there is none
+  vec4 uTool;           // what the player works with, and how far round it his own cab gives way; w: 0 for no tool
 };
 const int ABOVE = 4, BELOW = 7;
 const float MAP_DEPTH = 188.6;   // metres from the middle of map BELOW to its top and bottom

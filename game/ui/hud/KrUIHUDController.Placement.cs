@@ -57,7 +57,7 @@ public partial class KrUIHUDController
     internal KrUIVirtualInput[] Controls => virtualInputs;
 
     /// <summary>A panel, the list of keys, a control or a hint lies over this point of the screen.</summary>
-    internal static bool Covers(Vector2 screen)
+    public static bool Covers(Vector2 screen)
     {
         if (!Instance) return false;
         foreach (UiRect panel in Instance.Panels) if (Instance.LiesOver(panel, screen)) return true;

@@ -134,25 +134,6 @@ public sealed class FleetViewTests : FleetFixture
         }
     }
 
-    /// <summary>From behind, a forklift hides what lies on its forks.</summary>
-    [Fact]
-    public void The_view_stands_aside_while_forks_are_used_and_returns_on_driving_off()
-    {
-        const float Aside = 38;
-        KrMachine machine = Drive(KrMachine.MachineID.Ferrod_F80);
-        KrMovementComponent lift = machine.machineComponents.OfType<KrMovementComponent>().First(static part => part.Name == "Mast");
-        Push(lift.inputAxis, lift.flipInput ? -1 : 1);
-        Seconds(2);
-        Push(lift.inputAxis, 0);
-        Seconds(2);
-        float yaw = Kr.Engine.Turn.ToEuler(KrCameraManager.CurrentCamera!.Transform.Rotation).Y;
-        Assert.Equal(Aside, Kr.Engine.Turn.Difference(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y, yaw), 3f);
-        Pedals(1);
-        Seconds(7);
-        CheckBehind(machine, "after driving off");
-        Pedals(0);
-    }
-
     [Fact]
     public void Whoever_backed_up_far_sees_the_way_ahead_when_he_comes_back()
     {
@@ -166,7 +147,7 @@ public sealed class FleetViewTests : FleetFixture
         KrCameraManager.SetCameraTarget(cab, clearCurrentSelected: true);
         Seconds(4);
         KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
-        Seconds(3);
+        Seconds(5);
         CheckBehind(truck, "back outside");
     }
 

@@ -24,7 +24,9 @@ public sealed class ClearViewTests : EngineTest
     [InlineData(7.5f, 105, 10, 1)]  // one beside the way
     [InlineData(0, 120, 10, 1)]     // one beyond the machine
     [InlineData(0, 106, 0.4f, 0)]   // a post right before it
-    [InlineData(3, 106, 0.4f, 1)]
+    [InlineData(1.1f, 106, 0.4f, 1)]
+    [InlineData(4, 106, 7, 0)]      // a container before most of it
+    [InlineData(5, 106, 8, 1)]      // and one that only reaches to its side
     [InlineData(0, 106, 70, 2)]     // a whole plant only has a gap
     [InlineData(0, 112, 16, 2)]     // and so has what is all around the machine
     public void What_stands_before_the_machine_fades(float aside, float z, float wide, float expected)
@@ -60,8 +62,8 @@ public sealed class ClearViewTests : EngineTest
 
     /// <summary>While a truck drives along it or shunts beside it, a post at the edge of the view must not come and go.</summary>
     [Theory]
-    [InlineData(1.3f, 106, -0.3f, 0, -1.2f, 0)]
-    [InlineData(0, 110.2f, 0, -0.6f, 0, -1.6f)] // it stands beside the machine, and no longer before it
+    [InlineData(0.8f, 106, -0.3f, 0, -1.2f, 0)]
+    [InlineData(0, 110, 0, -0.6f, 0, -1.6f)] // it stands beside the machine, and no longer before it
     public void A_faded_thing_comes_back_once_it_is_well_aside(float x, float z, float littleX, float littleZ, float farX, float farZ)
     {
         MeshRenderer post = Thing(new(100 + x, 10, z), new(0.4f, 8, 0.4f));

@@ -144,27 +144,6 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.False(Physics.Linecast(Eye.Position, Chase.Transform.Position, out _, KrLayerManager.Earth));
     }
 
-    /// <summary>The view rose over earth that lay where it would have looked from straight ahead, and came nearer.</summary>
-    [Fact]
-    public void A_heap_beside_the_machine_doesnt_move_a_view_that_steps_aside()
-    {
-        ViewOfWork view = View<ViewOfWork>(Body.Object, KrMachineState.Drive, view => view.machine = Machine);
-        Manager.SwitchCameraTarget(view, clear: true);
-        Pass(4);
-        Vector3 before = Eye.Position;
-        float aside = before.X - Place.X;
-        Assert.InRange(aside, 2, 10);
-        Wall(Place + new Vector3(aside, 3, 0), new(1, 6, 1), KrLayer.DigableGround);
-        Pass(2);
-        Assert.InRange(Vector3.Distance(before, Eye.Position), 0, 0.1f);
-    }
-
-    private sealed class ViewOfWork : KrCameraTargetOrbit
-    {
-        public override void AddSeen(List<Vector3> places) =>
-            places.Add(CameraFixture.Place + new Vector3(12, 0, 0)); // outside of the usual picture
-    }
-
     [Fact]
     public void Obstacles_are_measured_from_the_end_and_ground_from_the_start()
     {

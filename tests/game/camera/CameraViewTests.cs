@@ -22,26 +22,13 @@ public sealed class CameraViewTests : CameraFixture
     }
 
     [Fact]
-    public void Swings_behind_a_driving_machine_but_leaves_the_player_a_second()
+    public void Swings_behind_a_driving_machine()
     {
         Pass(1);
         Body.Transform.Rotation = Turn.Euler(0, 90, 0);
         Pass(1);
         Assert.InRange(Yaw, -5, 5); // standing: stays as it is
         Move(8, 3);
-        Assert.InRange(Yaw, 80, 95);
-
-        Manager.UpdateRotation(-60, 1);
-        Buttons.Press(KeyCode.MouseLeft);
-        Frames(1);
-        Mouse.MoveTo(new(300, 300));
-        Frames(1);
-        Assert.True(KrInputManager.SinglePanActive);
-        Buttons.Release(KeyCode.MouseLeft);
-        Move(8, 0.9f);
-        float held = Yaw;
-        Assert.True(MathF.Abs(held - 90) > 15, $"{held}");
-        Move(8, 4);
         Assert.InRange(Yaw, 80, 95);
     }
 
@@ -77,9 +64,23 @@ public sealed class CameraViewTests : CameraFixture
         Assert.InRange(MathF.Abs(Yaw), 0, 5);
     }
 
-    /// <summary>At a wall he looks along his flank, and over the bonnet at what lies behind.</summary>
+    /// <summary>It went on looking backwards while he stood there, and while he turned to his next load.</summary>
+    [Fact]
+    public void Whoever_has_come_a_long_way_back_and_stands_sees_the_way_ahead()
+    {
+        Move(-3, 17);
+        Assert.InRange(MathF.Abs(Yaw), 170, 180);
+        Move(0, 4);
+        Assert.InRange(MathF.Abs(Yaw), 0, 5);
+        Move(-3, 5);
+        Assert.InRange(MathF.Abs(Yaw), 0, 5); // it would swing at each stop
+    }
+
+    /// <summary>
+    /// At a wall he looks along his flank, and over the bonnet at what lies behind; at a heap at his bucket. So he drives to and fro.
+    /// </summary>
     [Theory, InlineData(90), InlineData(-60), InlineData(150)]
-    public void A_view_that_the_player_has_turned_stays_so_until_he_drives_ahead(float chosen)
+    public void A_view_that_the_player_has_turned_stays_so_until_he_plainly_drives_on(float chosen)
     {
         Move(3, 2);
         TurnView(chosen); // still rolling ahead
@@ -89,8 +90,13 @@ public sealed class CameraViewTests : CameraFixture
         Assert.Equal(chosen, Yaw, 2f);
         Body.Transform.Rotation = Turn.Euler(0, 40, 0);
         Move(-3, 3);
-        Assert.Equal(0, Turn.Difference(chosen + 40, Yaw), 2f);
-        Move(3, 4);
+        for (int i = 0; i < 3; i++)
+        {
+            Move(3, 5);
+            Assert.Equal(0, Turn.Difference(chosen + 40, Yaw), 2f);
+            Move(-3, 1);
+        }
+        Move(3, 10);
         Assert.Equal(40, Yaw, 5f);
     }
 
@@ -111,16 +117,19 @@ public sealed class CameraViewTests : CameraFixture
         Assert.Equal(40, Turn.ToEuler(Eye.Rotation).X, 0.5f);
     }
 
-    [Fact]
-    public void Whoever_backs_up_sees_the_ground_behind_also_when_he_stops_there()
+    /// <summary>A truck tips or couples there; a loader has its work before it.</summary>
+    [Theory, InlineData(false, -4), InlineData(true, 0)]
+    public void Whoever_backs_up_sees_the_ground_behind_also_when_he_stops_there(bool worksAhead, float expected)
     {
+        if (worksAhead) Chase.tool = Body.Transform;
         Chase.pivotDrivingOffset = new(0, 0, -4);
         Chase.offsetSpeedImpact = Curve.Lines((-2, 1), (0, 0));
         Chase.offsetZoomImpact = Curve.Lines((0, 1), (100, 1));
         float middle = Chase.Transform.LocalPosition.Z;
         Move(-2, 5);
-        Move(0, 5);
         Assert.InRange(Chase.Transform.LocalPosition.Z - middle, -4, -3.8f);
+        Move(0, 5);
+        Assert.Equal(expected, Chase.Transform.LocalPosition.Z - middle, 0.2f);
         Move(1, 5);
         Assert.InRange(Chase.Transform.LocalPosition.Z - middle, -0.2f, 0);
     }

@@ -33,7 +33,18 @@ public sealed class SeesItsWork : Journey
         Hold(KeyCode.W, 3);
         Picture("drives");
         CheckGroundAhead(machine, isToolAhead ? AtItsTool : OnItsWay, "while it drives");
-        if (Array.Find(machine.machineComponents, IsToolAhead) is KrFlattenComponent blade) LookFromTheSides(machine, blade);
+        KrMachineComponent? tool = Array.Find(machine.machineComponents, IsToolAhead);
+        if (tool) CheckToolAhead(tool!);
+        if (tool is KrFlattenComponent blade) LookFromTheSides(machine, blade);
+    }
+
+    /// <summary>A small loader's bucket was hidden by its cab all the time.</summary>
+    private void CheckToolAhead(KrMachineComponent tool)
+    {
+        const float Enough = 0.6f;
+        float seen = ShareSeen(tool.Get<MeshRenderer>() ? tool.Object : tool.Object.Parent!);
+        Console.WriteLine($"{Case}: {seen:0%} of its tool is seen");
+        Check(seen > Enough, $"the tool is seen from behind the cab, not {seen:0%} of it");
     }
 
     /// <summary>Whoever has turned the view goes on pushing, and no panel covers what he pushes next.</summary>

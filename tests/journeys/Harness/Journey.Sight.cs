@@ -3,16 +3,19 @@ using Kr.MachineSystem;
 
 namespace Journeys;
 
-// What a player sees of his machine.
+// What a player sees of his machine and its tool.
 public abstract partial class Journey
 {
     /// <summary>The share of a machine's picture that is left by what stands before it.</summary>
-    protected float ShareSeen(KrMachine machine)
+    protected float ShareSeen(KrMachine machine) => ShareSeen(machine.Object);
+
+    /// <summary>The same for a part of it, which the machine itself may hide, too.</summary>
+    protected float ShareSeen(SceneObject thing)
     {
         const float Land = 100;
-        float seen = ShareOfPicture(machine.Object, "seen");
+        float seen = ShareOfPicture(thing, "seen");
         MeshRenderer[] others = [.. Scenes.FindAll<MeshRenderer>().Where(other => other.Enabled && other.WorldBounds.Size.X < Land
-            && !other.Transform.IsChildOf(machine.Transform))];
+            && !other.Transform.IsChildOf(thing.Transform))];
         ShadowCasting[] shadows = [.. others.Select(static other => other.Shadows)];
         foreach (MeshRenderer other in others)
         {
@@ -20,7 +23,7 @@ public abstract partial class Journey
             other.Shadows = ShadowCasting.ShadowsOnly; // in sunlight, paint would change more of the picture than in their shade
         }
         Pass(0.5f);
-        float whole = ShareOfPicture(machine.Object, "alone");
+        float whole = ShareOfPicture(thing, "alone");
         for (int i = 0; i < others.Length; i++)
         {
             others[i].Enabled = true;

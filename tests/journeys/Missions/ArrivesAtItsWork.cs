@@ -35,9 +35,23 @@ public sealed class ArrivesAtItsWork : MissionJourney
         });
         AwaitWork(Case, 0);
         Arrive(digger, "pit");
+        if (Case == Lime) LookPastTheTree();
         Skip(0);
         Arrive(Case == Tram ? BR_Z36_Dozer : digger, "next");
         if (Case == Tram) Skip(1);
+    }
+
+    /// <summary>Its crown filled the picture beside the digger that had just been brought there.</summary>
+    private void LookPastTheTree()
+    {
+        const float Enough = 0.7f;
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        SwitchTo(KrMachineState.Function1);
+        Pass(2);
+        See($"{Case} beside the tree");
+        float seen = ShareSeen(machine);
+        Check(seen > Enough, $"the digger is seen beside the tree, not {seen:0%} of it");
+        SwitchTo(KrMachineState.Drive);
     }
 
     private void Skip(int part)

@@ -126,7 +126,12 @@ public sealed partial class DigsAsTold : MissionJourney
     private void LookAtTheWork()
     {
         string? seen = Says(Words, KrText.Hint_open) ? "tips" : Work!.Progress > 0.7f ? "rest" : null;
-        if (seen is not null && pictures.Add(seen)) See($"{Case} {seen}");
+        if (seen is null || !pictures.Add(seen)) return;
+        See($"{Case} {seen}");
+        Vector3 bucket = Camera.Main!.WorldToView(KrCameraManager.Instance.CurrentTarget!.tool!.Position);
+        Vector2 place = new Vector2(bucket.X, bucket.Y) * Display.Size;
+        Check(new Rect(0, 0, Display.Width, Display.Height).Contains(place) && !KrUIHUDController.Covers(place),
+            $"the bucket is in the picture and behind no panel, not at {bucket}");
     }
 
     private static void CheckTheTruck()
