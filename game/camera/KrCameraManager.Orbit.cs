@@ -223,15 +223,12 @@ public partial class KrCameraManager
             collisionLerpTime = 0;
         }
         Vector3 place = wanted + Direction(currentTargetPosition - wanted) * nearer + Vector3.UnitY * HeightOverTarget;
-        if (IsInSomething(place) && LooksAtTarget) place = StayInRange();
-        return place;
+        bool isInGround = SphereIntersectionEnabled && cameraCollision!.SphereIntersection(place, 2 * cameraBounds);
+        return isInGround && LooksAtTarget ? StayInRange() : place;
     }
 
     private bool LooksAtTarget =>
         Vector3.Dot(cameraPivot!.Forward, Direction(currentTargetPosition - cameraPivot.Position)) > StillInMiddle;
-
-    private bool IsInSomething(Vector3 position) =>
-        SphereIntersectionEnabled && cameraCollision!.SphereIntersection(position, 2 * cameraBounds);
 
     /// <summary>The wanted place is inside something: the camera waits where it is, unless the target has gone too far.</summary>
     private Vector3 StayInRange()

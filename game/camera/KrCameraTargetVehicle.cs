@@ -96,10 +96,11 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     private float OnRoad => KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
 
-    private float Steering => vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
+    /// <summary>Degrees from the way ahead to where the view looks.</summary>
+    private float FromAhead => MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle));
 
     /// <summary>The view is on what lies behind: after a long way back, or as the player has looked round and backs up.</summary>
-    private bool SeesRear => isBacking && MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle)) > ToRear;
+    private bool SeesRear => isBacking && FromAhead > ToRear;
 
     /// <summary>A machine that turns on the spot is followed, too.</summary>
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || machine.IsTurning;
@@ -166,7 +167,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (playersTurn.Stays(now)) return yaw + turned;
         float? aside = wayBack.Propose(now, longWayBack) ?? waitBeforeWork.Propose(now, findWork, Heading) ?? (IsMoving ? 0 : null);
         if (aside is not { } angle) return yaw;
-        steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * now.Seconds);
+        float steering = vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
+        steerLookAngle = KrGlide.Lerp(steerLookAngle, steering, 2 * now.Seconds);
         float curve = steerLookAngle * advancedSteerAngle * Math.Clamp(TargetSpeed / WorkingSpeed, 0, 1);
         float turn = Turn.Difference(yaw, ForwardYaw + angle + curve) * Math.Clamp(reverseLerp * drivingLookSmoothing * now.Seconds, 0, 1);
         return yaw + Math.Clamp(turn, -FastestSwing * now.Seconds, FastestSwing * now.Seconds);
@@ -193,6 +195,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         Vector3 shift = pivotDrivingOffset * offsetZoomImpact.Evaluate(Manager.ZoomDistance);
         float speed = SeesRear ? MathF.Max(TargetSpeed, 0) : isBacking ? MathF.Min(TargetSpeed, -BacksUp) : TargetSpeed;
         Vector3 goal = startPos + shift * offsetSpeedImpact.Evaluate(speed);
+        float aside = Math.Clamp(FromAhead / 90, 0, 1); // from there, the tool is in the middle
+        if (tool is not null) goal.Z += aside * Transform.Parent!.ToLocalPoint(tool.Position).Z;
         Transform.LocalPosition = KrGlide.Lerp(Transform.LocalPosition, goal, deltaTime);
     }
 }

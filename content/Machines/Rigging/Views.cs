@@ -24,7 +24,7 @@ internal static class Views
     /// Degrees above a machine that works with a shovel, a blade or forks, from where those, the next ground and the place for the load are
     /// in the picture, if partly through the cab; and above one that tows: it may carry a load.
     /// </summary>
-    private const float OverTheRoof = 35, OverALoad = 31;
+    private const float OverTheRoof = 38, OverALoad = 31;
 
     /// <summary>How much farther away the view stands there: from higher up, it would else see less far.</summary>
     private const float FartherAtWork = 1.15f;

@@ -24,7 +24,7 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
     /// </summary>
     private const float BELOW_HINTS = 0.7f, MOST_DOWN = 3.5f;
 
-    /// <summary>The same for the picture itself: where a machine works, one looks down so steeply that the sign would be above that.</summary>
+    /// <summary>The same for the picture itself: where one looks down steeply at his work, a sign would be above that.</summary>
     private const float IN_PICTURE = 0.97f;
 
     private static readonly Lazy<Mesh> arrow = new(static () => Arrow(Color.Hex(0xFFB81C)));
