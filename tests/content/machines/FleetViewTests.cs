@@ -134,25 +134,6 @@ public sealed class FleetViewTests : FleetFixture
         }
     }
 
-    /// <summary>A container beside the work was cut open, as it stood before the crane's tower, far outside of the picture.</summary>
-    [Fact]
-    public void What_hides_only_what_is_out_of_the_picture_stays_whole()
-    {
-        KrMachine crane = Drive(KrMachine.MachineID.BR_S10_TowerCrane);
-        Seconds(3);
-        Camera camera = KrCameraManager.CurrentCamera!;
-        Vector3 foot = crane.GetPosition() + 1.5f * Vector3.UnitY;
-        Assert.False(camera.WorldToView(foot) is { Z: > 0, X: > -0.1f and < 1.1f, Y: > -0.1f and < 1.1f }, "the tower is in the picture");
-        MeshRenderer container = new SceneObject("container").Add<MeshRenderer>(static made =>
-        {
-            made.Mesh = new("box") { Bounds = new(Vector3.Zero, new(2, 6, 2)) };
-            made.Material = new("World");
-        });
-        container.Transform.Position = Vector3.Lerp(camera.Transform.Position, foot, 0.5f);
-        Seconds(1);
-        Assert.Equal(1, container.Shown);
-    }
-
     [Fact]
     public void Whoever_backed_up_far_sees_the_way_ahead_when_he_comes_back()
     {

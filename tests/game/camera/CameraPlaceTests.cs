@@ -51,6 +51,24 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.Equal(1, thing.Shown);
     }
 
+    /// <summary>A container beside a crane's hook was cut open, for it stood before the crane itself, far outside of the picture.</summary>
+    [Theory, InlineData(0, 0), InlineData(60, 1)]
+    public void Only_what_hides_something_in_the_picture_fades(float ahead, float expected)
+    {
+        KrCameraTargetOrbit view = View<KrCameraTargetOrbit>(Body.Object, KrMachineState.Drive, view => view.machine = Machine);
+        view.Transform.LocalPosition = new(0, 2, ahead);
+        Manager.SwitchCameraTarget(view, clear: true);
+        Pass(1);
+        MeshRenderer container = new SceneObject("container").Add<MeshRenderer>(static container =>
+        {
+            container.Mesh = new("box") { Bounds = new(2 * Vector3.UnitY, new(2, 5, 2)) };
+            container.Material = new("World");
+        });
+        container.Transform.Position = Vector3.Lerp(Eye.Position, Place, 0.5f) with { Y = Place.Y };
+        Pass(1);
+        Assert.Equal(expected, container.Shown);
+    }
+
     [Fact]
     public void Looks_down_where_there_is_no_room_behind_the_machine()
     {

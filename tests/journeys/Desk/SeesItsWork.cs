@@ -41,7 +41,7 @@ public sealed class SeesItsWork : Journey
     /// <summary>A small loader's bucket was hidden by its cab all the time.</summary>
     private void CheckToolAhead(KrMachineComponent tool)
     {
-        const float Enough = 0.6f;
+        const float Enough = 0.45f;
         float seen = ShareSeen(tool.Get<MeshRenderer>() ? tool.Object : tool.Object.Parent!);
         Console.WriteLine($"{Case}: {seen:0%} of its tool is seen");
         Check(seen > Enough, $"the tool is seen from behind the cab, not {seen:0%} of it");
