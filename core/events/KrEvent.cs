@@ -6,5 +6,8 @@ public abstract class KrEvent(string eventName, Type eventArgumentsType)
     public readonly string eventName = eventName;
     public readonly Type eventArgumentsType = eventArgumentsType;
 
+    /// <summary>How many have subscribed.</summary>
+    internal abstract int HandlerCount { get; }
+
     public abstract void Clear();
 }

@@ -66,6 +66,8 @@ public sealed class KrEvent<T> : KrEvent where T : KrEventArgs
 
     private int IndexOf(KrEventManager.KrEventHandler<T> handler) => Array.FindIndex(entries, e => e.Handler == handler);
 
+    internal override int HandlerCount => entries.Length;
+
     public override void Clear() => entries = [];
 
     /// <summary>Calls every handler before it returns. One that fails is logged and the others still run.</summary>

@@ -1,7 +1,7 @@
 namespace Kr.VisualFx;
 
 /// <summary>A lamp of a tile or of a construction site.</summary>
-public sealed class KrStreetLampData
+public sealed record KrStreetLampData
 {
     public FlareType flareType;
     public KrPoint posRot;
@@ -32,8 +32,6 @@ public sealed class KrStreetLampData
     public bool Equals(KrStreetLampData? other) =>
         other is not null && color == other.color && posRot.Equals(other.posRot) && flareType == other.flareType
         && alwaysOn == other.alwaysOn;
-
-    public override bool Equals(object? obj) => obj is KrStreetLampData other && Equals(other);
 
     public override int GetHashCode() => (int)flareType;
 }

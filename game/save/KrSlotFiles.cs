@@ -64,7 +64,9 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     internal void Save(string backup = "")
     {
         FinishSave();
-        DurableFile.Flush(Directory.GetFiles(waitingFolder));
+        string[] waiting = Directory.GetFiles(waitingFolder);
+        DurableFile.Flush(waiting);
+        if (backup.Length > 0) NoteNew(waiting, backup);
         File.Create(Path.Combine(folder, CompleteMark + backup)).Dispose();
         FinishSave();
     }
@@ -149,6 +151,31 @@ public sealed class KrSlotFiles(string folder, string profileFile)
         return File.Exists(saved) ? saved : null;
     }
 
+    /// <summary>
+    /// An empty file in the backup says that there was none before. On a full disk the save fails here, where all is still as it was:
+    /// without these files its backup would bring back the ground of later.
+    /// </summary>
+    private void NoteNew(string[] waiting, string backup)
+    {
+        foreach (string name in waiting.Select(static path => Path.GetFileName(path)))
+        {
+            string kept = Path.Combine(ReplacedFolder(backup), name);
+            if (name == profileFile || File.Exists(Path.Combine(folder, name)) || File.Exists(kept)) continue;
+            try
+            {
+                Directory.CreateDirectory(ReplacedFolder(backup));
+                File.Create(kept).Dispose();
+            }
+            catch (Exception e) when (e is UnauthorizedAccessException or IOException && !IsDiskFull(e)) { LogBackupError(e); }
+        }
+    }
+
+    private static bool IsDiskFull(Exception e)
+    {
+        const int NoSpace = 28, DiskFull = 112; // on Linux and macOS, and on Windows
+        return (e.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? DiskFull : NoSpace);
+    }
+
     /// <summary>Moves the files of a complete save to their places. Can be interrupted and begun again at any point.</summary>
     private void FinishSave()
     {
@@ -175,9 +202,8 @@ public sealed class KrSlotFiles(string folder, string profileFile)
         }
         else
         {
-            File.Create(saved + DeletedMark).Dispose();
             File.Delete(saved);
-            File.Delete(waiting);
+            File.Move(waiting, saved + DeletedMark, true); // it is empty: a full disk has no room for another
         }
     }
 

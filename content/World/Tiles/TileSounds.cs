@@ -94,15 +94,5 @@ internal static class TileSounds
             volume = volume,
         };
 
-    private static KrLocalAmbientSoundData At(Vector3 place, KrLocalAmbientSoundData sound) => new()
-    {
-        resourcePath = sound.resourcePath,
-        position = place,
-        playMode = sound.playMode,
-        activeTime = sound.activeTime,
-        rolloffDistance = sound.rolloffDistance,
-        minInterval = sound.minInterval,
-        maxInterval = sound.maxInterval,
-        volume = sound.volume,
-    };
+    private static KrLocalAmbientSoundData At(Vector3 place, KrLocalAmbientSoundData sound) => sound with { position = place };
 }

@@ -3,7 +3,7 @@ using DayOrNight = Kr.VisualFx.KrVisualFxSystem.DayOrNight;
 namespace Kr.Sound;
 
 /// <summary>A sound that comes from a place in the world.</summary>
-public sealed class KrLocalAmbientSoundData
+public sealed record KrLocalAmbientSoundData
 {
     public enum PlayMode { None = 0, Loop = 1, OneShotInterval = 2, Event = 4 }
 
@@ -26,8 +26,6 @@ public sealed class KrLocalAmbientSoundData
         && activeTime == other.activeTime && rolloffMode == other.rolloffMode && Vector3.DistanceSquared(position, other.position) < 0.001f
         && rolloffDistance == other.rolloffDistance && volume == other.volume && pitch == other.pitch
         && minInterval == other.minInterval && maxInterval == other.maxInterval && loopDuration == other.loopDuration;
-
-    public override bool Equals(object? obj) => obj is KrLocalAmbientSoundData other && Equals(other);
 
     public override int GetHashCode() => resourcePath.GetHashCode(StringComparison.Ordinal);
 }

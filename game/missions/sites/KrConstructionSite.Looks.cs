@@ -299,11 +299,9 @@ public partial class KrConstructionSite
         gridCoordsZ = tileCoordinates.y,
     };
 
-    private KrStreetLampData PutInPlace(KrStreetLampData lamp) => new()
+    private KrStreetLampData PutInPlace(KrStreetLampData lamp) => lamp with
     {
-        flareType = lamp.flareType,
         posRot = new(Transform.ToWorldPoint(lamp.posRot.position), Transform.Rotation * lamp.posRot.rotation),
-        intensityScale = lamp.intensityScale,
     };
 
     private KrSceneryData PutInPlace(KrSceneryData thing)

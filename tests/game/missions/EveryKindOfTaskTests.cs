@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Numerics;
-using System.Reflection;
 using Kr;
 using Kr.Core;
 using Kr.Engine;
@@ -146,10 +144,7 @@ public class EveryKindOfTaskTests : SiteFixture
     private static string WhatThereIs()
     {
         IEnumerable<string> handlers = KrEventManager.events.Where(static known => known != KrEvents.LanguageChanged)
-            .Select(static known => $"{known.eventName} {CountHandlers(known)}");
+            .Select(static known => $"{known.eventName} {known.HandlerCount}");
         return string.Join('\n', handlers.Append($"places {KrLocationManager.Instance.customLocations.Count}"));
     }
-
-    private static int CountHandlers(KrEvent known) =>
-        ((ICollection)known.GetType().GetField("entries", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(known)!).Count;
 }

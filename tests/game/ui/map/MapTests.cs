@@ -257,7 +257,7 @@ public sealed class MapTests : CameraFixture
         Open();
         Hint(Place);
         Map.filterLocation.IsOn = false;
-        Assert.Equal((MapItemType)14, Map.MapFilter);
+        Assert.Equal(MapItemType.ALL & ~MapItemType.LOCATION, Map.MapFilter);
         Assert.False(Map.filterAll.IsOn);
         Map.filterAll.IsOn = true;
         Assert.Equal(MapItemType.ALL, Map.MapFilter);
