@@ -83,13 +83,14 @@ internal sealed class SiteVisitors : Component, IFrameHook
         });
     }
 
-    /// <summary>When nobody looks.</summary>
+    /// <summary>When nobody looks. In a film they stay, even if it turns to night.</summary>
     private void ComeAndGo()
     {
         if (!shown || !KrVisualFxSystem.Instance) return;
         bool isOut = IsOut(group, KrVisualFxSystem.Instance.CurrentDaytime);
         if (isOut == shown!.Enabled) return;
-        bool isSeen = !KrUIWindowController.IsBlack && (shown.IsVisible || KrTrafficSystemManager.IsSeen(Transform.Position));
+        bool isSeen = KrAdministration.CinematicActive
+            || !KrUIWindowController.IsBlack && (shown.IsVisible || KrTrafficSystemManager.IsSeen(Transform.Position));
         if (!isSeen) shown.Enabled = isOut;
     }
 }

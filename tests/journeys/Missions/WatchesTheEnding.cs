@@ -32,6 +32,7 @@ public sealed class WatchesTheEnding : MissionJourney
         PictureSettings.Apply(QualityOr(PictureLevel.High));
         BeginAfterOpeners(20, Case);
         Company.PlayerUnlockedEVOStage = KrEVOStage.EVO3; // else machines are sent back over the border
+        if (Case == KrMissionManager.EVOIV_EXPANSION_MISSION) LeaveTheOrchard();
         int last = Mission!.submissions.FindLastIndex(static part => FlightsOf(part).Any());
         KrActionCameraMovement flight = FlightsOf(Mission.submissions[last]).Last();
         for (int part = 0; part < last; part++)
@@ -45,6 +46,14 @@ public sealed class WatchesTheEnding : MissionJourney
         Pass(4);
         WorkUntil(() => Begins(flight));
         Watch(flight);
+    }
+
+    /// <summary>The story ends at what the first mission has left.</summary>
+    private static void LeaveTheOrchard()
+    {
+        KrConstructionSite orchard = KrConstructionSiteManager.GetSite("EVO1_Start_001", includeLockedSites: true)!;
+        orchard.finishedMissionId = KrMissionManager.START_TUTORIAL_ID;
+        orchard.SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
     }
 
     private static IEnumerable<KrActionCameraMovement> FlightsOf(KrSubmission part) =>
