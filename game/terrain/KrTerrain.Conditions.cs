@@ -172,7 +172,8 @@ public sealed partial class KrTerrain
         stackData.diggingProgressRoutine = null;
     }
 
-    private bool MeasuresHeights =>
+    /// <summary>A job wants the ground higher, lower or level, and not just worked over.</summary>
+    internal bool MeasuresHeights =>
         stackData.currentConditionType is TerrainConditionType.HEIGHTS_UP or TerrainConditionType.HEIGHTS_DOWN
             or TerrainConditionType.FLATTEN;
 

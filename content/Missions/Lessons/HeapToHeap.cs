@@ -22,9 +22,9 @@ internal sealed class HeapToHeap : Lesson
     [
         [
             Happens([.. Tidy(Patch.Box(0, heap, 10, 10).Heaped(1.7f)), Lend(new(9, -9), 0), Hedda(KrText.HeapToHeap_begin)]),
-            Load(0.5f).Opens(LoaderCoach.Loading(heap)),
-            Go(newHeap, KrText.HeapToHeap_carry),
-            Tip().Opens(Hint(KrText.Loader_tip)),
+            Load(0.5f).Opens(LoaderCoach.Shifting(heap, newHeap)),
+            Go(newHeap).Opens(LoaderCoach.Shifting(heap, newHeap)),
+            Tip().Opens(LoaderCoach.Shifting(heap, newHeap)),
         ],
         [
             Happens(Bring(Ostrin_T66_Dumper6x4, truck, 90, isLent: true), Hedda(KrText.HeapToHeap_truck)),

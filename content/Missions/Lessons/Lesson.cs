@@ -110,14 +110,16 @@ internal abstract class Lesson : MissionPlan
         });
 
     /// <summary>Drive to a marked place on the site.</summary>
-    protected static Step Go(Vector2 place, KrText hint, float half = HALF_OF_A_GATE) =>
+    protected static Step Go(Vector2 place, KrText hint, float half = HALF_OF_A_GATE) => Go(place, half).Opens(Hint(hint));
+
+    protected static Step Go(Vector2 place, float half = HALF_OF_A_GATE) =>
         Step.Of<KrConditionMachineTrigger>("Go", MINUTES_OF_A_MOVE, condition =>
         {
             condition.areaType = KrMissionAreaType.Area;
             condition.showIndicator = true;
             condition.showPosts = false;
             condition.markerPoints = Patch.Box(0, place, half * 2, half * 2).Marks;
-        }).Opens(Hint(hint));
+        });
 
     /// <summary>Fill the chosen machine's bucket or drum to a share of what it holds.</summary>
     protected static Step Load(float share) => Fill("Load", FillDirection.FillUp, share);

@@ -6,68 +6,58 @@ namespace Kr.Content.Missions.Lessons;
 
 /// <summary>Looks on while the player takes material from a heap with a loader, and empties the bucket elsewhere.</summary>
 /// <param name="heap">Its middle on the site.</param>
-/// <param name="truck">Takes one bucket after the other. Without one, only the first is filled.</param>
-internal sealed class LoaderCoach(Vector2 heap, MachineID truck = MachineID.Undefined) : HintGuide
+/// <param name="place">Where the bucket is emptied, if not onto a truck.</param>
+internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, MachineID truck = MachineID.Undefined) : HintGuide
 {
-    /// <summary>Shares of a bucket: worth driving away with, and as good as empty.</summary>
-    private const float LOADED = 0.5f, EMPTY = 0.08f;
+    /// <summary>Metres over a truck's bed, and from its middle at which the bucket is raised.</summary>
+    private const float CLEAR_OF_BED = 0.35f, AT_TRUCK = 9;
 
-    /// <summary>Metres over the ground at which the bucket is carried at most, and from the heap's middle at which it begins.</summary>
-    private const float LOW = 0.45f, AT_HEAP = 9;
+    /// <summary>Metres from the middle of the bed, along the truck, from where a loader comes straight at it.</summary>
+    private const float ABEAM = 1.5f;
 
-    /// <summary>How far the bucket's mouth looks up or down, at most, when it lies flat, and at least when its load is safe.</summary>
-    private const float FLAT = 0.22f, CURLED = 0.4f;
+    private readonly PlayersLoader loader = new();
+    private readonly Latch isBeside = new();
 
-    /// <summary>Metres over a truck's bed.</summary>
-    private const float CLEAR_OF_BED = 0.35f;
+    public static Act Shifting(Vector2 heap, Vector2 place) => Coaches.Coach(() => new LoaderCoach(heap, place));
 
-    private readonly Func<KrMissionCondition, bool> isFar = When.PlayerFar(heap, AT_HEAP);
-
-    public static Act Loading(Vector2 heap) => Coaches.Coach(() => new LoaderCoach(heap));
-
-    public static Act Trucking(Vector2 heap, MachineID truck) => Coaches.Coach(() => new LoaderCoach(heap, truck));
+    public static Act Trucking(Vector2 heap, MachineID truck) => Coaches.Coach(() => new LoaderCoach(heap, truck: truck));
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        KrDiggingComponent? bucket = FindBucket();
-        if (!bucket) return KrText.Loader_seat;
-        return (truck == MachineID.Undefined ? null : BringToTruck(bucket)) ?? Fill(task, bucket);
-    }
-
-    /// <returns>Null while the bucket has to be filled.</returns>
-    private Word? BringToTruck(KrDiggingComponent bucket)
-    {
+        if (!loader.Find()) return KrText.Loader_seat;
+        if (loader.Free(task) is { } free) return free;
         KrMachine? taker = KrMachineManager.Instance.GetMachine(truck);
         KrBulkCargoComponent? bed = taker ? taker.GetInChildren<KrBulkCargoComponent>() : null;
-        bool isHigh = bed && LowestOf(bucket) > bed.Transform.ToWorldPoint(bed.maxBounds).Y + CLEAR_OF_BED;
-        if (bed && When.IsOver(bed, bucket.Transform.ToWorldPoint(bucket.indicatorRayOffset)))
-        {
-            if (isHigh && bucket.FillState > EMPTY) return KrText.Loader_tip;
-            return SlopeOf(bucket) < -FLAT ? KrText.Loader_flat : KrText.Loader_backOff; // a tipped bucket hooks onto the truck's side
-        }
-        if (bucket.FillState <= LOADED) return null;
-        if (SlopeOf(bucket) < CURLED) return KrText.Loader_curl;
-        bool isNear = taker && KrUtil.Distance2d(taker.GetPosition(), When.Player) < AT_HEAP;
-        return isNear && !isHigh ? KrText.Loader_raise : KrText.Loader_toTruck;
+        if (bed && When.IsOver(bed, loader.Bucket.Transform.ToWorldPoint(loader.Bucket.indicatorRayOffset)))
+            return TipInto(bed);
+        if (task is KrConditionMachineFill { fillDirection: FillDirection.Empty }) return loader.TipOut();
+        if (!loader.IsLoaded) return Fill(task);
+        if (loader.Curl() is { } curl) return curl;
+        if (loader.IsInHeap(task.Transform.Position.Y)) return KrText.Loader_backOut;
+        return bed ? BringTo(bed) : loader.GoTo(When.OnSite(task, place), KrText.HeapToHeap_carry);
     }
 
-    private Word Fill(KrMissionCondition task, KrDiggingComponent bucket)
+    /// <summary>In the heap the bucket can't be laid flat, and on the ground it would hold a loader that has to back up.</summary>
+    private Word Fill(KrMissionCondition task)
     {
-        if (bucket.FillState < LOADED && HeightOf(bucket) > LOW) return KrText.Loader_lower;
-        if (bucket.FillState < EMPTY && MathF.Abs(SlopeOf(bucket)) > FLAT) return KrText.Loader_flat;
-        if (isFar(task)) return Word.To(When.OnSite(task, heap), KrText.Loader_toHeap);
-        return bucket.FillState < LOADED / 2 ? KrText.Loader_drive : KrText.Loader_curl;
+        bool isInHeap = loader.IsInHeap(task.Transform.Position.Y);
+        Word way = isInHeap ? KrText.Loader_drive : loader.GoTo(When.OnSite(task, heap), KrText.Loader_toHeap);
+        if (way.Text == KrText.Hint_backUp || loader.LayDown() is not { } ready) return way;
+        return isInHeap ? KrText.Loader_backOut : ready;
     }
 
-    private static KrDiggingComponent? FindBucket() => KrMachineManager.CurrentMachine is var machine && machine
-        ? machine.machineComponents.OfType<KrDiggingComponent>().FirstOrDefault(static bucket => bucket.isFrontLoader) : null;
+    /// <summary>Comes at the truck from its side.</summary>
+    private Word BringTo(KrBulkCargoComponent bed)
+    {
+        Vector3 beside = bed.Transform.ToLocalPoint(When.Player) - (bed.minBounds + bed.maxBounds) / 2;
+        bool isAbeam = isBeside.Holds(MathF.Abs(beside.Z) < ABEAM, MathF.Abs(beside.Z) < 2 * ABEAM);
+        if (!isAbeam) return loader.GoTo(bed.Middle + AT_TRUCK * MathF.Sign(beside.X) * bed.Transform.Right, KrText.Loader_toTruck);
+        bool isNear = KrUtil.Distance2d(bed.Middle, When.Player) < AT_TRUCK;
+        return isNear && !IsHigh(bed) ? KrText.Loader_raise : loader.GoTo(bed.Middle, KrText.Loader_toTruck);
+    }
 
-    /// <summary>1 looks straight up.</summary>
-    private static float SlopeOf(KrDiggingComponent bucket) => bucket.movementComponent!.Transform.Forward.Y;
+    private Word TipInto(KrBulkCargoComponent bed) =>
+        loader.IsEmpty ? KrText.Loader_backOff : IsHigh(bed) ? KrText.Loader_tip : KrText.Loader_raise;
 
-    private static float LowestOf(KrDiggingComponent bucket) =>
-        bucket.earthCheckPoints.Min(tooth => bucket.Transform.ToWorldPoint(tooth).Y);
-
-    private static float HeightOf(KrDiggingComponent bucket) =>
-        LowestOf(bucket) - Kr.Scene.Terrain.KrTerrainManager.GetTerrainHeightAtPosition(bucket.Transform.Position);
+    private bool IsHigh(KrBulkCargoComponent bed) => loader.Lowest > bed.Transform.ToWorldPoint(bed.maxBounds).Y + CLEAR_OF_BED;
 }

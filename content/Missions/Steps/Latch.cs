@@ -4,11 +4,13 @@ namespace Kr.Content.Missions;
 internal sealed class Latch
 {
     private readonly Attention attention = new();
-    private bool isOn;
+
+    /// <summary>What it answered last.</summary>
+    public bool IsOn { get; private set; }
 
     public bool Holds(bool begins, bool lasts)
     {
-        if (attention.HasLapsed) isOn = false;
-        return isOn = isOn ? lasts : begins;
+        if (attention.HasLapsed) IsOn = false;
+        return IsOn = IsOn ? lasts : begins;
     }
 }

@@ -88,6 +88,7 @@ public partial class KrFlattenComponent
         StandOnEdge();
         soundData.soundVelocity = hasCut || hasSmoothed ? way.Length() : 0;
         HoldBack(forward > Moved);
+        ShowGoal();
     }
 
     private void FeelLoad(bool isBackingUp, bool isResting)

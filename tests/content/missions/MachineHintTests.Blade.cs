@@ -15,65 +15,41 @@ namespace Content.Tests;
 public sealed partial class MachineHintTests
 {
     /// <summary>
-    /// He was told to push on with the marked ground beside him. In a wheel loader, "Turn: D" turned nothing but the wheels.
+    /// The middle of the road was done, earth lay beside it, and "Push" sent him ahead, where nothing was left. In a wheel loader,
+    /// "Turn: D" turned nothing but the wheels.
     /// </summary>
+    /// <param name="bank">Metres from the middle of the road to the earth, to the right.</param>
     [Theory]
-    [InlineData(BR_Z36_Dozer, 0)]
-    [InlineData(BR_Z36_Dozer, 12, "LeftRight")]
-    [InlineData(BR_Z36_Dozer, -12, "LeftLeft")]
-    [InlineData(TREVA_G85_MotorGrader, -12, "Accelerate", "LeftLeft")]
-    [InlineData(Ostrin_W50_WheelLoader, 12, "Accelerate", "LeftRight")]
-    public void Who_has_the_marked_ground_beside_him_is_told_where_to_turn(KrMachine.MachineID id, float aside, params string[] keys)
+    [InlineData(BR_Z36_Dozer, 8, "LeftRight")]
+    [InlineData(BR_Z36_Dozer, -8, "LeftLeft")]
+    [InlineData(TREVA_G85_MotorGrader, -8, "Accelerate", "LeftLeft")]
+    [InlineData(Ostrin_W50_WheelLoader, 8, "Accelerate", "LeftRight")]
+    public void Who_has_the_earth_beside_him_is_told_where_to_turn(KrMachine.MachineID id, float bank, params string[] turn)
     {
-        const float Half = 4;
         machine = Drive(id);
-        KrMissionCondition task = Mark(machine.MainTransform!.ToWorldPoint(new(aside, 0, 8)), Half);
-        var coach = new BladeCoach(Vector2.Zero);
-        Word told = coach.Decide(task)!.Value;
-        Assert.Equal(keys.Length > 0, told.Text == KrText.Hint_turnToMarks);
-        if (keys.Length == 0) return;
-        Assert.Equal(keys, told.Keys);
-        machine.MainTransform.Rotation *= Turn.Euler(0, 55 * MathF.Sign(aside), 0);
-        Assert.NotEqual(KrText.Hint_turnToMarks, coach.Decide(task)!.Value.Text); // he has turned there
+        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
+        var middle = new Vector3(12.5f, Ground, 12.5f);
+        machine.SetObject(middle, Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        Seconds(1);
+        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(middle, out KrTerrain? cell));
+        Heap(cell, middle.X + bank, 0.3f);
+        MarkLevel(cell);
+        Word told = new BladeCoach(Vector2.Zero).Decide(Mark(middle, half: 10))!.Value;
+        Assert.Equal(KrText.Hint_turnToPush, told.Text);
+        Assert.Equal(turn, told.Keys);
     }
 
     /// <summary>
-    /// The middle of the road was done, earth lay to the left and right of it, and "Push" sent him ahead, where nothing was left.
+    /// Nothing was said of the blade's height, which is what matters: a minute and a half of "Turn" and "Push" went by with it in the air.
     /// </summary>
-    /// <param name="bank">Metres from the middle of the road to the more of it, to the right.</param>
-    [Theory, InlineData(8, "LeftRight"), InlineData(-8, "LeftLeft"), InlineData(4.5f, "LeftRight"), InlineData(-4.5f, "LeftLeft")]
-    public void Who_has_pushed_the_earth_before_him_away_is_told_where_more_is_left(float bank, string key)
+    [Theory, InlineData(1, KrText.Hint_lowerBlade), InlineData(0.25f, KrText.Hint_lowerBlade), InlineData(0.1f, KrText.Hint_push)]
+    public void Who_pushes_is_told_how_high_the_blade_has_to_stand(float lift, KrText expected)
     {
-        const float Half = 10;
         machine = Drive(BR_Z36_Dozer);
-        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
-        var middle = new Vector3(12.5f, Ground, 12.5f);
-        machine.SetObject(middle - new Vector3(0, 0, 4), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
-        Seconds(1);
-        KrMissionCondition task = Mark(middle, Half);
-        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(middle, out KrTerrain? cell));
-        Heap(cell, middle.X - bank, 0.2f);
-        Heap(cell, middle.X + bank, 0.3f);
-        MarkLevel(cell);
-        LowerBlade();
-        var coach = new BladeCoach(Vector2.Zero);
-        Assert.Equal((KrText.Hint_turnToMarks, ControlIcons.TagOf(key)), Told());
-
-        // He turns there a little at a time, and sways as he does: each thing is said once.
-        var told = new List<(KrText, string)>();
-        for (int degrees = 0; degrees <= 30; degrees += 2)
-            foreach (int sway in new[] { 2, -2 })
-            {
-                machine.MainTransform!.Rotation = Turn.Euler(0, MathF.Sign(bank) * (degrees + sway), 0);
-                if (told.Count == 0 || told[^1] != Told()) told.Add(Told());
-            }
-        Assert.Equal([(KrText.Hint_turnToMarks, ControlIcons.TagOf(key)), (KrText.Hint_push, "")], told);
-
-        (KrText, string) Told()
-        {
-            Word next = coach.Decide(task)!.Value;
-            return (next.Text, next.Detail);
-        }
+        PushOnLevelGround();
+        machine.GetInChildren<KrFlattenComponent>()!.movementComponent!.MoveToState(lift);
+        Seconds(8);
+        Assert.Equal(expected, new BladeCoach(Vector2.Zero).Decide(Mark(machine.GetPosition(), half: 10))!.Value.Text);
     }
 
     /// <summary>The hint named the bulldozer, and the list of machines began with an excavator, whose button was the yellow one.</summary>
@@ -104,7 +80,7 @@ public sealed partial class MachineHintTests
     /// <summary>"Push the earth" stood over "Something is in the way. Drive away from it", and named the other key.</summary>
     /// <param name="way">1 ahead, -1 back.</param>
     /// <param name="aside">Metres to the site. In the yard he was told to back up for the next push, too.</param>
-    [Theory, InlineData(1, KrText.Hint_nextPush), InlineData(-1, KrText.Hint_push), InlineData(1, KrText.Hint_toHole, 900)]
+    [Theory, InlineData(1, KrText.Hint_nextPush), InlineData(-1, KrText.Hint_push), InlineData(1, KrText.Hint_nextPush, 900)]
     public void Who_is_held_by_something_is_told_to_get_away_from_it_and_nothing_else(int way, KrText expected, float aside = 0)
     {
         const float ToWall = 6;
@@ -124,34 +100,6 @@ public sealed partial class MachineHintTests
             if (isHeld) told.Add(next);
         }
         Assert.Equal([expected], told);
-    }
-
-    /// <summary>He stood before his heap for a minute, with the rest beside him, and nobody said what was next.</summary>
-    [Fact]
-    public void Who_stops_with_a_heap_before_his_blade_is_shown_the_rest()
-    {
-        const float Half = 2;
-        machine = Drive(BR_Z36_Dozer);
-        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
-        var start = new Vector3(8, Ground, 8);
-        machine.SetObject(start, Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
-        Seconds(1);
-        KrMissionCondition task = Mark(start + new Vector3(8, 0, 8), Half);
-        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(start, out KrTerrain? cell));
-        KrFlattenComponent blade = machine.GetInChildren<KrFlattenComponent>()!;
-        Heap(cell, start.X, 1, from: blade.Transform.Position.Z + 0.2f);
-        Heap(cell, start.X + 8, 0.3f);
-        MarkLevel(cell);
-        LowerBlade();
-        var coach = new BladeCoach(Vector2.Zero);
-        Word next = default;
-        for (int i = 0; i < 10; i++)
-        {
-            next = coach.Decide(task)!.Value;
-            Seconds(0.25f);
-        }
-        Assert.True(blade.Load > 0.1f, "a heap lies before the blade");
-        Assert.Equal((KrText.Hint_turnToMarks, task.Transform.Position), (next.Text, next.Goal));
     }
 
     /// <summary>Nothing is left there but to go on.</summary>

@@ -1,0 +1,64 @@
+using Kr.Localization;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>The machine with a blade in which the player sits, as hints ask about it.</summary>
+internal sealed class PlayersDozer
+{
+    /// <summary>Metres over the wanted ground from which on the blade leaves too much, and at which it is down.</summary>
+    private const float HIGH = 0.08f, DOWN = 0.01f;
+
+    /// <summary>Metres below it at which the machine hardly gets on, and at which the blade is up again.</summary>
+    private const float DEEP = -0.35f, UP = -0.12f;
+
+    /// <summary>The share of its way at which it comes no lower.</summary>
+    private const float LOWEST = 0.02f;
+
+    /// <summary>Km/h at which a machine has got away from what held it.</summary>
+    private const float GOT_AWAY = 2;
+
+    private readonly Latch isHigh = new(), isDeep = new(), isHeldAhead = new(), isHeldBehind = new();
+
+    private KrFlattenComponent? blade;
+
+    public KrFlattenComponent Blade => blade!;
+
+    public KrMachine Machine => Blade.machine;
+
+    /// <summary>Where the blade is on the map.</summary>
+    public Vector2 Place => Blade.Transform.Position.OnMap();
+
+    public Vector2 Ahead => Machine.MainTransform!.Forward.OnMap();
+
+    /// <summary>Something stands in its way, or it is stuck in earth, until it has got away from there.</summary>
+    public bool IsHeldAhead => isHeldAhead.Holds(IsStuck && !Machine.IsInReverse, Machine.AbsCurrentSpeed < GOT_AWAY);
+
+    public bool IsHeldBehind => isHeldBehind.Holds(IsStuck && Machine.IsInReverse, Machine.AbsCurrentSpeed < GOT_AWAY);
+
+    private bool IsStuck => Machine.machineController is var tracks && tracks && tracks.IsStuck;
+
+    public bool IsRipping => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping;
+
+    /// <summary>Looks again in which machine he sits.</summary>
+    /// <returns>Whether it has a blade.</returns>
+    public bool Find()
+    {
+        blade = When.PlayersPart<KrFlattenComponent>();
+        return blade;
+    }
+
+    /// <summary>Only tracks turn where they stand.</summary>
+    /// <param name="side">Above 0 to the right.</param>
+    public string[] KeysToTurn(float side) =>
+        Machine.driveType == KrMachineDriveType.Track ? [Word.TurnKey(side)] : ["Accelerate", Word.TurnKey(side)];
+
+    /// <summary>Brings the edge to the height of the wanted ground. Null when it is there, or as low as it comes.</summary>
+    public Word? SetHeight()
+    {
+        if (Blade.HeightOverGoal is not { } height) return Blade.IsRaised ? KrText.Hint_lowerBlade : null;
+        bool canSink = Blade.movementComponent is var lift && lift && lift.state > LOWEST;
+        if (isHigh.Holds(canSink && height > HIGH, canSink && height > DOWN)) return KrText.Hint_lowerBlade;
+        return isDeep.Holds(height < DEEP, height < UP) ? KrText.Hint_raiseBlade : null;
+    }
+}

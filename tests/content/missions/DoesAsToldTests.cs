@@ -1,0 +1,243 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Kr;
+using Kr.Content.Missions;
+using Kr.Content.Missions.Lessons;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using Kr.UI;
+using static Kr.Content.World.OnTheMap;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Content.Tests;
+
+/// <summary>
+/// Somebody who has never sat in a loader or a dozer does what he is told, and nothing else. Wherever he begins, the bucket gets filled and
+/// emptied, and the ground level.
+/// </summary>
+public sealed partial class DoesAsToldTests : FleetFixture
+{
+    private const float West = 100, Size = 50, Cell = KrTerrainManager.SITE_TERRAIN_SIZE;
+
+    private static readonly Vector3 middle = new(West + Size / 2, Ground, West + Size / 2);
+
+    private static readonly Vector2 heap = new(9, 8), newHeap = new(-9, 5);
+
+    private static readonly Dictionary<string, KeyCode> keys = new()
+    {
+        ["LeftLeft"] = KeyCode.A, ["LeftRight"] = KeyCode.D, ["RightUp"] = KeyCode.UpArrow, ["RightDown"] = KeyCode.DownArrow,
+        ["RightLeft"] = KeyCode.LeftArrow, ["RightRight"] = KeyCode.RightArrow, ["Brake"] = KeyCode.S, ["Accelerate"] = KeyCode.W,
+    };
+
+    private readonly List<(KrTerrain Cell, float Share)> cells = [];
+    private readonly HashSet<KeyCode> held = [];
+    private readonly List<string> heard = [];
+    private KrUIMessageWindow.KrUIMessageWindowData? advice;
+
+    /// <summary>A site, level with the land round it.</summary>
+    public DoesAsToldTests()
+    {
+        KrTerrainSite site = new SceneObject("site").Add<KrTerrainSite>(static s => s.Cover(new(West, Ground, West), Size, Size));
+        for (int i = 0; i < 200 && !site.IsReady; i++) Seconds(Clock.Step);
+        foreach (GroundCollider land in Scenes.FindAll<GroundCollider>().ToArray())
+            if (land.Name == "ground" && IsOnSite(land.Transform.Position + new Vector3(1, 0, 1))) land.Object.Destroy();
+        new SceneObject("input").Add<KrInputManager>();
+        Seconds(0.5f);
+        KrUIWindowController.Requested += Hear;
+    }
+
+    public override void Dispose()
+    {
+        KrUIWindowController.Requested -= Hear;
+        Hold([]);
+        base.Dispose();
+    }
+
+    private static bool IsOnSite(Vector3 place) => place.X > West && place.X < West + Size && place.Z > West && place.Z < West + Size;
+
+    /// <summary>The machine itself tells him how to get away from what holds it.</summary>
+    private void Hear(KrUIWindowData window)
+    {
+        if (window is KrUIMessageWindow.KrUIMessageWindowData { isStillSo: not null } told && Keys.IsMatch(told.messageText)) advice = told;
+    }
+
+    public static TheoryData<string, float, float, float, float> PosesOfDozers
+    {
+        get
+        {
+            var poses = new TheoryData<string, float, float, float, float>();
+            foreach (string ground in (string[])["hill and hole", "lumps", "heap"])
+                foreach (float blade in (float[])[0, 0.5f, 1]) // too deep, carried, high up
+                    foreach ((float x, float z, float turn) in ((float, float, float)[])
+                        [(0, -9, 0), (0, -9, 180), (-8, 4, 30), (2, 14, 200), (0, 4, 90), (5, -5, -60)])
+                        poses.Add(ground, blade, x, z, turn);
+            return poses;
+        }
+    }
+
+    [Theory, MemberData(nameof(PosesOfDozers))]
+    public void A_dozer_levels_the_ground(string ground, float blade, float x, float z, float turn)
+    {
+        const float Enough = 0.6f, MostSeconds = 150;
+        Patch marks = Patch.Box(0, new(0, 4), 6, 15);
+        if (ground == "lumps") Shape((marks = Patch.Box(0, new(0, 4), 12, 12)).Lumpy(0.7f));
+        else if (ground == "heap") Shape((marks = Patch.Box(0, new(0, 4), 10, 10)).Heaped(1.5f));
+        else Shape(Patch.Box(0, new(0, 0), 6, 6).Heaped(0.3f), Patch.Box(0, new(0, 8.5f), 6, 6).Heaped(-0.3f));
+        KrMachine dozer = Put(TREVA_Z20_Dozer, new(x, z), turn);
+        dozer.GetInChildren<KrFlattenComponent>()!.movementComponent!.MoveToState(blade);
+        Seconds(2);
+        KrMissionCondition task = ground == "heap" ? Want<KrConditionDigging>(marks) : Want<KrConditionFlatten>(marks);
+        Obey(new BladeCoach(new(0, 4)), task, () => Progress >= Enough, MostSeconds, () => $"{Progress:0%} is done");
+    }
+
+    public static TheoryData<KrMachine.MachineID, float, float, float, float, float> PosesOfLoaders
+    {
+        get
+        {
+            var poses = new TheoryData<KrMachine.MachineID, float, float, float, float, float>();
+            foreach (KrMachine.MachineID loader in new[] { TREVA_W32_CompactWheelLoader, Kobbin_S55_SkidSteerLoader })
+                foreach ((float arms, float tilt) in ((float, float)[])[(0, 0.55f), (0, 1), (0, 0), (0.3f, 0), (0.5f, 1), (1, 0.6f)])
+                    foreach ((float x, float z, float turn) in ((float, float, float)[])
+                        [(9, -9, 0), (9, 2.5f, 0), (2, 8, 180), (14, -4, 90)])
+                        if (!HoldsFast(loader, arms, tilt, x)) poses.Add(loader, arms, tilt, x, z, turn);
+            return poses;
+        }
+    }
+
+    /// <summary>From there the small wheel loader comes into the heap aslant, which then holds its full bucket whatever one does.</summary>
+    private static bool HoldsFast(KrMachine.MachineID loader, float arms, float tilt, float x) =>
+        loader == TREVA_W32_CompactWheelLoader && arms == 0 && tilt < 1 && x == 14;
+
+    /// <summary>"Tip it out" did nothing while the bucket lay on the ground, and "Carry it" led deeper into the heap.</summary>
+    [Theory, MemberData(nameof(PosesOfLoaders))]
+    public void A_loader_shifts_a_bucketful(KrMachine.MachineID id, float arms, float tilt, float x, float z, float turn)
+    {
+        const float MostSeconds = 100, Gate = 3;
+        Shape(Patch.Box(0, heap, 10, 10).Heaped(1.7f));
+        KrMachine loader = Put(id, new(x, z), turn);
+        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
+        bucket.flattenComponent!.movementComponent!.MoveToState(arms);
+        bucket.movementComponent!.MoveToState(tilt);
+        Seconds(3);
+        var coach = new LoaderCoach(heap, newHeap);
+        KrMissionCondition load = MakeTask<KrConditionMachineFill>(), go = MakeTask<KrConditionMachineTrigger>();
+        KrMissionCondition tip = MakeTask<KrConditionMachineFill>(static fill => fill.fillDirection = FillDirection.Empty);
+        Obey(coach, load, () => bucket.FillState >= 0.5f, MostSeconds, Load);
+        Obey(coach, go, () => Vector2.Distance(Place(), newHeap) < Gate, MostSeconds, () => $"it stands at {Place()}");
+        Obey(coach, tip, () => bucket.FillState <= 0.1f, MostSeconds, Load);
+
+        string Load() => $"it is {bucket.FillState:0%} full";
+
+        Vector2 Place() => (loader.GetPosition() - middle).OnMap();
+    }
+
+    private static KrMachine Put(KrMachine.MachineID id, Vector2 place, float turn)
+    {
+        KrMachine machine = Resources.Create($"KrVehicles/{id}", middle + place.At(0.3f), Turn.Euler(0, turn, 0))!.Get<KrMachine>()!;
+        machine.Init();
+        TakeSeat(machine);
+        return machine;
+    }
+
+    private static void Shape(params Patch[] patches)
+    {
+        const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+        foreach (Patch patch in patches)
+        {
+            Vector2 low = patch.Corners.Aggregate(Vector2.Min), high = patch.Corners.Aggregate(Vector2.Max);
+            for (float x = low.X; x < high.X; x += Texel)
+                for (float z = low.Y; z < high.Y; z += Texel)
+                    KrTerrainManager.SetHeightDeltaAtWorldPosition(
+                        middle + new Vector3(x, 0, z), patch.HeightAt(new(x, z)), GroundType.SOIL, true);
+        }
+    }
+
+    private static T MakeTask<T>(Action<T>? set = null) where T : KrMissionCondition, new()
+    {
+        var task = new SceneObject("task");
+        task.SetActive(false);
+        task.Transform.Position = middle;
+        return task.Add<T>(made => set?.Invoke(made));
+    }
+
+    /// <summary>The ground is to be level within these marks.</summary>
+    private KrMissionCondition Want<T>(Patch marks) where T : KrConditionTerrainBase, new()
+    {
+        T task = MakeTask<T>(made => made.markerPoints = marks.Marks);
+        var whole = new KrMissionMetaData { xLength = (int)Size, zLength = (int)Size };
+        List<KrTerrainConditionFraction> wanted = Patch.InCells(whole, new Patch(0, marks.Corners));
+        float all = wanted.Sum(static cell => cell.conditionIndices.Length);
+        for (int i = 0; i < wanted.Count; i++)
+        {
+            int column = i / 2, row = i % 2;
+            Vector3 place = new Vector3(West, 0, West) + new Vector3(column + 0.5f, 0, row + 0.5f) * Cell;
+            Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell));
+            cell.TopTerrain.SetPlanarMinHeight(0, recalculateCondition: false);
+            cell.TopTerrain.SetConditionIndices(
+                wanted[i].conditionIndices, task.ConditionType, TerrainDataState.NONE, GroundType.NONE, showIndicator: false, 0);
+            cells.Add((cell, wanted[i].conditionIndices.Length / all));
+        }
+        return task;
+    }
+
+    private float Progress => cells.Sum(static part => part.Share * part.Cell.TopTerrain.DiggingProgress);
+
+    [GeneratedRegex(@"control_(\w+)")]
+    private static partial Regex Keys { get; }
+
+    /// <summary>Does as he is told, a moment after he is told it.</summary>
+    private void Obey(HintGuide guide, KrMissionCondition task, Func<bool> isDone, float mostSeconds, Func<string> result)
+    {
+        const float Look = 0.1f, Shown = 0.5f, Reacts = 0.25f; // as the game's coach waits, and as people do
+        Word? due = null, told = null;
+        float dueSince = 0, toldSince = 0;
+        for (float now = 0; !isDone(); now += Look)
+        {
+            Assert.True(now < mostSeconds, $"after {now:0} s {result()}; he heard {string.Join(", ", heard.TakeLast(12))}");
+            Word? next = guide.Decide(task);
+            if (!IsSame(next, due)) dueSince = now;
+            due = next;
+            if (!IsSame(due, told))
+            {
+                Word? shown = now - dueSince >= Shown ? due : null;
+                if (!IsSame(shown, told)) toldSince = now;
+                told = shown;
+            }
+            if (advice is { } help && !help.isStillSo!()) advice = null;
+            if (now - toldSince >= Reacts) Hold(advice is { } way ? KeysIn(way.messageText) : told is { } word ? KeysFor(word) : []);
+            if (told is { } text && heard.LastOrDefault() != text.Text.ToString()) heard.Add(text.Text.ToString());
+            Seconds(Look);
+        }
+        Hold([]);
+    }
+
+    private static bool IsSame(Word? one, Word? other) => one?.Text == other?.Text && one?.Detail == other?.Detail;
+
+    private void Hold(HashSet<KeyCode> named)
+    {
+        foreach (KeyCode key in held.Except(named)) Buttons.Release(key);
+        foreach (KeyCode key in named.Except(held)) Buttons.Press(key);
+        held.Clear();
+        held.UnionWith(named);
+    }
+
+    private static HashSet<KeyCode> KeysIn(string words) => [.. Keys.Matches(words).Select(static match => keys[match.Groups[1].Value])];
+
+    /// <summary>Where he is shown a goal, he steers to it, and takes bends slowly.</summary>
+    private static HashSet<KeyCode> KeysFor(Word word)
+    {
+        const float Fast = 9, Bend = 0.4f, Aside = 0.12f, Near = 9, There = 3; // km/h, radians and metres
+        HashSet<KeyCode> named = KeysIn(word.Text.Translate(word.Detail));
+        if (word is not { Goal: { } goal, IsSpot: false, IsAim: false } || !named.Contains(KeyCode.W)) return named;
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Transform front = machine.GetInChildren<KrFlattenComponent>()!.movementComponent!.Transform; // wheel loaders bend in the middle
+        Vector3 way = goal - machine.GetPosition();
+        float angle = MathF.Atan2(Vector3.Dot(way, front.Right), Vector3.Dot(way, Vector3.Cross(front.Right, Vector3.UnitY)));
+        if (machine.CurrentSpeed > Fast && (MathF.Abs(angle) > Bend || way.Length() < Near)) named.Remove(KeyCode.W);
+        if (MathF.Abs(angle) > Aside && way.Length() > There) named.Add(angle > 0 ? KeyCode.D : KeyCode.A);
+        return named;
+    }
+}
