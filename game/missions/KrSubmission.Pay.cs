@@ -67,10 +67,11 @@ public partial class KrSubmission
 
     /// <summary>
     /// Nobody has paid for what was done: the loose material that the player had bought for it is sold. His goods go to the warehouse by
-    /// themselves.
+    /// themselves. A lesson gives all that it needs.
     /// </summary>
     private void GiveBackMaterial()
     {
+        if (Mission.metaData.IsLesson) return;
         float volume = 0, value = 0;
         foreach (KrMissionCondition task in allConditions)
         {

@@ -52,6 +52,19 @@ public sealed class BuyingTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>Nobody could choose a machine by what it can do. The figures are those of its parts, in whatever pose.</summary>
+    [Theory]
+    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator, 1.8f, 8, 11)]
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, 1.1f, 4, 7)]
+    [InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, 6, 0, 0)]
+    [InlineData(KrMachine.MachineID.Ostrin_T66_Mixer_8x6, 9, 0, 0)]
+    public void The_dealer_tells_what_a_machine_holds_and_how_far_it_reaches(KrMachine.MachineID id, float volume, float least, float most)
+    {
+        KrMachineFigures figures = KrMachineFigures.Of(fleet.GetMachineData(id));
+        Assert.Equal(volume, figures.Volume);
+        Assert.InRange(figures.Reach, least, most);
+    }
+
     [Fact]
     public void A_homebase_lends_the_company_car_for_nothing()
     {

@@ -33,9 +33,7 @@ public sealed class MissionNeedsTests
     {
         KrMission mission = Make(id);
         KrMissionMetaData record = mission.metaData;
-        KrMachine.MachineID[] lent = [.. MissionTasks.Of(mission).SelectMany(static task => task.initActions).OfType<KrActionSetMachine>()
-            .Where(static action => action.rentMachine).Select(static action => action.machineID)];
-        KrMachine.MachineData[] within = Array.FindAll(fleet, machine => lent.Contains(machine.machineID)
+        KrMachine.MachineData[] within = Array.FindAll(fleet, machine => record.lentMachines.Contains(machine.machineID)
             || machine.unlockLevel <= record.neededPlayerLevel && machine.unlockStage <= record.evoStages.Max());
         Assert.All(record.RequiredMachineFunctions, function => Assert.True(
             Array.Exists(within, machine => machine.HasFunctionCategory(function)),

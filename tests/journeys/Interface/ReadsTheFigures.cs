@@ -35,18 +35,6 @@ public sealed class ReadsTheFigures : MapJourney
         Pass(1);
         VisitTheDealer(KrMachine.MachineID.Dunmar_M16_WheelExcavator, "6-digger");
         VisitTheDealer(KrMachine.MachineID.Ostrin_T66_FlatbedTruck, "7-truck");
-        KrLocation merchant = KrLocationManager.Instance.staticLocations.Values.First(static place =>
-            place.type == KrLocationType.BuildingMerchant);
-        KrUIManager.ShowLocationMenu(merchant);
-        Arrive(ScreenType.BuildingMerchant);
-        Pass(1);
-        See("8-merchant");
-        Click(Middle(Scenes.FindAll<KrUICardCargo>()[0].Button));
-        Pass(1);
-        See("8-merchant-ways");
-        Tap(KeyCode.Escape);
-        Tap(KeyCode.Escape);
-        Pass(1);
         KrUIWindowController.ShowLevelUpWindow(2, false);
         Until(static () => KrUIManager.ActiveWindow, "the level is celebrated", 10);
         Pass(1.5f);

@@ -36,8 +36,8 @@ internal sealed class TraderCard
         delivery.Object.Name = "Delivery";
         name = card.Label(inside.CutTop(58), "", Lettering.Title, Palette.Text);
         Area below = inside.CutTop(40, 4);
-        discount = KrUIStatusIcon.Build(card, below.Right - BadgeWidth, below.Y);
-        kind = card.Label(below with { Width = below.Width - BadgeWidth }, "", Lettering.Body, Palette.SoftText);
+        discount = KrUIStatusIcon.Build(card, below.Right - BadgeWidth, place.Y - KrUIStatusIcon.Height / 2);
+        kind = card.Label(below, "", Lettering.Small, Palette.SoftText);
         functions = KrUIMachineFunctions.Build(card, inside.CutTop(64, 4), places: 5);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
         figures = card.Label(inside.CutTop(36, 4), "", Lettering.SmallStrong, Palette.Text);

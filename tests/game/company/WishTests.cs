@@ -1,0 +1,59 @@
+using Kr;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Game.Tests;
+
+/// <summary>After two hours all offers could be done with what the company had, and nobody saved for anything.</summary>
+public class WishTests : CompanyFixture
+{
+    private static readonly KrMachine.MachineData.FunctionCategory levelling = new(KrMachineCategory.Blade, KrMachineCategoryRank.Rank1, 0);
+
+    private readonly KrMissionMetaData easy = Contract("Easy", level: 1), next = Contract("Next", level: 6, levelling),
+        later = Contract("Later", level: 7, levelling);
+
+    private static KrMissionMetaData Contract(string id, int level, params KrMachine.MachineData.FunctionCategory[] jobs) => new()
+    {
+        missionID = id,
+        missionType = KrMissionType.Contract,
+        neededPlayerLevel = level,
+        stayInGeneratedList = true,
+        submissions =
+        [
+            new() { conditions = [new() { priority = KrMissionConditionPriority.Important, requiredFunctionCategories = [.. jobs] }] },
+        ],
+    };
+
+    [Fact]
+    public void One_offer_asks_for_a_machine_that_the_company_has_still_to_buy()
+    {
+        Own(Loader);
+        IdleManager.Add<KrMissionManager>();
+        KrMissionManager.Instance.allMissionMetaDatas = [easy, later, next];
+        Assert.Equal([easy, next], Offers()); // one level ahead
+        Assert.True(Fleet.RentVehicle(Truck, Home));
+        Entry(Truck).functionCategories.Add(levelling);
+        Assert.Equal([easy, next], Offers()); // it goes back
+        Fleet.UnloadMachine(Truck, MachineUnloadMode.Restitute, out _, KrMachine.UnloadTime.Instant);
+        Assert.True(Fleet.BuyVehicle(Truck, Home));
+        Assert.Equal([easy], Offers());
+    }
+
+    [Fact]
+    public void What_a_mission_lends_is_not_missing()
+    {
+        Own(Loader);
+        Entry(Truck).functionCategories.Add(levelling);
+        Assert.Null(Assert.Single(KrMachineNeed.Of(next)).Own);
+        Assert.Single(next.MissionRequirements.missingMachineFunctions);
+        next.lentMachines = [Truck];
+        Assert.Equal((true, Entry(Truck)), Assert.Single(KrMachineNeed.Of(next)) is var need ? (need.IsLent, need.Own) : default);
+        Assert.Empty(next.MissionRequirements.missingMachineFunctions);
+    }
+
+    private static List<KrMissionMetaData> Offers()
+    {
+        KrMissionGenerator.GenerateMissions();
+        return KrMissionManager.Instance.missionMetaData;
+    }
+}
