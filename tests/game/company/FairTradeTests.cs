@@ -28,6 +28,27 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal((worth, worth), (told, Profile.PlayerMoney - money));
     }
 
+    /// <summary>No question had come while he held a key, so he asked again, and paid twice or was paid ten times.</summary>
+    [Theory]
+    [InlineData(0.5f, 5000)]
+    [InlineData(0, -20_000)]
+    public void Who_asks_twice_trades_once(float load, int expected)
+    {
+        Own(Truck, Loader);
+        KrMachine truck = Fleet.GetMachine(Truck)!;
+        truck.GetInChildren<KrBulkCargoComponent>()!.FillState = load;
+        int money = Profile.PlayerMoney;
+        var yes = new List<Action>();
+        for (int i = 0; i < 2; i++)
+        {
+            if (load > 0) truck.ContextMenu!.ContextmenuItemSellBulkCargo();
+            else truck.ContextMenu!.ContextmenuItemFillBulkCargo(GroundType.GRAVEL_CARGO);
+            yes.Add(Accept!);
+        }
+        foreach (Action accept in yes) accept();
+        Assert.Equal(expected, Profile.PlayerMoney - money, 10d);
+    }
+
     [Fact]
     public void What_a_mission_has_put_into_a_machine_is_not_bought_back_and_goes_with_it()
     {
