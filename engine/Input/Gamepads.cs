@@ -1,7 +1,8 @@
 namespace Kr.Engine;
 
 /// <summary>
-/// Gamepads by number, from 1. Those that the mapping database knows all have the same layout:
+/// Gamepads by number, from 1: that is always the one in the player's hands, see <see cref="PadDevices"/>.
+/// Those that the mapping database knows all have the same layout:
 /// axes 0 and 1 left stick, 3 and 4 right stick (down is positive), 5 and 6 D-pad (up is positive), 8 and 9 triggers (0 to 1);
 /// buttons 0 to 3 A, B, X, Y, 4 and 5 shoulders, 6 back, 7 start, 8 and 9 sticks, 10 guide. Others are numbered as they come.
 /// </summary>
@@ -36,6 +37,24 @@ public static class Gamepads
         names[pad - 1] = "";
         for (int i = 0; i < AxisCount; i++) MoveAxis(pad, i, 0);
         for (int i = 0; i < ButtonCount; i++) Buttons.Release(Code(pad, i));
+    }
+
+    /// <summary>Two pads change their numbers. What is held on either has to be pressed anew.</summary>
+    public static void Swap(int pad, int other)
+    {
+        if (!IsAxis(pad, 0) || !IsAxis(other, 0)) return;
+        (names[pad - 1], names[other - 1]) = (names[other - 1], names[pad - 1]);
+        for (int i = 0; i < AxisCount; i++)
+        {
+            float value = Axis(pad, i);
+            MoveAxis(pad, i, Axis(other, i));
+            MoveAxis(other, i, value);
+        }
+        for (int i = 0; i < ButtonCount; i++)
+        {
+            Buttons.Release(Code(pad, i));
+            Buttons.Release(Code(other, i));
+        }
     }
 
     public static void MoveAxis(int pad, int axis, float value)

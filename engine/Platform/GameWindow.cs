@@ -12,6 +12,9 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Bytes of pictures and glyphs that the canvas keeps on the GPU: a page full of them on the largest screens.</summary>
     private const long CanvasMemory = 96 * 1024 * 1024;
 
+    /// <summary>In points. In a smaller window nobody could read the interface.</summary>
+    private const int LeastWidth = 1024, LeastHeight = 576;
+
     private readonly List<IPictureLayer> layers = [];
     private readonly HashSet<string> reported = [];
     private SDL_Window* window;
@@ -53,7 +56,6 @@ public sealed unsafe partial class GameWindow : IDisposable
         Device.GraphicsMemory = ReadGraphicsMemory(Gl);
         Device.LargestTexture = Gl.GetInteger(GetPName.MaxTextureSize);
         Device.RenderTargets = Gl.GetInteger(GetPName.MaxDrawBuffers);
-        SDL_SetWindowMinimumSize(window, 640, 360);
         ReadSize();
         pads = new PadDevices();
         motion = new MotionSensor();
@@ -99,6 +101,7 @@ public sealed unsafe partial class GameWindow : IDisposable
             hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, SessionEnd.OnSignal),
             quit = PosixSignalRegistration.Create(PosixSignal.SIGQUIT, SessionEnd.OnSignal);
         SessionEnd.Watch(window);
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         try { Play(); }
         catch
         {

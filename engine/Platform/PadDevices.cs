@@ -6,10 +6,19 @@ using static SDL.SDL3;
 
 namespace Kr.Engine;
 
-/// <summary>Brings SDL's gamepads, known and unknown ones, to the numbered pads of the game.</summary>
+/// <summary>
+/// Brings SDL's gamepads, known and unknown ones, to the numbered pads of the game. The one that the player uses becomes number 1,
+/// whichever the system counts first: a steering wheel that is plugged in, too, must not silence it.
+/// </summary>
 internal sealed unsafe class PadDevices : IDisposable
 {
     private const int HatAxes = 20;
+
+    /// <summary>An axis so far from its rest is pushed by a player. Pedals rest at one end.</summary>
+    private const float Pushed = 0.5f;
+
+    /// <summary>The number of the pad in the player's hands.</summary>
+    private const int First = 1;
 
     private readonly Dictionary<SDL_JoystickID, int> numbers = [];
 
@@ -28,11 +37,11 @@ internal sealed unsafe class PadDevices : IDisposable
             case SDL_EVENT_GAMEPAD_AXIS_MOTION: MoveKnown(e.gaxis); break;
             case SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EVENT_GAMEPAD_BUTTON_UP: PressKnown(e.gbutton); break;
             case SDL_EVENT_JOYSTICK_AXIS_MOTION when !SDL_IsGamepad(e.jaxis.which):
-                Gamepads.MoveAxis(Number(e.jaxis.which), e.jaxis.axis, Share(e.jaxis.value));
+                Move(e.jaxis.which, e.jaxis.axis, Share(e.jaxis.value), RestOf(e.jaxis));
                 break;
             case SDL_EVENT_JOYSTICK_HAT_MOTION when !SDL_IsGamepad(e.jhat.which): TurnHat(e.jhat); break;
             case SDL_EVENT_JOYSTICK_BUTTON_DOWN or SDL_EVENT_JOYSTICK_BUTTON_UP when !SDL_IsGamepad(e.jbutton.which):
-                Press(Number(e.jbutton.which), e.jbutton.button, e.jbutton.down);
+                Press(e.jbutton.which, e.jbutton.button, e.jbutton.down);
                 break;
         }
     }
@@ -65,6 +74,28 @@ internal sealed unsafe class PadDevices : IDisposable
 
     private static float Share(short value) => Math.Max(-1, value / 32767f);
 
+    private static float RestOf(in SDL_JoyAxisEvent e)
+    {
+        short rest = 0;
+        return SDL_GetJoystickAxisInitialState(SDL_GetJoystickFromID(e.which), e.axis, &rest) ? Share(rest) : 0;
+    }
+
+    private void Move(SDL_JoystickID id, int axis, float value, float rest = 0)
+    {
+        bool wasPushed = MathF.Abs(Gamepads.Axis(Number(id), axis) - rest) > Pushed;
+        if (!wasPushed && MathF.Abs(value - rest) > Pushed) TakeInHand(id);
+        Gamepads.MoveAxis(Number(id), axis, value);
+    }
+
+    private void TakeInHand(SDL_JoystickID id)
+    {
+        int number = Number(id);
+        if (number <= First) return;
+        foreach (SDL_JoystickID other in numbers.Keys.ToArray()) if (numbers[other] == First) numbers[other] = number;
+        numbers[id] = First;
+        Gamepads.Swap(First, number);
+    }
+
     private void MoveKnown(in SDL_GamepadAxisEvent e)
     {
         int axis = e.Axis switch
@@ -72,15 +103,14 @@ internal sealed unsafe class PadDevices : IDisposable
             SDL_GAMEPAD_AXIS_LEFTX => 0, SDL_GAMEPAD_AXIS_LEFTY => 1, SDL_GAMEPAD_AXIS_RIGHTX => 3, SDL_GAMEPAD_AXIS_RIGHTY => 4,
             SDL_GAMEPAD_AXIS_LEFT_TRIGGER => 8, SDL_GAMEPAD_AXIS_RIGHT_TRIGGER => 9, _ => -1,
         };
-        Gamepads.MoveAxis(Number(e.which), axis, Share(e.value));
+        Move(e.which, axis, Share(e.value));
     }
 
     private void PressKnown(in SDL_GamepadButtonEvent e)
     {
-        int pad = Number(e.which);
         if (e.Button is >= SDL_GAMEPAD_BUTTON_DPAD_UP and <= SDL_GAMEPAD_BUTTON_DPAD_RIGHT)
         {
-            MoveCross(pad, e.which);
+            MoveCross(e.which);
             return;
         }
         int button = e.Button switch
@@ -90,27 +120,28 @@ internal sealed unsafe class PadDevices : IDisposable
             SDL_GAMEPAD_BUTTON_BACK => 6, SDL_GAMEPAD_BUTTON_START => 7,
             SDL_GAMEPAD_BUTTON_LEFT_STICK => 8, SDL_GAMEPAD_BUTTON_RIGHT_STICK => 9, SDL_GAMEPAD_BUTTON_GUIDE => 10, _ => -1,
         };
-        Press(pad, button, e.down);
+        Press(e.which, button, e.down);
     }
 
-    private static void MoveCross(int pad, SDL_JoystickID id)
+    private void MoveCross(SDL_JoystickID id)
     {
         SDL_Gamepad* device = SDL_GetGamepadFromID(id);
-        Gamepads.MoveAxis(pad, 5, Held(SDL_GAMEPAD_BUTTON_DPAD_RIGHT) - Held(SDL_GAMEPAD_BUTTON_DPAD_LEFT));
-        Gamepads.MoveAxis(pad, 6, Held(SDL_GAMEPAD_BUTTON_DPAD_UP) - Held(SDL_GAMEPAD_BUTTON_DPAD_DOWN));
+        Move(id, 5, Held(SDL_GAMEPAD_BUTTON_DPAD_RIGHT) - Held(SDL_GAMEPAD_BUTTON_DPAD_LEFT));
+        Move(id, 6, Held(SDL_GAMEPAD_BUTTON_DPAD_UP) - Held(SDL_GAMEPAD_BUTTON_DPAD_DOWN));
         int Held(SDL_GamepadButton button) => SDL_GetGamepadButton(device, button) ? 1 : 0;
     }
 
     private void TurnHat(in SDL_JoyHatEvent e)
     {
-        int pad = Number(e.which), axis = HatAxes + 2 * e.hat;
-        Gamepads.MoveAxis(pad, axis, (e.value & SDL_HAT_RIGHT) != 0 ? 1 : (e.value & SDL_HAT_LEFT) != 0 ? -1 : 0);
-        Gamepads.MoveAxis(pad, axis + 1, (e.value & SDL_HAT_UP) != 0 ? 1 : (e.value & SDL_HAT_DOWN) != 0 ? -1 : 0);
+        int axis = HatAxes + 2 * e.hat;
+        Move(e.which, axis, (e.value & SDL_HAT_RIGHT) != 0 ? 1 : (e.value & SDL_HAT_LEFT) != 0 ? -1 : 0);
+        Move(e.which, axis + 1, (e.value & SDL_HAT_UP) != 0 ? 1 : (e.value & SDL_HAT_DOWN) != 0 ? -1 : 0);
     }
 
-    private static void Press(int pad, int button, bool down)
+    private void Press(SDL_JoystickID id, int button, bool down)
     {
-        KeyCode code = Gamepads.Code(pad, button);
+        if (down) TakeInHand(id);
+        KeyCode code = Gamepads.Code(Number(id), button);
         if (down) Buttons.Press(code);
         else Buttons.Release(code);
     }

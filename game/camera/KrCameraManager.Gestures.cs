@@ -62,10 +62,11 @@ public partial class KrCameraManager
     private void MapControllerInput()
     {
         gotControllerInput = false;
-        if (WindowActive || MapCameraActive && mapCamConfiguration.blockControllerInput || vehicleHallDataSheetActive) return;
+        if (MapCameraActive && mapCamConfiguration.blockControllerInput || vehicleHallDataSheetActive) return;
+        KrInputBehaviour input = MapCameraActive ? MapInput : GarageInput;
         if (MapCameraActive) ZoomMapByGamepad();
-        float horizontal = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL);
-        float vertical = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL);
+        float horizontal = input.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL);
+        float vertical = input.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL);
         if (MapCameraActive && !IsControllerActive) AddArrowKeys(ref horizontal, ref vertical);
         controllerInput = new(horizontal, 0, vertical);
         gotControllerInput = MathF.Abs(horizontal) > StickDeadZone || MathF.Abs(vertical) > StickDeadZone;
@@ -74,13 +75,13 @@ public partial class KrCameraManager
     /// <summary>While B is held, stick and shoulder buttons turn and zoom the view.</summary>
     private void UpdateCameraControl()
     {
-        cameraControllActive = !DebugCameraActive && !MenuActive && VirtualInput.GetButton(InputData.BUTTON_B);
+        cameraControllActive = !DebugCameraActive && WorldInput.GetButton(InputData.BUTTON_B);
         if (!cameraControllActive) return;
-        float zoom = (VirtualInput.GetButton(InputData.BUTTON_BUMPER_RIGHT) ? 0.02f : 0)
-            - (VirtualInput.GetButton(InputData.BUTTON_BUMPER_LEFT) ? 0.02f : 0);
+        float zoom = (WorldInput.GetButton(InputData.BUTTON_BUMPER_RIGHT) ? 0.02f : 0)
+            - (WorldInput.GetButton(InputData.BUTTON_BUMPER_LEFT) ? 0.02f : 0);
         if (zoom != 0) Pinch(zoom);
-        var pan = new Vector2(VirtualInput.GetAxis(InputData.AXIS_STEER),
-            VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)) * 0.01f;
+        var pan = new Vector2(WorldInput.GetAxis(InputData.AXIS_STEER),
+            WorldInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)) * 0.01f;
         if (pan != Vector2.Zero) SinglePan(pan, Vector2.Zero);
     }
 }

@@ -183,8 +183,8 @@ public partial class KrCameraManager
     /// <summary>On the keyboard the arrows move the map, too.</summary>
     private static void AddArrowKeys(ref float horizontal, ref float vertical)
     {
-        horizontal = Math.Clamp(horizontal + VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL), -1, 1);
-        vertical = Math.Clamp(vertical + VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL), -1, 1);
+        horizontal = Math.Clamp(horizontal + MapInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL), -1, 1);
+        vertical = Math.Clamp(vertical + MapInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL), -1, 1);
     }
 
     /// <summary>One notch of the wheel is 1.</summary>
@@ -193,10 +193,10 @@ public partial class KrCameraManager
     /// <summary>Zooms by the shoulder buttons and the triggers.</summary>
     private void ZoomMapByGamepad()
     {
-        float step = (VirtualInput.GetAxis(InputData.AXIS_TRIGGER_RIGHT) - VirtualInput.GetAxis(InputData.AXIS_TRIGGER_LEFT))
+        float step = (MapInput.GetAxis(InputData.AXIS_TRIGGER_RIGHT) - MapInput.GetAxis(InputData.AXIS_TRIGGER_LEFT))
             * Clock.UnscaledDelta;
-        if (VirtualInput.GetButton(InputData.BUTTON_BUMPER_LEFT)) step -= 0.013f;
-        if (VirtualInput.GetButton(InputData.BUTTON_BUMPER_RIGHT)) step += 0.013f;
+        if (MapInput.GetButton(InputData.BUTTON_BUMPER_LEFT)) step -= 0.013f;
+        if (MapInput.GetButton(InputData.BUTTON_BUMPER_RIGHT)) step += 0.013f;
         UpdateMapZoom(step, mapCamConfiguration.zoomSpeedController);
     }
 

@@ -53,7 +53,7 @@ public class KrCameraTargetInterieur : KrCameraTarget
 
     private bool IsDrivingBackwards => TargetSpeed < targetBackwardsSpeed && (machine.machineController is KrTrackController tracks
         ? tracks.leftInputValue + tracks.rightInputValue < 0
-        : KrInputManager.VirtualInput.GetAxis(KrInputManager.InputData.AXIS_THROTTLE) < 0);
+        : KrInputManager.WorldInput.GetAxis(KrInputManager.InputData.AXIS_THROTTLE) < 0);
 
     public override int GetOrder() => 1;
 

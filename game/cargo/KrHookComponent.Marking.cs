@@ -54,9 +54,9 @@ public partial class KrHookComponent
 
     private static float ReadRotationAxis()
     {
-        if (!KrAdministration.IsConsole) return KrInputManager.VirtualInput.GetAxis(KrInputManager.InputData.AXIS_DPAD_HORIZONTAL);
-        bool isTurning = KrInputManager.VirtualInput.GetButton(KrInputManager.InputData.BUTTON_B);
-        return isTurning ? KrInputManager.VirtualInput.GetAxis(KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL) : 0;
+        if (!KrAdministration.IsConsole) return KrInputManager.WorldInput.GetAxis(KrInputManager.InputData.AXIS_DPAD_HORIZONTAL);
+        bool isTurning = KrInputManager.WorldInput.GetButton(KrInputManager.InputData.BUTTON_B);
+        return isTurning ? KrInputManager.WorldInput.GetAxis(KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL) : 0;
     }
 
     private void TurnCargo()

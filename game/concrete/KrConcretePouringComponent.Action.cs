@@ -36,7 +36,7 @@ public partial class KrConcretePouringComponent : IKrAnswersAction
     /// <summary>One tap pours until the next; who holds the button pours as long as he does.</summary>
     private void EndPress(double start)
     {
-        if (KrInputManager.VirtualInput.GetButton(KrInputManager.InputData.BUTTON_A)) return;
+        if (KrInputManager.WorldInput.GetButton(KrInputManager.InputData.BUTTON_A)) return;
         poursSince = null;
         if (IsPouring && Clock.Now - start > HELD_FOR) TogglePouring();
     }

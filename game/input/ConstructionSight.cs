@@ -19,9 +19,8 @@ internal sealed class ConstructionSight(KrInputManager input)
 
     public static bool IsHighlightActive => KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.IsHighlightActive;
 
-    public static bool CanOpen =>
-        KrVisualFxSystem.Instance && KrCameraManager.Instance && !WorldMenus.HasMenu && !WorldMenus.IsElsewhere
-            && !KrAdministration.WindowActive && !(KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine.IsDriving);
+    public static bool CanOpen => KrVisualFxSystem.Instance && KrCameraManager.Instance
+        && !(KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine.IsDriving);
 
     public void Open()
     {
@@ -33,6 +32,7 @@ internal sealed class ConstructionSight(KrInputManager input)
         if (IsControllerActive && legend)
         {
             legend.ClearLegend();
+            legend.AddEntry(KrMenuControllerButtons.A, KrMenuControllerButtons.X, KrUILegend.Seperator.SLASH, KrText.UILegend_Confirm);
             legend.AddEntry(KrMenuControllerButtons.Y, KrMenuControllerButtons.B, KrUILegend.Seperator.SLASH,
                 KrText.UILegend_DisableConstructionSight);
             legend.AddEntry(KrMenuControllerButtons.ShoulderLeft, KrMenuControllerButtons.ShoulderRight, KrUILegend.Seperator.SLASH,
@@ -87,9 +87,6 @@ internal sealed class ConstructionSight(KrInputManager input)
         FadeHUD(visible: true);
         return true;
     }
-
-    /// <summary>A menu has been left, and with it the sight in which it was chosen: the view is back already.</summary>
-    public void Forget() => keepHighlightAlive = IsOpen = false;
 
     private static void FadeHUD(bool visible)
     {

@@ -1,4 +1,3 @@
-using Kr.UI;
 using static Kr.KrInputManager;
 
 namespace Kr;
@@ -8,12 +7,6 @@ public sealed class KrCombinedInputBehaviour : KrInputBehaviour
 {
     private readonly List<KrInputBehaviour> behaviours = [];
     private InputBehaviourType behaviourTypes;
-
-    /// <summary>
-    /// Axes that were held when the screen went black, until they are let go. Meanwhile the game has put the machine elsewhere, and nobody
-    /// wants to drive away from there.
-    /// </summary>
-    private readonly HashSet<string> heldInTheDark = [];
 
     public KrCombinedInputBehaviour(InputBehaviourType types)
     {
@@ -75,39 +68,38 @@ public sealed class KrCombinedInputBehaviour : KrInputBehaviour
 
     public bool AnyButtonDownOnController() => GetControllerBehaviour()?.AnyButtonDown() ?? false;
 
-    public override float GetAxis(string axisName, bool swapDirection = false)
+    public override float GetAxis(string axisName, bool swapDirection = false) =>
+        GetAxis(axisName, swapDirection, InputBehaviourType.None);
+
+    public override bool GetButton(string keycode) => GetButton(keycode, InputBehaviourType.None);
+
+    public override bool GetButtonUp(string keycode) => GetButtonUp(keycode, InputBehaviourType.None);
+
+    public override bool GetButtonDown(string keycode) => GetButtonDown(keycode, InputBehaviourType.None);
+
+    /// <param name="without">Devices that don't count.</param>
+    internal float GetAxis(string axisName, bool swapDirection, InputBehaviourType without)
     {
         if (blockedInputs.Contains(axisName)) return 0;
         float sum = 0;
-        foreach (KrInputBehaviour source in behaviours) sum += source.GetAxis(axisName, swapDirection);
-        return IsLeftOver(axisName, sum) ? 0 : Math.Clamp(sum, -1, 1);
+        foreach (KrInputBehaviour source in behaviours)
+            if ((source.BehaviourType & without) == 0) sum += source.GetAxis(axisName, swapDirection);
+        return Math.Clamp(sum, -1, 1);
     }
 
-    private bool IsLeftOver(string axisName, float value)
-    {
-        if (value == 0) heldInTheDark.Remove(axisName);
-        else if (KrUIWindowController.IsBlack) heldInTheDark.Add(axisName);
-        return heldInTheDark.Contains(axisName);
-    }
+    internal bool GetButton(string name, InputBehaviourType without) => Any(name, without, static (source, name) => source.GetButton(name));
 
-    public override bool GetButton(string keycode)
-    {
-        if (blockedInputs.Contains(keycode)) return false;
-        foreach (KrInputBehaviour source in behaviours) if (source.GetButton(keycode)) return true;
-        return false;
-    }
+    internal bool GetButtonUp(string name, InputBehaviourType without) =>
+        Any(name, without, static (source, name) => source.GetButtonUp(name));
 
-    public override bool GetButtonUp(string keycode)
-    {
-        if (blockedInputs.Contains(keycode)) return false;
-        foreach (KrInputBehaviour source in behaviours) if (source.GetButtonUp(keycode)) return true;
-        return false;
-    }
+    internal bool GetButtonDown(string name, InputBehaviourType without) =>
+        Any(name, without, static (source, name) => source.GetButtonDown(name));
 
-    public override bool GetButtonDown(string keycode)
+    private bool Any(string name, InputBehaviourType without, Func<KrInputBehaviour, string, bool> isSo)
     {
-        if (blockedInputs.Contains(keycode)) return false;
-        foreach (KrInputBehaviour source in behaviours) if (source.GetButtonDown(keycode)) return true;
+        if (blockedInputs.Contains(name)) return false;
+        foreach (KrInputBehaviour source in behaviours)
+            if ((source.BehaviourType & without) == 0 && isSo(source, name)) return true;
         return false;
     }
 

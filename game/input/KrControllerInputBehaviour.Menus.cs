@@ -11,7 +11,8 @@ public sealed partial class KrControllerInputBehaviour : IArrangedPad
     {
         get
         {
-            var direction = new Vector2(GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
+            Vector2 direction = NavigationKeys.SkipsPadStick ? Vector2.Zero
+                : new(GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
             if (!NavigationKeys.SkipsPadAcross) direction.X += GetAxis(InputData.AXIS_DPAD_HORIZONTAL);
             if (!NavigationKeys.SkipsPadUp) direction.Y += GetAxis(InputData.AXIS_DPAD_VERTICAL);
             return direction;

@@ -45,10 +45,10 @@ public partial class KrInputManager
 
     public void ToggleControllerBehaviour() => SetActiveControllerSupport(!IsControllerActive);
 
-    /// <summary>Uses another mapping from now on and keeps it for this device.</summary>
+    /// <summary>Uses another mapping from now on and keeps it for this device. A gamepad that isn't there finds it when it comes.</summary>
     public void UpdateControllerBehaviour(KrControllerInputBehaviour behaviour)
     {
-        activeInputBehaviour.UpdateControllerBehaviour(behaviour);
+        if (IsAnyPluggedIn) activeInputBehaviour.UpdateControllerBehaviour(behaviour);
         behaviour.SaveCurrentMappingAsJSON(KrControllerInputBehaviour.ConnectedDeviceID);
     }
 

@@ -23,12 +23,10 @@ public partial class KrInputManager
     public KrInputManager() => menus = new(this);
 
     /// <summary>The player has just pressed the action button for the machine.</summary>
-    public static bool ActionWentDown => IsActionFree && VirtualInput.GetButtonDown(InputData.BUTTON_A);
+    public static bool ActionWentDown => WorldInput.GetButtonDown(InputData.BUTTON_A);
 
     /// <summary>The player has just let go of the action button, which was pressed for the machine.</summary>
-    public static bool ActionWentUp => IsActionFree && VirtualInput.GetButtonUp(InputData.BUTTON_A);
-
-    private static bool IsActionFree => !Instance || !Instance.menus.HasAction;
+    public static bool ActionWentUp => WorldInput.GetButtonUp(InputData.BUTTON_A);
 
     /// <summary>What the view looks at while the player chooses among the things nearby.</summary>
     public Vector3 HighlightTargetPos => menus.Sight.Target;
@@ -39,4 +37,7 @@ public partial class KrInputManager
 
     /// <summary>False when it was not open.</summary>
     public bool LeaveConstructionSight() => menus.Sight.Leave();
+
+    /// <summary>A ring is closing, whoever has closed it: the view goes back to the machine before anything else takes it.</summary>
+    internal void OnRingClosed() => menus.GiveViewBack();
 }

@@ -7,6 +7,9 @@ public partial class KrInputManager
 
     private const float NoLongPress = -1;
 
+    /// <summary>They have their own uses: the key that lifts a boom opens no list, as the gamepad's cross does.</summary>
+    private const InputBehaviourType keys = InputBehaviourType.Keyboard;
+
     /// <summary>A stick pushed less counts as left alone.</summary>
     public float thumbStickDeadZone = 0.2f;
 
@@ -70,18 +73,18 @@ public partial class KrInputManager
 
     private static void Raise(string name, Action<ButtonState>? pushed)
     {
-        if (pushed is null) return;
-        if (VirtualInput.GetButton(name)) pushed(ButtonState.Pressed);
-        if (VirtualInput.GetButtonUp(name)) pushed(ButtonState.Up);
-        if (VirtualInput.GetButtonDown(name)) pushed(ButtonState.Down);
+        if (pushed is null || !IsMeantForForeground(name)) return;
+        if (Sources.GetButton(name, keys)) pushed(ButtonState.Pressed);
+        if (Sources.GetButtonUp(name, keys)) pushed(ButtonState.Up);
+        if (Sources.GetButtonDown(name, keys)) pushed(ButtonState.Down);
     }
 
     private void RaiseWithLongPress(string name, int slot, Action<ButtonState>? pushed)
     {
         Raise(name, pushed);
-        if (VirtualInput.GetButtonUp(name)) longpressExecuteTimes[slot] = NoLongPress;
+        if (Sources.GetButtonUp(name, keys)) longpressExecuteTimes[slot] = NoLongPress;
         // A button on the screen may go down and up in the same frame.
-        else if (VirtualInput.GetButtonDown(name)) longpressExecuteTimes[slot] = Clock.UnscaledNow + longPressTime;
+        else if (Sources.GetButtonDown(name, keys)) longpressExecuteTimes[slot] = Clock.UnscaledNow + longPressTime;
     }
 
     private void RaiseLongPress(int slot, Action? pressed)
@@ -94,14 +97,16 @@ public partial class KrInputManager
     private void RaiseStick(string horizontal, string vertical, Action<Vector2>? pushed)
     {
         if (pushed is null) return;
-        var stick = new Vector2(VirtualInput.GetAxis(horizontal), VirtualInput.GetAxis(vertical));
+        var stick = new Vector2(PadAxis(horizontal), PadAxis(vertical));
         if (MathF.Abs(stick.X) > thumbStickDeadZone || MathF.Abs(stick.Y) > thumbStickDeadZone) pushed(stick);
     }
+
+    private static float PadAxis(string name) => IsMeantForForeground(name) ? Sources.GetAxis(name, swapDirection: false, keys) : 0;
 
     private void RaiseThrottle()
     {
         if (OnThrottle is null) return;
-        float throttle = VirtualInput.GetAxis(InputData.AXIS_THROTTLE);
+        float throttle = PadAxis(InputData.AXIS_THROTTLE);
         if (MathF.Abs(throttle) > thumbStickDeadZone) OnThrottle(throttle);
     }
 
@@ -109,8 +114,9 @@ public partial class KrInputManager
     private void RaiseStep(string axis, int slot, Action<int>? stepped)
     {
         if (stepped is null) return;
-        float value = VirtualInput.GetAxis(axis), last = lastAxisValues[slot];
+        float value = Sources.GetAxis(axis, swapDirection: false, keys), last = lastAxisValues[slot];
         lastAxisValues[slot] = value;
+        if (!IsMeantForForeground(axis)) return;
         if (value > axisTriggerThreshold && last > -0.1f && last < axisTriggerThreshold) stepped(1);
         else if (value < -axisTriggerThreshold && last > -axisTriggerThreshold && last < 0.1f) stepped(-1);
     }

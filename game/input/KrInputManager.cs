@@ -38,7 +38,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
     /// <summary>All devices in one. Everybody reads axes and buttons here, and controls on the screen write them.</summary>
     public static KrInputBehaviour VirtualInput => Sources;
 
-    private static KrCombinedInputBehaviour Sources => Instance ? Instance.activeInputBehaviour : noInput;
+    internal static KrCombinedInputBehaviour Sources => Instance ? Instance.activeInputBehaviour : noInput;
 
     public static bool IsControllerActive => InputBehaviourContains(InputBehaviourType.Controller);
 
@@ -116,7 +116,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
     {
         pointers.Update();
         activeInputBehaviour.UpdateModule();
-        menus.SeeWhoseActionItIs();
+        owners.Update(activeInputBehaviour);
         WelcomeUsedGamepad();
         RaisePushEvents();
         menus.Update();

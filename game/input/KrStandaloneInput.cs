@@ -18,7 +18,12 @@ public sealed class KrStandaloneInput : StandardInputModule
 
     public SceneObject? GetCurrentFocusedElement => FocusedByMouse == null ? null : FocusedByMouse;
 
-    public override void UpdateModule() => CheckInputModeChange();
+    public override void UpdateModule()
+    {
+        KrInputManager.SeeForeground();
+        KrUIManager.ChooseWhatNavigates();
+        CheckInputModeChange();
+    }
 
     /// <summary>Follows the player from one device to the other, and tells everybody.</summary>
     public void CheckInputModeChange()

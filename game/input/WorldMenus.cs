@@ -26,7 +26,8 @@ internal sealed class WorldMenus(KrInputManager input)
     /// <summary>The view rests on the place whose menu is open.</summary>
     private bool looksAtPlace;
 
-    private bool isMenuByKey;
+    /// <summary>The stick is pushed, and what it points at is chosen until it comes back.</summary>
+    private bool isStickChoosing;
 
     /// <summary>A ring is opening by a key: its first entry is chosen as soon as it stands.</summary>
     private bool marksFirst;
@@ -38,14 +39,6 @@ internal sealed class WorldMenus(KrInputManager input)
     private double? fillsSince;
 
     public ConstructionSight Sight { get; } = new(input);
-
-    /// <summary>
-    /// The action button belongs to the machine only when it was pressed for it. A press that chooses something in a menu would let go of
-    /// what hangs on a hook, and one that is held for the menu of a place would uncouple a tool.
-    /// </summary>
-    public bool HasAction { get; private set; }
-
-    public static bool IsElsewhere => VehicleHallActive || MenuActive || MapActive;
 
     private static KrUIContextMenu? OpenMenu => KrUIWindowController.IsContextMenuOpen() ? KrUIWindowController.Instance.contextMenu : null;
 
@@ -61,59 +54,72 @@ internal sealed class WorldMenus(KrInputManager input)
 
     public void Update()
     {
-        if (!GameStarted || CinematicActive || ToolWindow.HoldsGame || KrUIWindowController.IsBlack) return;
+        if (!GameStarted) return;
         UseMenuByKeys();
-        if (looksAtPlace && !HasMenu) LookAway(); // closed with the mouse
-        bool a = VirtualInput.GetButtonUp(InputData.BUTTON_A), b = VirtualInput.GetButtonUp(InputData.BUTTON_B);
-        bool x = VirtualInput.GetButtonUp(InputData.BUTTON_X), y = VirtualInput.GetButtonUp(InputData.BUTTON_Y);
-        if (IsControllerActive && !IsElsewhere)
+        TakeHeldAction();
+        bool a = IsReleased(InputData.BUTTON_A), b = IsReleased(InputData.BUTTON_B);
+        bool x = IsReleased(InputData.BUTTON_X), y = IsReleased(InputData.BUTTON_Y);
+        switch (Foreground)
         {
-            if (a && IsFreeOnLocation) ToggleUnloader();
-            KrUIContextMenu? menu = OpenMenu;
-            if (menu) UseMenu(menu, ref a, ref b, ref x);
-            else if (x && !ConstructionSight.IsHighlightActive && !WindowActive)
-            {
-                x = false;
-                if (KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.OpenContextMenu();
-            }
+            case KrForeground.Ring:
+                if (OpenMenu is { } menu && menu) UseMenu(menu, a, b, x);
+                break;
+            case KrForeground.Surroundings:
+                // It may end by itself, and nobody could leave it without the gamepad.
+                if (ConstructionSight.IsHighlightActive && IsControllerActive) Sight.Update(opensMenu: a || x, leaves: b || y);
+                else Sight.Leave();
+                break;
+            case KrForeground.World when ConstructionSight.IsHighlightActive:
+                if (a) Take(InputData.BUTTON_A);
+                Sight.Update(opensMenu: a || x, leaves: b || y);
+                break;
+            case KrForeground.World:
+                if (a && IsControllerActive && IsFreeOnLocation) ToggleUnloader();
+                if (x && KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.OpenContextMenu();
+                else if (y && ConstructionSight.CanOpen) Sight.Open();
+                break;
         }
-        // It may also end by itself, and nobody could leave it without the gamepad. While a menu is open that was chosen in it, the view
-        // rests there.
-        if (Sight.IsOpen && !(ConstructionSight.IsHighlightActive && IsControllerActive)) { if (!HasMenu) Sight.Leave(); }
-        else if (ConstructionSight.IsHighlightActive && !IsElsewhere) Sight.Update(opensMenu: a || x, leaves: b || y);
-        else if (y && ConstructionSight.CanOpen) Sight.Open();
     }
 
-    /// <summary>Lets an open menu use the released buttons. Those that it uses are set to false; the others are still to be used.</summary>
-    private void UseMenu(KrUIContextMenu menu, ref bool a, ref bool b, ref bool x)
-    {
-        var stick = new Vector2(VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL),
-            VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
-        if (MathF.Abs(stick.X) < ChoosingDeadZone) stick.X = 0;
-        if (MathF.Abs(stick.Y) < ChoosingDeadZone) stick.Y = 0;
-        if (stick == Vector2.Zero) menu.DeselectAllButtons();
-        else menu.SetButtonSelected(EntryAt(stick));
+    private static bool IsReleased(string button) => VirtualInput.GetButtonUp(button) && IsMeantForForeground(button);
 
+    /// <summary>Lets an open menu use the released buttons.</summary>
+    private void UseMenu(KrUIContextMenu menu, bool a, bool b, bool x)
+    {
+        ChooseByStick(menu);
         bool hasChosen = menu.AnySelected();
         if ((a || x) && !b) menu.ExecuteSelected();
-        if (a && !hasChosen) return;
-        if (a || b || x) LeaveMenu();
-        a = b = x = false;
+        if (b || x || a && hasChosen) LeaveMenu();
     }
 
-    /// <summary>Back to the machine.</summary>
-    private void LookAway()
+    /// <summary>What keys or mouse have chosen stays so until the stick is pushed.</summary>
+    private void ChooseByStick(KrUIContextMenu menu)
     {
+        var stick = new Vector2(StickAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), StickAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
+        if (stick != Vector2.Zero) menu.SetButtonSelected(EntryAt(stick));
+        else if (isStickChoosing) menu.DeselectAllButtons();
+        isStickChoosing = stick != Vector2.Zero;
+    }
+
+    private static float StickAxis(string axis)
+    {
+        float push = Sources.GetAxis(axis, swapDirection: false, without: InputBehaviourType.Keyboard);
+        return MathF.Abs(push) < ChoosingDeadZone ? 0 : push;
+    }
+
+    /// <summary>Back to the machine, before anything else takes the view.</summary>
+    public void GiveViewBack()
+    {
+        Sight.Leave();
+        if (!looksAtPlace) return;
         looksAtPlace = false;
         if (KrCameraManager.Instance) KrCameraManager.Instance.ResetCameraAction(waitForNextAction: false);
     }
 
-    private void LeaveMenu()
+    private static void LeaveMenu()
     {
-        LookAway();
         KrUIWindowController.CloseContextMenu();
         if (GamePaused && !MenuActive) SetGamePaused(false);
-        Sight.Forget();
     }
 
     /// <summary>The ring's buttons count clockwise from the top.</summary>
@@ -138,13 +144,17 @@ internal sealed class WorldMenus(KrInputManager input)
         if (begins) KrUIWindowController.ShowMessageWindow(KrText.fillMachine, 1);
     }
 
-    public void OnLongPressA()
+    /// <summary>Where A, held, leads to the menu of the place, and does nothing else.</summary>
+    private static bool HasPlaceForAction =>
+        GameRunning && IsControllerActive && KrUIHUDController.HUDActive && IsFreeOnLocation && !KrGravelPlantUnloader.ActiveUnloader
+            && !Array.Exists(KrMachineManager.CurrentMachine!.concretePouringComponents, static outlet => outlet.IsPouring);
+
+    public void OnLongPressA() { if (HasPlaceForAction) OpenPlaceMenu(); }
+
+    /// <summary>Who holds A for the menu of a place, and gives that up, would let go of what hangs on the hook.</summary>
+    private void TakeHeldAction()
     {
-        if (!GameRunning || !IsControllerActive || !KrUIHUDController.HUDActive || !IsFreeOnLocation
-            || KrGravelPlantUnloader.ActiveUnloader
-            || Array.Exists(KrMachineManager.CurrentMachine!.concretePouringComponents, static outlet => outlet.IsPouring))
-            return;
-        OpenPlaceMenu();
+        if (input.LongPressStateButtonA() > NoLongerShort && HasPlaceForAction) Take(InputData.BUTTON_A);
     }
 
     /// <summary>Opens the menu of the place where the machine stands, and looks there. False where there is none.</summary>
@@ -158,18 +168,10 @@ internal sealed class WorldMenus(KrInputManager input)
         return true;
     }
 
-    /// <summary>Called before anything uses the button: what takes it has it until it is let go.</summary>
-    public void SeeWhoseActionItIs()
-    {
-        bool isHeldForPlace = IsControllerActive && input.LongPressStateButtonA() > NoLongerShort && IsFreeOnLocation;
-        if (GamePaused || HasMenu || isHeldForPlace) HasAction = true;
-        else if (!VirtualInput.GetButton(InputData.BUTTON_A) && !VirtualInput.GetButtonUp(InputData.BUTTON_A)) HasAction = false;
-    }
-
     /// <summary>A key opens a menu, those that steer choose, Enter or Space does what was chosen.</summary>
     private void UseMenuByKeys()
     {
-        if (!HasMenu) isMenuByKey = marksFirst = false;
+        if (!HasMenu) marksFirst = false;
         if (marksFirst && OpenMenu is { } opened && opened) MarkFirst(opened);
         EndFillingByKey();
         if (!Buttons.AnyWentDown) return;
@@ -180,7 +182,7 @@ internal sealed class WorldMenus(KrInputManager input)
             OpenMenuByKey();
         }
         else if (KrKeys.WentDown(KeyMachineMenu) || KrKeys.WentDown(KeyPlaceMenu)) LeaveMenu();
-        else if (isMenuByKey) ChooseByKeys(menu);
+        else ChooseByKeys(menu);
     }
 
     private void EndFillingByKey()
@@ -194,18 +196,17 @@ internal sealed class WorldMenus(KrInputManager input)
     {
         bool isPlace = KrKeys.WentDown(KeyPlaceMenu), fills = KrKeys.WentDown(InputData.SPECIAL_ACTION) && !IsControllerActive;
         if (!isPlace && !fills && !KrKeys.WentDown(KeyMachineMenu)) return;
-        if (HasMenu || IsElsewhere || ConstructionSight.IsHighlightActive || WindowActive) return;
-        if (!GameRunning || KrUIWindowController.IsQuickSelectionActive() || !KrMachineManager.CurrentMachine) return;
+        if (Foreground != KrForeground.World || ConstructionSight.IsHighlightActive || !KrMachineManager.CurrentMachine) return;
         if (fills)
         {
             ToggleUnloader();
             fillsSince = KrGravelPlantUnloader.IsAnyUnloading ? Clock.UnscaledNow : null;
         }
-        else if (isPlace) isMenuByKey = marksFirst = OpenPlaceMenu();
+        else if (isPlace) marksFirst = OpenPlaceMenu();
         else
         {
             KrMachineManager.CurrentMachine.OpenContextMenu();
-            isMenuByKey = marksFirst = true;
+            marksFirst = true;
         }
     }
 

@@ -62,6 +62,31 @@ public unsafe class PadDeviceTests : EngineTest
         Assert.Equal((0, false), (Gamepads.Axis(pad, 4), Buttons.IsHeld(Gamepads.Code(pad, 5))));
     }
 
+    /// <summary>With a steering wheel plugged in, the gamepad did nothing.</summary>
+    [Fact]
+    public void The_device_that_is_used_is_the_first_whichever_came_first()
+    {
+        PlugIn(SDL_JoystickType.SDL_JOYSTICK_TYPE_WHEEL, "Wheel"u8);
+        SDL_Joystick* wheel = stick;
+        Update();
+        PlugIn(SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, "Pad"u8);
+        Update();
+        Assert.Equal("Wheel", Gamepads.Names[0]);
+
+        SDL_SetJoystickVirtualButton(stick, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, true);
+        Update();
+        Assert.Equal(("Pad", true), (Gamepads.Names[0], Buttons.WentDown(Gamepads.Code(1, 0))));
+        SDL_SetJoystickVirtualAxis(stick, (int)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX, 32767);
+        SDL_SetJoystickVirtualAxis(wheel, 2, 9000); // it trembles
+        Update();
+        Assert.Equal(("Pad", 1), (Gamepads.Names[0], Gamepads.Axis(1, 0)));
+
+        SDL_SetJoystickVirtualAxis(wheel, 0, -32768);
+        Update();
+        Assert.Equal(("Wheel", -1), (Gamepads.Names[0], Gamepads.Axis(1, 0)));
+        SDL_CloseJoystick(wheel);
+    }
+
     [Fact]
     public void An_unknown_device_keeps_its_own_numbers()
     {

@@ -20,6 +20,8 @@ public interface IArrangedPad
 /// <summary>The keys and gamepad buttons that walk through an interface.</summary>
 public static class NavigationKeys
 {
+    private const int PadInHand = 1;
+
     public static bool SubmitWentDown => Buttons.WentDown(KeyCode.Return) || Buttons.WentDown(KeyCode.KeypadEnter) || PadWentDown(0);
 
     public static bool SubmitWentUp => Buttons.WentUp(KeyCode.Return) || Buttons.WentUp(KeyCode.KeypadEnter) || PadWentUp(0);
@@ -38,6 +40,9 @@ public static class NavigationKeys
 
     public static bool SkipsPadUp { get; set; }
 
+    /// <summary>The gamepad's stick is pushed for something else now.</summary>
+    public static bool SkipsPadStick { get; set; }
+
     /// <summary>The device that the present move or submit comes from.</summary>
     public static UsedDevice Device =>
         Sticks.LengthSquared() > 0.1f || PadWentDown(0) || PadWentUp(0) ? UsedDevice.Gamepad : UsedDevice.Keyboard;
@@ -49,14 +54,9 @@ public static class NavigationKeys
         get
         {
             if (ArrangedPad is { } arranged) return arranged.Direction;
-            Vector2 direction = default;
-            for (int pad = 1; pad <= Gamepads.MostPads; pad++)
-            {
-                if (Gamepads.Names[pad - 1].Length == 0) continue;
-                direction += new Vector2(Gamepads.Axis(pad, 0), -Gamepads.Axis(pad, 1));
-                if (!SkipsPadAcross) direction.X += Gamepads.Axis(pad, 5);
-                if (!SkipsPadUp) direction.Y += Gamepads.Axis(pad, 6);
-            }
+            Vector2 direction = SkipsPadStick ? default : new(Gamepads.Axis(PadInHand, 0), -Gamepads.Axis(PadInHand, 1));
+            if (!SkipsPadAcross) direction.X += Gamepads.Axis(PadInHand, 5);
+            if (!SkipsPadUp) direction.Y += Gamepads.Axis(PadInHand, 6);
             return direction;
         }
     }
@@ -66,14 +66,12 @@ public static class NavigationKeys
     private static bool PadWentDown(int button)
     {
         if (ArrangedPad is { } arranged) return button == 0 ? arranged.SubmitWentDown : arranged.CancelWentDown;
-        for (int pad = 1; pad <= Gamepads.MostPads; pad++) if (Buttons.WentDown(Gamepads.Code(pad, button))) return true;
-        return false;
+        return Buttons.WentDown(Gamepads.Code(PadInHand, button));
     }
 
     private static bool PadWentUp(int button)
     {
         if (ArrangedPad is { } arranged) return button == 0 ? arranged.SubmitWentUp : arranged.CancelWentUp;
-        for (int pad = 1; pad <= Gamepads.MostPads; pad++) if (Buttons.WentUp(Gamepads.Code(pad, button))) return true;
-        return false;
+        return Buttons.WentUp(Gamepads.Code(PadInHand, button));
     }
 }

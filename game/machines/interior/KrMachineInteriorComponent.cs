@@ -38,5 +38,5 @@ public abstract class KrMachineInteriorComponent : KrBehaviour
 
     public sealed override void OnUpdate() => Transform.LocalRotation = initialRotation * Turned;
 
-    protected static float Axis(string name) => name.Length > 0 ? KrInputManager.VirtualInput.GetAxis(name) : 0;
+    protected static float Axis(string name) => name.Length > 0 ? KrInputManager.WorldInput.GetAxis(name) : 0;
 }

@@ -92,8 +92,7 @@ public partial class KrHookMovementComponent : KrMachineComponent
 
     private float ReadInput()
     {
-        if (KrUIWindowController.IsQuickSelectionActive()) return 0;
-        float input = KrInputManager.VirtualInput.GetAxis(inputAxis);
+        float input = KrInputManager.WorldInput.GetAxis(inputAxis);
         bool isSwapped = KrGameSettings.DataInstance.inputMode switch
         {
             KrGameSettings.KrMachineInputMode.ISO => swapISOAxisInputDirection,

@@ -115,7 +115,7 @@ public partial class KrMachineInput : KrMachineComponent
 
     private void ReadAxes()
     {
-        KrInputBehaviour input = KrInputManager.VirtualInput;
+        KrInputBehaviour input = KrInputManager.WorldInput;
         steerInput = KrCameraManager.CameraControllActive ? 0 : Math.Clamp(input.GetAxis(steerAxis) + externalSteer, -1, 1);
         float pedal = input.GetAxis(brakeAndThrottleAxis);
         throttle = Math.Clamp(pedal, 0, 1);

@@ -65,9 +65,8 @@ public partial class KrMovementComponent
 
     private float ReadInput()
     {
-        // In an open list the same keys choose an entry.
-        if (KrCameraManager.CameraControllActive || KrUIWindowController.IsQuickSelectionActive() || TurnsHookCargo) return 0;
-        float input = KrInputManager.VirtualInput.GetAxis(inputAxis, SwapsDirection);
+        if (KrCameraManager.CameraControllActive || TurnsHookCargo) return 0;
+        float input = KrInputManager.WorldInput.GetAxis(inputAxis, SwapsDirection);
         if (!IsRefused) return flipInput ? -input : input;
         if (input != 0 && Turns) TellWhyRefused();
         return 0;
@@ -75,7 +74,7 @@ public partial class KrMovementComponent
 
     /// <summary>With the button held, the stick turns the cargo on the hook instead.</summary>
     private bool TurnsHookCargo =>
-        machine.hasConnectedHookCargo && inputAxis == HookStick && KrInputManager.VirtualInput.GetButton(HookButton);
+        machine.hasConnectedHookCargo && inputAxis == HookStick && KrInputManager.WorldInput.GetButton(HookButton);
 
     private void TellWhyRefused()
     {

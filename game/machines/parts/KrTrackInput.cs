@@ -23,7 +23,7 @@ public partial class KrTrackInput : KrMachineComponent
     public override void FixedUpdateComponent()
     {
         if (!machine.IsStarted || !trackController) return;
-        KrInputBehaviour input = KrInputManager.VirtualInput;
+        KrInputBehaviour input = KrInputManager.WorldInput;
         float left = input.GetAxis(leftTrackInput);
         float right = input.GetAxis(rightTrackInput);
         if (left == 0 && right == 0)

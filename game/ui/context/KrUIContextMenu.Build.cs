@@ -109,7 +109,7 @@ public partial class KrUIContextMenu
         float side = isTitleAbove ? 1 : -1;
         title.Pin(new(0.5f, isTitleAbove ? 1 : 0), new(0.5f), new(0, side * (TitleHeight / 2 + 36)), title.Size);
         ShowProgress(point, isUnderPointer);
-        legend.Set(("L", KrText.UILegend_SelectItem.Translate()), ("A", KrText.confirm.Translate()),
+        legend.Set(("L+A", KrText.UILegend_SelectItem.Translate()),
             ("B", KrText.UILegend_Back.Translate()));
     }
 

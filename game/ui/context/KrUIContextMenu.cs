@@ -40,7 +40,11 @@ public partial class KrUIContextMenu : KrBehaviour
     public bool IsOpen => CurrentState == State.Open;
 
     /// <summary>True when the menu is closed or closing.</summary>
-    public bool IsClosed => (CurrentState == State.Transition ? targetState : CurrentState) == State.Closed;
+    public bool IsClosed => ComingState == State.Closed;
+
+    internal bool IsBeingSetUp => ComingState == State.Setup;
+
+    private State ComingState => CurrentState == State.Transition ? targetState : CurrentState;
 
     /// <summary>Gets ready at a point of the window layer, while the player still holds the press.</summary>
     public void SetupMenu(float x, float y, bool showLoadingAnimation)
@@ -67,6 +71,7 @@ public partial class KrUIContextMenu : KrBehaviour
         SetInfoActive(false);
         StartTransition(State.Closed);
         FadeHUD(visible: true);
+        if (KrInputManager.Instance) KrInputManager.Instance.OnRingClosed();
         if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
         if (!KrUIWindowController.Instance) return;
         KrUIWindowController.Instance.overlayWindow.MakeWay(isRingOpen: false);

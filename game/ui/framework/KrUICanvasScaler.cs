@@ -14,6 +14,11 @@ public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
     private const float uiScaleStep = 0.075f, PhoneFactor = 1.2f, UsualPixelsPerUnit = 100;
     private const int MostSteps = 10;
 
+    /// <summary>
+    /// Pixels per unit below which nobody could read the HUD: its smallest letters, in panels that take less room there, are 9 high.
+    /// </summary>
+    public const float LeastOfHud = 0.65f;
+
     private static float uiScaleFactor = 1;
 
     private float extraScaleFactor = 1;
@@ -97,7 +102,7 @@ public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
                     pixelsPerUnit *= unitDpi / defaultSpriteDPI;
                     break;
             }
-        canvas.ScaleFactor = extraScaleFactor * factor;
+        canvas.ScaleFactor = MathF.Max(extraScaleFactor * factor, hasCustomScaling ? LeastOfHud : 0);
         canvas.ReferencePixelsPerUnit = pixelsPerUnit;
     }
 

@@ -56,8 +56,7 @@ public partial class KrUIManager
 
     public void OnControllerButtonStickLeft(KrInputManager.ButtonState state)
     {
-        if (state == KrInputManager.ButtonState.Down && KrAdministration.GameStarted && !IsWindowOpen && !KrAdministration.MenuActive
-            && !ToolWindow.HoldsGame && IsDebugMenuAsked)
+        if (state == KrInputManager.ButtonState.Down && CanLeaveForeground && !KrAdministration.MenuActive && IsDebugMenuAsked)
             menuDebug!.OpenMenu(KrUIMenu.MenuParams.Default);
     }
 

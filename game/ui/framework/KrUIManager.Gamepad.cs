@@ -11,11 +11,6 @@ public partial class KrUIManager
     /// <summary>Raised for each press of the gamepad's D-pad, with -1 or 1.</summary>
     public static event Action<int>? OnControllerDpadXOverwrite, OnControllerDpadYOverwrite;
 
-    private static bool IsWindowOpen => KrAdministration.WindowActive;
-
-    /// <summary>Nothing of the game hears the gamepad now.</summary>
-    private static bool IsDeaf => KrAdministration.IsInFlight || ToolWindow.HoldsGame;
-
     private void ListenToGamepad(bool listens)
     {
         KrInputManager pad = KrInputManager.Instance;
@@ -57,49 +52,40 @@ public partial class KrUIManager
     /// <summary>In menus the selected control hears of A by itself.</summary>
     public void OnControllerConfirmButton(ButtonState state)
     {
-        if (IsDeaf) return;
-        if (ActiveWindow) ActiveWindow.OnControllerConfirmButton(state);
-        else if (!KrAdministration.MenuActive && KrAdministration.VehicleHallActive) vehicleHallController.OnControllerConfirmButton(state);
+        if (Foreground == KrForeground.Question) ActiveWindow!.OnControllerConfirmButton(state);
+        else if (Foreground == KrForeground.Garage) vehicleHallController.OnControllerConfirmButton(state);
     }
-
-    /// <summary>B is held for something else: letting it go closes nothing.</summary>
-    internal void TakePadBack() => IsPadBackTaken = true;
-
-    internal bool IsPadBackTaken { get; private set; }
 
     public void OnControllerBackButton(ButtonState state)
     {
-        // B may have closed an open list; then it has done its work.
-        if (state == ButtonState.Down) IsPadBackTaken = EventSystem.CancelWasUsed;
-        if (IsPadBackTaken || EventSystem.CancelWasUsed) return;
-        if (state == ButtonState.Up && (ToolWindow.CloseTop() || KrCameraManager.SkipFilm()) || IsDeaf) return;
-        if (ActiveWindow) ActiveWindow.OnControllerBackButton(state);
-        else if (KrAdministration.MapActive) mapController.OnControllerBackButton(state);
-        else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerBackButton();
-        else if (ActiveMenu) ActiveMenu.OnControllerBackButton(state);
+        // B may have closed an open list of choices; then it has done its work.
+        if (EventSystem.CancelWasUsed) Take(InputData.BUTTON_B);
+        else switch (Foreground)
+        {
+            case KrForeground.Tool when state == ButtonState.Up: ToolWindow.CloseTop(); break;
+            case KrForeground.Question: ActiveWindow!.OnControllerBackButton(state); break;
+            case KrForeground.List: KrUIWindowController.OpenSelection!.OnControllerBackButton(state); break;
+            case KrForeground.Page: ActiveMenu!.OnControllerBackButton(state); break;
+            case KrForeground.Map: mapController.OnControllerBackButton(state); break;
+            case KrForeground.Garage: vehicleHallController.OnControllerBackButton(); break;
+        }
     }
 
     /// <summary>X also stands for a long press on the selected button.</summary>
     public void OnControllerFilterButton(ButtonState state)
     {
-        if (state != ButtonState.Up || IsDeaf) return;
-        if (ActiveWindow)
+        if (state != ButtonState.Up) return;
+        switch (Foreground)
         {
-            ActiveWindow.OnControllerFilterButton(state);
-            return;
+            case KrForeground.Question: ActiveWindow!.OnControllerFilterButton(state); break;
+            case KrForeground.List: HoldSelected(); break;
+            case KrForeground.Page:
+                OnFilterButton?.Invoke();
+                HoldSelected();
+                break;
+            case KrForeground.Map: mapController.OnControllerFilterButton(); break;
+            case KrForeground.Garage: vehicleHallController.OnControllerFilterButton(); break;
         }
-        if (KrAdministration.MapActive)
-        {
-            mapController.OnControllerFilterButton();
-            return;
-        }
-        if (KrAdministration.VehicleHallActive)
-        {
-            vehicleHallController.OnControllerFilterButton();
-            return;
-        }
-        if (KrAdministration.MenuActive) OnFilterButton?.Invoke();
-        HoldSelected();
     }
 
     /// <summary>Does what a long press on the selected button does.</summary>
@@ -110,18 +96,19 @@ public partial class KrUIManager
 
     public void OnControllerHelpButton(ButtonState state)
     {
-        if (IsDeaf) return;
-        if (ActiveWindow) ActiveWindow.OnControllerHelpButton(state);
+        if (Foreground == KrForeground.Question) ActiveWindow!.OnControllerHelpButton(state);
         else if (state != ButtonState.Up) return;
-        else if (ActiveMenu) ActiveMenu.OnControllerHelpButton();
-        else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerHelpButton();
+        else if (Foreground == KrForeground.Page) ActiveMenu!.OnControllerHelpButton();
+        else if (Foreground == KrForeground.Garage) vehicleHallController.OnControllerHelpButton();
     }
+
+    /// <summary>Start and Back lead on from anywhere but where the game waits for something else.</summary>
+    private static bool CanLeaveForeground => KrAdministration.GameStarted && Foreground > KrForeground.Question;
 
     /// <summary>Leads from anywhere in the game to the company menu, and back.</summary>
     public void OnControllerStartButton(ButtonState state)
     {
-        if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || IsDeaf) return;
-        if (KrUIWindowController.IsBlack) return;
+        if (state != ButtonState.Up || !CanLeaveForeground) return;
         KrUIWindowController.CancelContextMenu();
         if (hudController.PressHighlighted(KeyCode.Escape)) return;
         if (ActiveMenu)
@@ -141,8 +128,7 @@ public partial class KrUIManager
     /// <summary>Opens and closes the map.</summary>
     public void OnControllerSelectButton(ButtonState state)
     {
-        if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || KrAdministration.MenuActive) return;
-        if (ToolWindow.HoldsGame || KrUIWindowController.IsBlack) return;
+        if (state != ButtonState.Up || !CanLeaveForeground || KrAdministration.MenuActive) return;
         KrUIWindowController.CancelContextMenu();
         if (IsDebugMenuAsked)
         {
@@ -155,22 +141,22 @@ public partial class KrUIManager
 
     public void OnControllerBumperLeft(ButtonState state)
     {
-        if (IsDeaf) return;
-        if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerLeftBumper(state);
-        else if (state == ButtonState.Up && !IsWindowOpen && ActiveMenu) ActiveMenu.OnControllerBumperLeft();
+        if (Foreground == KrForeground.Garage) vehicleHallController.OnControllerLeftBumper(state);
+        else if (Foreground == KrForeground.List) KrUIWindowController.OpenSelection!.OnBumperLeft(state);
+        else if (state == ButtonState.Up && Foreground == KrForeground.Page) ActiveMenu!.OnControllerBumperLeft();
     }
 
     public void OnControllerBumperRight(ButtonState state)
     {
-        if (IsDeaf) return;
-        if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerRightBumper(state);
-        else if (state == ButtonState.Up && !IsWindowOpen && ActiveMenu) ActiveMenu.OnControllerBumperRight();
+        if (Foreground == KrForeground.Garage) vehicleHallController.OnControllerRightBumper(state);
+        else if (Foreground == KrForeground.List) KrUIWindowController.OpenSelection!.OnBumperRight(state);
+        else if (state == ButtonState.Up && Foreground == KrForeground.Page) ActiveMenu!.OnControllerBumperRight();
     }
 
     /// <summary>Switches the minimap, unless the stick is needed for what hangs on the hook.</summary>
     public void OnControllerRightStickButton(ButtonState state)
     {
-        if (state != ButtonState.Up || !KrAdministration.GameRunning) return;
+        if (state != ButtonState.Up || Foreground != KrForeground.World || !KrAdministration.GameStarted) return;
         MachineSystem.KrMachine? machine = MachineSystem.KrMachineManager.CurrentMachine;
         if (machine && machine.hasConnectedHookCargo) return;
         Minimap.ToggleMinimap();
@@ -178,10 +164,9 @@ public partial class KrUIManager
 
     public void OnControllerRightStick(Vector2 value)
     {
-        if (ToolWindow.HoldsGame) return;
-        if (ActiveWindow) ActiveWindow.OnControllerRightStick(value);
-        else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerRightStick(value.X, value.Y);
-        else if (ActiveMenu) ActiveMenu.OnControllerRightStick(value.X, value.Y);
+        if (Foreground == KrForeground.Question) ActiveWindow!.OnControllerRightStick(value);
+        else if (Foreground == KrForeground.Page) ActiveMenu!.OnControllerRightStick(value.X, value.Y);
+        else if (Foreground == KrForeground.Garage) vehicleHallController.OnControllerRightStick(value.X, value.Y);
     }
 
     /// <summary>Moves the selection as the left stick does.</summary>
@@ -194,11 +179,15 @@ public partial class KrUIManager
         Dispatch.Move(selected, move);
     }
 
-    /// <summary>While a screen takes over the D-pad, only the sticks move the selection.</summary>
-    private static void LeaveCrossToScreens()
+    /// <summary>
+    /// While a screen takes over the D-pad, only the sticks move the selection. The push that has opened a list doesn't move in it.
+    /// </summary>
+    internal static void ChooseWhatNavigates()
     {
-        NavigationKeys.SkipsPadAcross = OnControllerDpadXOverwrite is not null;
-        NavigationKeys.SkipsPadUp = OnControllerDpadYOverwrite is not null;
+        NavigationKeys.SkipsPadAcross = OnControllerDpadXOverwrite is not null || !IsMeantForForeground(InputData.AXIS_DPAD_HORIZONTAL);
+        NavigationKeys.SkipsPadUp = OnControllerDpadYOverwrite is not null || !IsMeantForForeground(InputData.AXIS_DPAD_VERTICAL);
+        NavigationKeys.SkipsPadStick = !IsMeantForForeground(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL)
+            || !IsMeantForForeground(InputData.AXIS_THUMBSTICKLEFT_VERTICAL);
     }
 
     // Otherwise moving the selection is the event system's affair.

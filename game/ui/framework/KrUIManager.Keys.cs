@@ -1,3 +1,5 @@
+using static Kr.KrInputManager;
+
 namespace Kr.UI;
 
 public partial class KrUIManager
@@ -10,7 +12,6 @@ public partial class KrUIManager
     /// <summary>Escape means back, whatever is in front; in the plain driving view it opens the company menu.</summary>
     private void ProcessInputs()
     {
-        LeaveCrossToScreens();
         LookForHeldKeys();
         // While the player drives, arrows and Enter belong to the machine, whatever was clicked last.
         eventSystem!.SendsNavigation = (!KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive())
@@ -23,21 +24,23 @@ public partial class KrUIManager
         }
         wasTyping = Keyboard.IsTyping;
         bool isClicked = Buttons.WentDown(KeyCode.MouseLeft) && !KrAdministration.WindowActive;
-        if (isClicked || Buttons.WentDown(KeyCode.Space)) KrCameraManager.SkipFilm();
+        bool isSkipped = isClicked || Buttons.WentDown(KeyCode.Space) || FilmInput.GetButtonUp(InputData.BUTTON_B);
+        if (isSkipped) KrCameraManager.SkipFilm();
+        if (PageInput.GetButtonUp(InputData.AXIS_TRIGGER_RIGHT)) ActiveMenu!.OnControllerTrigger();
         if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken && !EventSystem.CancelWasUsed && ActiveWindow == windowAtBack) GoBack();
         if (Buttons.WentUp(KeyCode.PageUp)) TurnPage(-1);
         if (Buttons.WentUp(KeyCode.PageDown)) TurnPage(1);
         if (Buttons.WentUp(KrUIHUDController.KeyHelp)) Explain();
-        if (CompanyMenu.IsOpen && !ActiveWindow && !IsDeaf) CompanyMenu.ReadKeys();
+        if (CompanyMenu.IsOpen && Foreground == KrForeground.Page) CompanyMenu.ReadKeys();
     }
 
     /// <summary>A setting explains itself; anything else that is selected leaves it to the page.</summary>
     private void Explain()
     {
-        if (IsDeaf || ActiveWindow || !ActiveMenu) return;
+        if (Foreground != KrForeground.Page) return;
         SceneObject? selected = eventSystem!.Selected;
         if (selected && selected.Get<KrUISettingsEntry>() is { } setting && setting && setting.HasInfo) setting.ShowInfo();
-        else ActiveMenu.ShowScreenInfo();
+        else ActiveMenu!.ShowScreenInfo();
     }
 
     /// <summary>
@@ -45,10 +48,10 @@ public partial class KrUIManager
     /// </summary>
     private void TurnPage(int by)
     {
-        if (IsDeaf || ScrollFront(by)) return;
+        if (Foreground <= KrForeground.Film || ScrollFront(by)) return;
         if (ActiveMenu && ActiveMenu is KrUICompanyMenu && ActiveMenu.CurrentScreen is not IPagedScreen) return;
-        if (by < 0) OnControllerBumperLeft(KrInputManager.ButtonState.Up);
-        else OnControllerBumperRight(KrInputManager.ButtonState.Up);
+        if (by < 0) OnControllerBumperLeft(ButtonState.Up);
+        else OnControllerBumperRight(ButtonState.Up);
     }
 
     /// <summary>The list in which something is selected comes before others.</summary>
@@ -65,18 +68,21 @@ public partial class KrUIManager
 
     private void GoBack()
     {
-        if (ToolWindow.CloseTop() || KrCameraManager.SkipFilm()) return;
-        if (KrAdministration.GameLoading || KrAdministration.GameRestarting || KrAdministration.IsInFlight) return;
-        if (KrUIWindowController.IsBlack) return;
-        if (hudController.PressHighlighted(KeyCode.Escape)) return;
-        if (ActiveWindow) ActiveWindow.OnAndroidBackButton();
-        else if (KrUIWindowController.IsQuickSelectionActive()) KrUIWindowController.CloseQuickSelection();
-        else if (KrUIWindowController.IsContextMenuOpen()) KrUIWindowController.CloseContextMenu();
-        else if (KrAdministration.MapActive) mapController.OnControllerBackButton(KrInputManager.ButtonState.Up);
-        else if (ActiveMenu) ActiveMenu.OnAndroidBackButton();
-        else if (KrAdministration.VehicleHallActive) vehicleHallController.ReturnToOffice();
-        else if (KrInputManager.Instance && KrInputManager.Instance.LeaveConstructionSight()) return;
-        else if (hudController.CloseBetaReport()) return;
-        else if (KrAdministration.GameRunning) OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
+        if (KrAdministration.GameRestarting || Foreground > KrForeground.Film && hudController.PressHighlighted(KeyCode.Escape)) return;
+        switch (Foreground)
+        {
+            case KrForeground.Tool: ToolWindow.CloseTop(); break;
+            case KrForeground.Film: KrCameraManager.SkipFilm(); break;
+            case KrForeground.Question: ActiveWindow!.OnAndroidBackButton(); break;
+            case KrForeground.List: KrUIWindowController.CloseQuickSelection(); break;
+            case KrForeground.Ring: KrUIWindowController.CloseContextMenu(); break;
+            case KrForeground.Page: ActiveMenu!.OnAndroidBackButton(); break;
+            case KrForeground.Map: mapController.OnControllerBackButton(ButtonState.Up); break;
+            case KrForeground.Garage: vehicleHallController.ReturnToOffice(); break;
+            case KrForeground.Surroundings: KrInputManager.Instance.LeaveConstructionSight(); break;
+            case KrForeground.World when !hudController.CloseBetaReport() && KrAdministration.GameRunning:
+                OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
+                break;
+        }
     }
 }

@@ -73,6 +73,7 @@ public partial class KrUIManager
         isMapOfOffice = false;
         KrAdministration.MapActive = true;
         KrUIWindowController.CloseQuickSelection();
+        windowController.messageWindow.CloseIfPast();
         // It would go on to hear the gamepad, and take the camera back from the map.
         if (KrInputManager.Instance) KrInputManager.Instance.LeaveConstructionSight();
         if (counterEnableHUD) ShowHUD(false);
@@ -93,6 +94,7 @@ public partial class KrUIManager
             if (counterEnableHUD) ShowHUD(true);
             if (KrMapManager.Instance) KrMapManager.Instance.EnableMap(false, playSound);
             Instance.mapController.CloseMap();
+            Instance.windowController.messageWindow.Place();
         }
     }
 
@@ -174,11 +176,14 @@ public partial class KrUIManager
             CloseNavigationIndicator(location, showMessage: true);
             return;
         }
+        // Where a hint has led before, nothing else would tell that the player's wish counts.
+        KrText answer = location.HintedAt is not null ? KrText.navigationGoesOn : KrText.startNavigationToLocation;
         Minimap.ActivateNavigation(location);
         Minimap.TellsArrival = showMessage;
-        if (showMessage)
-            KrUIWindowController.ShowMessageWindow(KrText.startNavigationToLocation.Translate(KrTextManager.GetTranslation(location.type)),
-                2, NavigationMessageID, soundOnOpen: false);
+        if (!showMessage) return;
+        string text = answer.Translate(KrTextManager.GetTranslation(location.type));
+        KrUIWindowController.ShowMessageWindow(text, KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text), NavigationMessageID,
+            soundOnOpen: false);
     }
 
     public static void CloseNavigationIndicator(KrLocation location, bool showMessage)

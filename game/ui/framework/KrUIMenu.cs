@@ -209,12 +209,10 @@ public abstract class KrUIMenu : KrUIRootElement
         if (HasScreenInfo) KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation(InfoOf(currentScreen!.screenType)));
     }
 
-    /// <summary>Y does what the screen offers. One that offers nothing is explained.</summary>
-    public virtual void OnControllerHelpButton()
-    {
-        if (currentScreen is IScreenAction screen) screen.Act();
-        else ShowScreenInfo();
-    }
+    public virtual void OnControllerHelpButton() => ShowScreenInfo();
+
+    /// <summary>The right trigger does what the screen offers besides.</summary>
+    public void OnControllerTrigger() { if (currentScreen is IScreenAction screen) screen.Act(); }
 
     /// <summary>What going back means in this menu.</summary>
     public virtual void OnBackButton() { }

@@ -54,6 +54,10 @@ public class KrVehicleHallController : KrBehaviour
     private KrMachine.MachineID wanted;
     private float turned;
 
+    /// <summary>Of the machine that is shown, and the window for which it was placed.</summary>
+    private float radius, height;
+    private Vector2 fittedTo;
+
     /// <summary>Makes the model of a machine, without anything that moves it; null while it is still being loaded.</summary>
     public Func<KrMachine.MachineID, SceneObject?> makeModel = static _ => null;
 
@@ -139,6 +143,7 @@ public class KrVehicleHallController : KrBehaviour
 
     private void BringModel()
     {
+        if (model && fittedTo != Display.Size) Fit();
         if (wanted == shown) return;
         SceneObject? next = makeModel(wanted);
         if (next == null) return;
@@ -158,13 +163,21 @@ public class KrVehicleHallController : KrBehaviour
     {
         Bounds bounds = BoundsOf(machine);
         machine.Transform.LocalPosition -= bounds.Center with { Y = 0 }; // it turns about its middle, wherever its own origin lies
-        float radius = new Vector2(bounds.Extents.X, bounds.Extents.Z).Length(), height = bounds.Max.Y;
+        radius = new Vector2(bounds.Extents.X, bounds.Extents.Z).Length();
+        height = bounds.Max.Y;
+        Fit();
+        turned = HasJib(radius, height) ? CraneComesIn : ComesIn;
+    }
+
+    /// <summary>Anew when the player gives the window another shape.</summary>
+    private void Fit()
+    {
+        fittedTo = Display.Size;
         Place(stageCamera, radius, height);
         MakeWay(radius, height);
         float farthest = DistanceFor(stageCamera, radius, height);
         if (KrCameraManager.CurrentCamera is { } camera && camera) farthest = MathF.Max(farthest, DistanceFor(camera, radius, height));
         room.LocalScale = new(MathF.Max(1, farthest * (1 + Clearance) / roomRadius));
-        turned = HasJib(radius, height) ? CraneComesIn : ComesIn;
     }
 
     /// <summary>The box round all of its parts, seen from the stage.</summary>

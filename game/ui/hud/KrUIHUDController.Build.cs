@@ -251,7 +251,8 @@ public partial class KrUIHUDController
     {
         KrUIButton button = kit.RoundButton<KrUIButton>(x, y, ButtonRadius, icon);
         button.Navigation = Navigation.None;
-        if (key != KeyCode.None) KeyCap.Put(kit.In(button, Area.Around(x, y, ButtonRadius)), x, y + ButtonRadius, key, padIcon);
+        if (key != KeyCode.None || padIcon is not null)
+            KeyCap.Put(kit.In(button, Area.Around(x, y, ButtonRadius)), x, y + ButtonRadius, key, padIcon);
         return button;
     }
 
@@ -283,7 +284,7 @@ public partial class KrUIHUDController
         buttonMap = Round(kit, ButtonRadius + 2 * Step, ButtonRadius, "x50_Icons_Places", KeyPlaces, "xbox_dpad_up");
         buttonSwitchMachine = Round(kit, ButtonRadius + 3 * Step, ButtonRadius, "x50_Icons_SwitchMachine", KeyMachines, "xbox_dpad_down");
         buttonSwitchCamera = Round(kit, ButtonRadius + 4 * Step, ButtonRadius, "x50_Icons_Camera", KeyViews, "xbox_dpad_left");
-        minimap.buttonShowMinimap = Round(kit, ButtonRadius + 5 * Step, ButtonRadius, "x50_Icons_World");
+        minimap.buttonShowMinimap = Round(kit, ButtonRadius + 5 * Step, ButtonRadius, "x50_Icons_World", padIcon: "xbox_btn_stick_right");
         machineIcon.buttonSwitchState = buttonSwitchState;
         machineIcon.nextState = HudName.Put(buttonSwitchState, 0.5f, above: false, new(KrText.hud_ToWork));
         HudName.Put(buttonOpenMap, 1, above: false, new(KrText.hud_Map));

@@ -84,7 +84,11 @@ public partial class KrUIHUDController
     public void SetupControls(KrMachineState machineState, KrUIVirtualInputContainer inputContainer)
     {
         speedDisplay.SetActive(machineState == KrMachineState.Drive);
-        if (!virtualInputsActive) return;
+        if (!virtualInputsActive)
+        {
+            HideActions();
+            return;
+        }
         DeactivateControls();
         if (machineState == KrMachineState.Off) return;
         ActivateInputScheme(inputContainer.GetInputScheme(machineState));
@@ -159,6 +163,13 @@ public partial class KrUIHUDController
 
     /// <summary>What a hook finds or takes brings no control back into a view that the player has cleared.</summary>
     private bool MayAppear => virtualInputsActive || !isViewCleared;
+
+    /// <summary>What they are for may be gone in another machine or state. Where it isn't, a hook shows them again.</summary>
+    private void HideActions()
+    {
+        vInputSpecialAction.SetActive(active: false, routeEnabled: true);
+        if (sliderHorizontal) sliderHorizontal.SetActive(active: false, routeEnabled: true);
+    }
 
     private static readonly Vector2 ActionBesideStick = new(-500, 430);
     private static readonly Vector2 ActionOverPedals = new(-584, 596);

@@ -89,11 +89,8 @@ public partial class KrUIHUDController
     /// <summary>Some machines move a part with the gamepad's D-pad. While B is held, they rest and the D-pad is the HUD's.</summary>
     private bool IsCrossFree(KrUIVirtualInput.InputElement lever)
     {
-        if (!IsFullyActive || KrAdministration.WindowActive || !KrAdministration.GameRunning || KrUIWindowController.IsBlack) return false;
-        if (!IsLeverUsed(lever)) return true;
-        if (!KrCameraManager.CameraControllActive) return false;
-        KrUIManager.Instance.TakePadBack();
-        return true;
+        if (!IsFullyActive || KrInputManager.Foreground != KrForeground.World) return false;
+        return !IsLeverUsed(lever) || KrCameraManager.CameraControllActive;
     }
 
     /// <summary>The key's button on the HUD answers to the D-pad only while B is held.</summary>

@@ -49,6 +49,7 @@ public sealed class KrUIHUDControlsDisplay : Component
     protected override void OnEnable()
     {
         KrEvents.MachineSwitched += OnMachineSwitched;
+        KrEvents.MachineModeSwitched += OnModeSwitched;
         KrEvents.LanguageChanged += OnLanguageChanged;
         EventSystem.DeviceChanged.Add(OnDeviceChanged);
         SetupMachineControls(KrMachineManager.CurrentMachineID);
@@ -57,12 +58,15 @@ public sealed class KrUIHUDControlsDisplay : Component
     protected override void OnDisable()
     {
         KrEvents.MachineSwitched -= OnMachineSwitched;
+        KrEvents.MachineModeSwitched -= OnModeSwitched;
         KrEvents.LanguageChanged -= OnLanguageChanged;
         EventSystem.DeviceChanged.Remove(OnDeviceChanged);
     }
 
     public void OnMachineSwitched(KrMachineSwitchedArgs args) =>
         SetupMachineControls(args.newMachine ? args.newMachine.data.machineID : KrMachine.MachineID.Undefined);
+
+    private void OnModeSwitched(KrMachineModeSwitchedArgs args) => SetupMachineControls(currentId);
 
     public void OnLanguageChanged(KrLanguageChangedArgs args) => SetupMachineControls(currentId);
 
@@ -87,6 +91,7 @@ public sealed class KrUIHUDControlsDisplay : Component
         foreach (KrUIMachineControls control in default_controls) CreateEntry(control);
         if (id == KrMachine.MachineID.Undefined || !KrMachineManager.Instance) return;
         if (KrMachineManager.Instance.GetMachine(id) is not { } machine || !machine) return;
+        if (machine.currentMachineState != KrMachineState.Drive) return; // at work, sticks and levers bear the names of their controls
         KrUIMachineControls[] own = machine.driveType switch
         {
             KrMachineDriveType.Track => track_controls,

@@ -94,7 +94,7 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
         SetTab(selectedStage);
         FireEvent();
         Select(toggleDict[selectedStage].Object);
-        ListenToPad();
+        HoldGame(true);
     }
 
     public override void RefreshSelection()

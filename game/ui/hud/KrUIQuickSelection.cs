@@ -67,7 +67,7 @@ public partial class KrUIQuickSelection : KrBehaviour
         FireEvent();
         int selected = Math.Max(0, selectionItems.FindIndex(static item => item.isSelected));
         if (activeItems.Count > 0) Focus(activeItems.ElementAt(activeItems.Count - 1 - selected));
-        ListenToPad();
+        HoldGame(true);
     }
 
     protected void Begin(QuickSelectionType selectionType)
@@ -89,28 +89,7 @@ public partial class KrUIQuickSelection : KrBehaviour
 
     protected override void OnDisable() => EventSystem.DeviceChanged.Remove(ExplainHold);
 
-    protected void ListenToPad()
-    {
-        if (KrAdministration.IsConsole) KrAdministration.SetGamePaused(true);
-        KrInputManager pad = KrInputManager.Instance;
-        if (!pad) return;
-        pad.OnButtonB -= OnControllerBackButton;
-        pad.OnButtonB += OnControllerBackButton;
-        pad.OnButtonBumperRight -= OnBumperRight;
-        pad.OnButtonBumperRight += OnBumperRight;
-        pad.OnButtonBumperLeft -= OnBumperLeft;
-        pad.OnButtonBumperLeft += OnBumperLeft;
-    }
-
-    private void IgnorePad()
-    {
-        if (KrAdministration.IsConsole) KrAdministration.SetGamePaused(false);
-        KrInputManager pad = KrInputManager.Instance;
-        if (!pad) return;
-        pad.OnButtonB -= OnControllerBackButton;
-        pad.OnButtonBumperRight -= OnBumperRight;
-        pad.OnButtonBumperLeft -= OnBumperLeft;
-    }
+    protected static void HoldGame(bool isHeld) { if (KrAdministration.IsConsole) KrAdministration.SetGamePaused(isHeld); }
 
     private static void Focus(KrUIQuickSelectionItem item) => Select(item.button.Object);
 
@@ -152,13 +131,13 @@ public partial class KrUIQuickSelection : KrBehaviour
         SelectionType = QuickSelectionType.None;
         IsOpen = false;
         FadeHUD(visible: true);
-        IgnorePad();
+        HoldGame(false);
         if (!KrUIManager.ActiveWindow) Select(null); // a window that has opened meanwhile has the focus
     }
 
     public void OnControllerBackButton(KrInputManager.ButtonState state)
     {
-        if (state == KrInputManager.ButtonState.Up && !KrUIManager.Instance.IsPadBackTaken) CloseSelection();
+        if (state == KrInputManager.ButtonState.Up) CloseSelection();
     }
 
     public virtual void OnBumperRight(KrInputManager.ButtonState state) { }

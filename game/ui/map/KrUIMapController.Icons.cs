@@ -54,7 +54,7 @@ public sealed partial class KrUIMapController
         UnGroupingDistanceSquared = iconsUnGroupingDistance * iconsUnGroupingDistance;
         mapItemHoldersToAdd.Clear();
         mapItemHoldersToRemove.Clear();
-        FindJob();
+        FindStops();
         foreach (KrUIMapItemHolder holder in mapItemHolders) holder.UpdateTargetPosition();
         foreach (KrUIMapItemHolder holder in mapItemHolders)
             if (!holder.isLeaving && !holder.itemIsUngroupable && holder.itemType != MapItemType.SITE)
@@ -69,24 +69,44 @@ public sealed partial class KrUIMapController
         ShowIcons();
     }
 
-    /// <summary>Where the running job's site lies on the map, while its icon is seen there.</summary>
-    private Vector2? job;
+    /// <summary>
+    /// Where places and the running job's site have their icons now. Machines that stand there step aside, or nobody could press those.
+    /// </summary>
+    private readonly List<Vector2> stops = [];
 
-    private void FindJob()
+    /// <summary>Where the player's machine really is.</summary>
+    private Vector2 driven;
+
+    private void FindStops()
     {
-        job = null;
-        KrUIMapItemHolder? site = mapItemHolders.Find(static holder => holder is { itemType: MapItemType.SITE, itemIsActive: true });
-        if (site is null || (mapFilter & MapItemType.SITE) == 0) return;
-        site.UpdateTargetPosition();
-        if (site.blockDirection == Direction.FREE) job = site.TargetPosition;
+        stops.Clear();
+        foreach (KrUIMapItemHolder holder in mapItemHolders)
+        {
+            if (holder is { itemType: MapItemType.MACHINE, itemIsActive: true }) driven = PlaceOnMap(holder.WorldPosition);
+            bool isStop = holder is { itemType: MapItemType.SITE, itemIsActive: true }
+                || holder is { itemType: MapItemType.LOCATION, IsVisible: true };
+            if (!isStop || (mapFilter & holder.itemType) == 0) continue;
+            holder.UpdateTargetPosition();
+            if (holder.blockDirection == Direction.FREE) stops.Add(holder.TargetPosition);
+        }
     }
 
-    /// <summary>Machines that stand on the running job's site step aside for its icon: the one that is driven to the left.</summary>
-    internal Vector2 BesideJob(Vector2 machine, bool isDriven)
+    /// <summary>A machine keeps the side on which it stands. Beside the same icon, the others come after the driven one.</summary>
+    internal Vector2 BesideStop(Vector2 machine, bool isDriven)
     {
-        if (job is not { } site || Vector2.DistanceSquared(machine, site) > MapPin.Width * MapPin.Width) return machine;
-        return site + new Vector2(isDriven ? -MapPin.Width : MapPin.Width, 0);
+        foreach (Vector2 stop in stops)
+        {
+            if (!IsAt(machine, stop)) continue;
+            int side = SideOf(machine, stop);
+            bool isBehindDriven = !isDriven && IsAt(driven, stop) && SideOf(driven, stop) == side;
+            return stop + new Vector2(side * (isBehindDriven ? 2 : 1) * MapPin.Width, 0);
+        }
+        return machine;
     }
+
+    private static bool IsAt(Vector2 machine, Vector2 stop) => Vector2.DistanceSquared(machine, stop) < MapPin.Width * MapPin.Width;
+
+    private static int SideOf(Vector2 machine, Vector2 stop) => machine.X < stop.X ? -1 : 1;
 
     private void Regroup(KrUIMapItemHolder holder, float near)
     {

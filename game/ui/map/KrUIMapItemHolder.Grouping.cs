@@ -30,7 +30,7 @@ public sealed partial class KrUIMapItemHolder
         if (itemType == MapItemType.INFO) return place;
         HoldAtEdge(ref place, ref held, map.iconsBorderDistance, map.pinOfset.Y, map.iconsFootHeight);
         HoldBesideFilters(ref place, ref held, map.FilterCorner + new Vector2(map.iconsBorderDistance), map.pinOfset.Y);
-        return itemType == MapItemType.MACHINE && held == Direction.FREE ? map.BesideJob(place, itemIsActive) : place;
+        return itemType == MapItemType.MACHINE && held == Direction.FREE ? map.BesideStop(place, itemIsActive) : place;
     }
 
     /// <summary>A free icon stands above its place, so it must not come too near to the upper edge.</summary>

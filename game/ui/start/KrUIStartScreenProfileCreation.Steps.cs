@@ -1,5 +1,4 @@
 using Kr.Persistence;
-using static Kr.KrInputManager;
 
 namespace Kr.UI;
 
@@ -57,24 +56,11 @@ public sealed partial class KrUIStartScreenProfileCreation
         if (state == SetupState.SetNames || EventSystem.ShowsFocus) steps[(int)state].First.Select();
     }
 
-    private void ListenToShoulders(bool listens)
+    /// <summary>By the gamepad's shoulders.</summary>
+    public void TurnPage(int by)
     {
-        if (!KrInputManager.Instance) return;
-        KrInputManager.Instance.OnButtonBumperLeft -= OnControllerBumperLeft;
-        KrInputManager.Instance.OnButtonBumperRight -= OnControllerBumperRight;
-        if (!listens) return;
-        KrInputManager.Instance.OnButtonBumperLeft += OnControllerBumperLeft;
-        KrInputManager.Instance.OnButtonBumperRight += OnControllerBumperRight;
-    }
-
-    private void OnControllerBumperLeft(ButtonState pressed)
-    {
-        if (pressed == ButtonState.Up && !KrAdministration.WindowActive) OnBack();
-    }
-
-    private void OnControllerBumperRight(ButtonState pressed)
-    {
-        if (pressed == ButtonState.Up && !KrAdministration.WindowActive) OnNext();
+        if (by < 0) OnBack();
+        else OnNext();
     }
 
     /// <summary>B goes one step back; from the first step it leaves.</summary>

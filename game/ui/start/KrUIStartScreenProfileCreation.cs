@@ -6,7 +6,7 @@ using static Kr.Persistence.KrProfile;
 namespace Kr.UI;
 
 /// <summary>Founds a company in a few steps, or changes one. Nothing is kept before the last step is confirmed.</summary>
-public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen
+public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen, IPagedScreen
 {
     public enum SetupState { SelectCharacter = 0, SetNames = 1, SetCloudSync = 2, SetSettings = 3, SaveAndStart = 4 }
 
@@ -43,13 +43,11 @@ public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen
         trafficViolations = KrGameSettings.TrafficViolations;
         FillSelections();
         TargetSlot.ShowSlot(true);
-        ListenToShoulders(true);
         BeginNavigation();
     }
 
     public override void CloseScreen()
     {
-        ListenToShoulders(false);
         ClearScreen();
         buttonNext.Attention.StopPingPong();
         DeactivateNavigation();

@@ -30,18 +30,30 @@ public readonly partial struct Kit
         return legend;
     }
 
+    /// <summary>Between two buttons that are pressed at once.</summary>
+    private const char Together = '+';
+
     internal static void LegendEntry(SceneObject row, string key, string text)
     {
         HorizontalLayout entry = row.AddChild<HorizontalLayout>(text);
         entry.Spacing = 14;
         entry.Alignment = new(0, 0.5f);
-        Key(entry.Object, key, onYellow: false);
-        Text label = entry.Object.AddChild<Text>("Label");
-        Lettering.Small.ApplyTo(label);
-        label.Content = text;
-        label.Color = Palette.Text;
-        label.Wraps = false;
-        label.IsPointerTarget = false;
-        Shrinks(label);
+        foreach (string button in key.Split(Together))
+        {
+            if (entry.Transform.ChildCount > 0) Label("+");
+            Key(entry.Object, button, onYellow: false);
+        }
+        Label(text);
+
+        void Label(string words)
+        {
+            Text label = entry.Object.AddChild<Text>("Label");
+            Lettering.Small.ApplyTo(label);
+            label.Content = words;
+            label.Color = Palette.Text;
+            label.Wraps = false;
+            label.IsPointerTarget = false;
+            Shrinks(label);
+        }
     }
 }

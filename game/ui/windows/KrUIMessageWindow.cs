@@ -16,7 +16,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
         /// <summary>
         /// Set for what is told of the machine at the moment: the notice stays as long as this is so, or until another one waits. In a menu
-        /// it has nothing to say.
+        /// and on the map it has nothing to say.
         /// </summary>
         public Func<bool>? isStillSo;
 
@@ -37,6 +37,9 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     /// <summary>From the upper edge, over a menu: nothing else stands there. A ring may have its title there.</summary>
     private static readonly Vector2 overMenu = new(0, -20), besideRing = new(-40, -20);
+
+    /// <summary>In the lower left corner: anywhere else it would cover icons or the menu of one.</summary>
+    private static readonly Vector2 onMap = new(40, 40);
 
     /// <summary>The controls that lead to the office, where texts name them. In a menu they lead out, or nowhere.</summary>
     private static readonly string[] waysToOffice = ["Company", "Mission"];
@@ -66,13 +69,16 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
         buttonMessageWindow.onClick += () => Close(requeue: false);
     }
 
-    protected override bool IsPast(KrUIMessageWindowData data) => KrUIManager.ActiveMenu
-        && (data.isStillSo is not null || Array.Exists(waysToOffice, way => ControlIcons.IsIn(data.messageText, way)));
+    protected override bool IsPast(KrUIMessageWindowData data) =>
+        data.isStillSo is not null && (KrUIManager.ActiveMenu || KrAdministration.MapActive)
+            || KrUIManager.ActiveMenu && Array.Exists(waysToOffice, way => ControlIcons.IsIn(data.messageText, way));
 
-    /// <summary>A menu has opened.</summary>
+    /// <summary>A menu or the map has opened.</summary>
     internal void CloseIfPast()
     {
-        if (IsOpen && IsPast(dataQueue[0])) Close(requeue: false);
+        if (!IsOpen) return;
+        if (IsPast(dataQueue[0])) Close(requeue: false);
+        else Place();
     }
 
     protected override void OpenWindow(KrUIMessageWindowData data)
@@ -88,6 +94,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     internal void Place()
     {
         if (KrUIWindowController.IsRingOpen) plate.MoveTo(Vector2.One, besideRing, isSolid: true);
+        else if (KrAdministration.MapActive) plate.MoveTo(Vector2.Zero, onMap, isSolid: true);
         else if (KrUIManager.ActiveMenu) plate.MoveTo(new(0.5f, 1), overMenu, isSolid: true);
         else plate.MoveOverWorld();
     }

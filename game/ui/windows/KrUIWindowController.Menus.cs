@@ -9,7 +9,8 @@ public partial class KrUIWindowController
     public KrUIContextMenu? contextMenu;
     public KrUIQuickSelection? quickSelection, locationQuickSelection;
 
-    private static KrUIQuickSelection? OpenSelection
+    /// <summary>The list that is open.</summary>
+    internal static KrUIQuickSelection? OpenSelection
     {
         get
         {
@@ -85,6 +86,9 @@ public partial class KrUIWindowController
 
     /// <summary>The player looks at a ring of entries, which begins to go as soon as one is chosen.</summary>
     internal static bool IsRingOpen => Instance && Instance.contextMenu && !Instance.contextMenu.IsClosed;
+
+    /// <summary>The same without the moment in which the player still presses on a thing to open its ring.</summary>
+    internal static bool IsRingInUse => IsRingOpen && !Instance.contextMenu!.IsBeingSetUp;
 
     public static bool IsContextMenuOpen() => Instance && Instance.contextMenu && Instance.contextMenu.IsOpen;
 }

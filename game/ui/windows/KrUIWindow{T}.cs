@@ -20,6 +20,9 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
     /// <summary>The window over which this one was opened.</summary>
     private KrUIWindow? below;
 
+    /// <summary>The control of the menu round the page that was selected: the page itself knows its own.</summary>
+    private Selectable? leftControl;
+
     public override bool IsOpen => isOpen;
 
     public override int NextTicket => dataQueue.Count > 0 && !CanWait(dataQueue[0]) ? dataQueue[0].ticket : int.MaxValue;
@@ -187,8 +190,12 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
         KrUIWindowController.Instance.ShowShade(true);
         pausedGame = KrAdministration.SetGamePaused(true);
         FadeBehind(show: false);
-        // Keys must not walk on to the controls behind the window.
-        if (KrUIManager.ActiveMenu && KrUIManager.ActiveMenu.CurrentScreen) KrUIManager.ActiveMenu.CurrentScreen.DeactivateNavigation();
+        leftControl = null;
+        if (!KrUIManager.ActiveMenu || !KrUIManager.ActiveMenu.CurrentScreen) return;
+        KrUIScreen page = KrUIManager.ActiveMenu.CurrentScreen;
+        SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;
+        if (selected && !selected.Transform.IsChildOf(page.Transform)) leftControl = selected.Get<Selectable>();
+        page.DeactivateNavigation(); // keys must not walk on to the controls behind the window
     }
 
     private void GiveScreenBack()
@@ -204,7 +211,9 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
         KrUIWindowController.Instance.ShowShade(false);
         FadeBehind(show: true);
         KrUIManager.ActiveWindow = null;
-        KrUIManager.ReactivateControllerNavigation();
+        if (leftControl && leftControl.IsActiveAndEnabled && leftControl.IsInteractable && EventSystem.Current)
+            EventSystem.Current.BeginAt(leftControl);
+        else KrUIManager.ReactivateControllerNavigation();
     }
 
     /// <summary>Menu, HUD or garage, whichever lies behind the window.</summary>

@@ -249,6 +249,22 @@ public sealed class UiMenuTests : UiFixture
         Assert.Equal(second.Object, EventSystem.Current.Selected);
     }
 
+    /// <summary>Whoever had the page explained found himself at its first button.</summary>
+    [Fact]
+    public void After_a_question_keys_go_on_where_they_were()
+    {
+        Put(office, 100);
+        var room = menu.Object.AddChild<Button>("Room");
+        menu.OpenMenu(MenuParams.Default);
+        room.Select();
+        KrUIWindowController.ShowConfirmWindow("Why?", "So.", null, "Good");
+        Pass(1);
+        Assert.NotEqual(room.Object, EventSystem.Current!.Selected);
+        KrUIManager.ActiveWindow!.OnAndroidBackButton();
+        Pass(1);
+        Assert.Equal((false, room.Object), (WindowActive, EventSystem.Current.Selected));
+    }
+
     [Fact]
     public void Leaving_a_game_leaves_nothing_but_the_start_menu()
     {

@@ -130,18 +130,25 @@ public sealed class UiWindowTests : UiFixture
     public void What_was_held_while_the_screen_was_black_counts_when_it_is_pressed_anew()
     {
         const string Pedal = KrInputManager.InputData.AXIS_THROTTLE;
-        KrInputManager.VirtualInput.SetAxis(Pedal, -1);
-        Assert.Equal(-1, KrInputManager.VirtualInput.GetAxis(Pedal));
+        new SceneObject("input").Add<KrInputManager>();
+        Frames(20);
+        Push(-1);
+        Assert.Equal(-1, KrInputManager.WorldInput.GetAxis(Pedal));
         KrUIWindowController.ShowFadeToBlackWindow();
         Pass(0.1f);
-        Assert.Equal(0, KrInputManager.VirtualInput.GetAxis(Pedal));
+        Assert.Equal(0, KrInputManager.WorldInput.GetAxis(Pedal));
         KrUIWindowController.CloseFadeToBlackWindow();
         Pass(2);
-        Assert.Equal((false, 0), (KrUIWindowController.IsBlack, KrInputManager.VirtualInput.GetAxis(Pedal)));
-        KrInputManager.VirtualInput.SetAxis(Pedal, 0);
-        Assert.Equal(0, KrInputManager.VirtualInput.GetAxis(Pedal));
-        KrInputManager.VirtualInput.SetAxis(Pedal, 1);
-        Assert.Equal(1, KrInputManager.VirtualInput.GetAxis(Pedal));
+        Assert.Equal((false, 0), (KrUIWindowController.IsBlack, KrInputManager.WorldInput.GetAxis(Pedal)));
+        Push(0);
+        Push(1);
+        Assert.Equal(1, KrInputManager.WorldInput.GetAxis(Pedal));
+
+        static void Push(float pedal)
+        {
+            KrInputManager.VirtualInput.SetAxis(Pedal, pedal);
+            Frames();
+        }
     }
 
     [Fact]

@@ -64,6 +64,10 @@ public sealed class TeachesAGamepad : Journey
         pad = PlugInPad("Strange pad");
         ClickOn(KrText.controller_Teach.ToString());
         Pass(0.3f);
+        Hold(Gamepads.Code(pad, 5), 2);
+        Check(!Lesson.IsWizardActive && Lesson.IsOpen, "a button that is held leads out");
+        ClickOn(KrText.controller_Teach.ToString());
+        Pass(0.3f);
     }
 
     /// <summary>The steering is left out at first.</summary>

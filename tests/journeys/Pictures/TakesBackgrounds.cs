@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Kr.Content;
 using Kr.Content.Modelling;
@@ -23,10 +24,13 @@ public sealed class TakesBackgrounds : Journey, IKeepsPictures
 
     public override bool IsLong => true;
 
-    public override (int Width, int Height) WindowSize => (1920, 1080);
+    public override (int Width, int Height) WindowSize => (3840, 2160);
 
     public KeptPicture PlaceOf(string picture) =>
-        new($"content/Pictures/UI/Backgrounds/{picture}.webp", Width: 1920, Quality: 86) { Colors = warmth };
+        new($"content/Pictures/UI/Backgrounds/{picture}.webp", Width: WidthOf(picture), Quality: 86) { Colors = warmth };
+
+    /// <summary>Nothing moves behind the start menu, so it is looked at longer, also on the largest screens.</summary>
+    private static int WidthOf(string picture) => int.Parse(picture.Split('x')[0], CultureInfo.InvariantCulture);
 
     protected override void Begin()
     {

@@ -54,8 +54,8 @@ internal static class HudLevers
         lever.iconFirst = kit.Icon("x64_Inputs_RotateLeft", 50, middle, 48, Palette.Text);
         lever.iconLast = kit.Icon("x64_Inputs_RotateRight", Length - 50, middle, 48, Palette.Text);
         lever.slider.Handle = Knob(kit, new(60, 72)).UiRect;
-        KeyCap.Put(kit, 50, 0, KeyCode.Q);
-        KeyCap.Put(kit, Length - 50, 0, KeyCode.E);
+        KeyCap.Put(kit, 50, 0, KeyCode.Q, "xbox_dpad_left");
+        KeyCap.Put(kit, Length - 50, 0, KeyCode.E, "xbox_dpad_right");
         return lever;
     }
 

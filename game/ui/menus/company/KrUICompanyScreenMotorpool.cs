@@ -31,6 +31,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     private SceneObject nothing = null!;
     private Button trader = null!;
     private float cardHeight;
+    private bool showsStoring;
 
     private List<KrMachine.MachineData> needed = [];
 
@@ -68,8 +69,22 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     {
         tabs.SetNames([.. from page in pages select page.Name.Translate()], tabs.Chosen);
         trader.Object.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null);
-        frame.ShowKeys(("A", KrText.UILegend_Confirm), ("X", KrText.fleet_store), ("Y", KrText.fleet_details));
+        ShowKeys(canStore: true);
         Show(0);
+    }
+
+    private void ShowKeys(bool canStore)
+    {
+        showsStoring = canStore;
+        if (canStore) frame.ShowKeys(("A", KrText.UILegend_Confirm), ("X", KrText.fleet_store), ("RT", KrText.fleet_details));
+        else frame.ShowKeys(("A", KrText.UILegend_Confirm), ("RT", KrText.fleet_details));
+    }
+
+    /// <summary>A machine that is in the garage can't be stored once more.</summary>
+    private void ShowKeysOf(KrUICardMachine card)
+    {
+        bool canStore = card.Item is { machineExistence: Purchased or Rented };
+        if (canStore != showsStoring) ShowKeys(canStore);
     }
 
     public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
@@ -83,6 +98,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     private KrUICardMachine MakeCard(SceneObject parent)
     {
         KrUICardMachine card = KrUICardMachine.Build(parent, cardHeight);
+        card.Button.StateChanged.Add(change => { if (change.State == SelectableState.Selected) ShowKeysOf(card); });
         card.Chosen = Use;
         card.Storing = StoreOrReturn;
         card.SendingHome = SendHome;
@@ -206,7 +222,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         Show(Scroller.ScrollRect.HorizontalPosition, card ? card.Item : null);
     }
 
-    /// <summary>Y shows the selected machine in the hall.</summary>
+    /// <summary>Shows the selected machine in the hall.</summary>
     public void Act()
     {
         if (SelectedCard is { } card && card) OpenHall(card.Item);

@@ -58,6 +58,33 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         (KrText.keys_picture, [KeyCode.F12]),
     ];
 
+    /// <summary>The same for a gamepad, with the names of the buttons' pictures.</summary>
+    private static readonly (KrText Does, string[] Buttons)[] padButtons =
+    [
+        (KrText.hud_PadPedals, ["trigger_right", "trigger_left"]),
+        (KrText.hud_PadSteer, ["stick_left"]),
+        (KrText.hud_PadForwards, ["trigger_left", "trigger_right"]),
+        (KrText.hud_PadBackwards, ["bumper_left", "bumper_right"]),
+        (KrText.keys_work, ["btn_X", "stick_left_up"]),
+        (KrText.keys_leftLever, ["stick_left"]),
+        (KrText.keys_rightLever, ["stick_right"]),
+        (KrText.keys_thirdLever, ["dpad_up", "dpad_down"]),
+        (KrText.keys_turnLoad, ["dpad_left", "dpad_right"]),
+        (KrText.keys_take, ["btn_A"]),
+        (KrText.keys_machineMenu, ["btn_X"]),
+        (KrText.keys_placeMenu, ["btn_A_long"]),
+        (KrText.keys_things, ["btn_Y"]),
+        (KrText.hud_PadView, ["btn_B+stick_left"]),
+        (KrText.UILegend_Zoom, ["btn_B+bumper_left", "btn_B+bumper_right"]),
+        (KrText.keys_views, ["dpad_left", "btn_B+dpad_left"]),
+        (KrText.keys_machines, ["dpad_down", "btn_B+dpad_down"]),
+        (KrText.keys_places, ["btn_select", "dpad_up", "btn_B+dpad_up"]),
+        (KrText.keys_mission, ["dpad_right", "btn_B+dpad_right"]),
+        (KrText.hud_Minimap, ["btn_stick_right"]),
+        (KrText.keys_company, ["btn_menu"]),
+        (KrText.keys_controls, ["btn_stick_left"]),
+    ];
+
     private Page[] pages = [];
     private Kit kit;
     private Area place;
@@ -72,9 +99,10 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     {
         pages = IsInGame
             ? [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.settings_controls, AddControls),
-                new(KrText.keys_title, AddKeys), new(KrText.settings_game, AddCompanySettings), new(KrText.settings_general, AddGeneral)]
+                new(KrText.keys_title, AddKeys), new(KrText.settings_gamepad, AddPadButtons),
+                new(KrText.settings_game, AddCompanySettings), new(KrText.settings_general, AddGeneral)]
             : [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.keys_title, AddKeys),
-                new(KrText.settings_general, AddGeneral)];
+                new(KrText.settings_gamepad, AddPadButtons), new(KrText.settings_general, AddGeneral)];
         kit = Kit.On(Object);
         place = IsInGame ? KrUICompanyMenu.PagePlace : Kit.Page;
         kit.PageHead<KrUIText>(ref place, "").SetLocaKey(KrText.settings_title);
@@ -187,8 +215,19 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     private void AddControls(Page page)
     {
         AddCompanySettings(page);
-        AddSwitch(page, static on => KrInputManager.Instance.IsGamepadWanted = on, static () => KrInputManager.Instance.IsGamepadWanted,
-            KrText.settings_gamepad, KrText.settings_gamepadInfo);
+        AddSwitch(page, WantGamepad, static () => KrInputManager.Instance.IsGamepadWanted, KrText.settings_gamepad,
+            KrText.settings_gamepadInfo);
+    }
+
+    /// <summary>Whoever switches it off with itself has nothing in hand afterwards.</summary>
+    private void WantGamepad(bool on)
+    {
+        if (on || EventSystem.Device != UsedDevice.Gamepad) KrInputManager.Instance.IsGamepadWanted = on;
+        else KrUIWindowController.ShowConfirmWindow(KrText.settings_gamepadOffHeader, KrText.settings_gamepadOffText, () =>
+        {
+            KrInputManager.Instance.IsGamepadWanted = false;
+            ReadAgain();
+        }, ReadAgain, KrText.yes.Translate(), KrText.no.Translate());
     }
 
     private void AddSwitch(Page page, Action<bool> choose, Func<bool> isOn, KrText name, KrText info) =>
@@ -265,8 +304,6 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             KrText.settings_language, KrText.settings_languageInfo, [.. from language in languages select language.NativeName]);
         AddSwitch(page, static on => KrAnalytics.IsAllowed = on, static () => KrAnalytics.IsAllowed, KrText.settings_tracking,
             KrText.settings_trackingInfo);
-        Add(page).SetupSingleButton(KrUIWindowController.ShowControllerOverviewWindow, KrText.controller_title, KrText.controller_Info,
-            KrText.controller_Show);
     }
 
     private void SetLanguage(CultureInfo language)
@@ -275,10 +312,17 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         FillScreen();
     }
 
-    // A page that tells which key does what. It changes nothing.
+    // Pages that tell which key or button does what.
 
     private void AddKeys(Page page)
     {
         foreach (var (does, buttons) in keys) Add(page).SetupFact(does, string.Join(" ", buttons.Select(ControlIcons.PictureOf)));
+    }
+
+    private void AddPadButtons(Page page)
+    {
+        Add(page).SetupSingleButton(KrUIWindowController.ShowControllerOverviewWindow, KrText.controller_title, KrText.controller_Info,
+            KrText.controller_Show);
+        foreach (var (does, buttons) in padButtons) Add(page).SetupFact(does, string.Join(" ", buttons.Select(GamepadIcons.PictureOf)));
     }
 }

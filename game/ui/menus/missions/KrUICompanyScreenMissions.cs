@@ -77,7 +77,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
 
     public override void FillScreen()
     {
-        frame.ShowKeys(("A", KrText.missions_details), ("Y", KrText.missions_accept));
+        frame.ShowKeys(("A", KrText.missions_details), ("RT", KrText.missions_accept));
         tabs.SetNames([.. from list in lists select list.Name.Translate()], chosen);
         ShowTimeLeft();
         ShowList();

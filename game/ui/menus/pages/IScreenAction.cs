@@ -1,6 +1,6 @@
 namespace Kr.UI;
 
-/// <summary>A screen on which the gamepad's Y does something instead of explaining it.</summary>
+/// <summary>A screen on which the gamepad's right trigger does something.</summary>
 public interface IScreenAction
 {
     void Act();

@@ -80,13 +80,13 @@ public sealed class PageFrame
     public void SetTitle(string text) => title.Content = text;
 
     /// <summary>
-    /// Says what the buttons of a gamepad do. B always leads back, and Y explains the page unless the page itself uses it.
+    /// Says what the buttons of a gamepad do. B always leads back, and Y explains the page.
     /// </summary>
     public void ShowKeys(params ReadOnlySpan<(string Key, KrText Does)> keys)
     {
         var entries = new List<(string, string)>();
         foreach ((string key, KrText does) in keys) entries.Add((key, does.Translate()));
-        if (screen is not IScreenAction && screen.HasInfo) entries.Add(("Y", KrText.UILegend_Help.Translate()));
+        if (screen.HasInfo) entries.Add(("Y", KrText.UILegend_Help.Translate()));
         entries.Add(("B", KrText.UILegend_Back.Translate()));
         legend.Set([.. entries]);
     }

@@ -144,7 +144,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
 
     public override void FillScreen()
     {
-        frame.ShowKeys(("A", KrText.fleet_buy), ("Y", KrText.trader_rent), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
+        frame.ShowKeys(("A", KrText.fleet_buy), ("RT", KrText.trader_rent), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
         KrMachineCategory filter = KrUILocationScreenVehicleFilter.Chosen;
         filterText.Content = filter == KrMachineCategory.None ? KrText.trader_all.Translate()
             : KrMachine.MachineData.FunctionCategory.GetCategoryLocaKey(filter).Translate();

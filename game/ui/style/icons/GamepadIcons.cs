@@ -33,6 +33,10 @@ public static class GamepadIcons
 
     public static string NameOf(KrMenuControllerButtons button) => buttons[(int)button];
 
+    /// <summary>The tag of a button's picture within a text.</summary>
+    /// <param name="name">Without its beginning, as "btn_B+dpad_up".</param>
+    internal static string PictureOf(string name) => $"<sprite={KrUIText.GetSpriteAtlas()} name=xbox_{name}/>";
+
     /// <summary>The icon of this name, or null for other names.</summary>
     public static Sprite? Find(string name)
     {

@@ -19,7 +19,6 @@ public sealed partial class KrUIControllerOverviewWindow
     {
         if (IsWizardActive) UpdateWizardMode();
         else UpdateOverviewMode();
-        if (wasTaughtNow && !VirtualInput.GetButton(InputData.BUTTON_B)) wasTaughtNow = false;
         if (IsWizardActive) SwingStick();
     }
 

@@ -13,14 +13,16 @@ public sealed partial class KrUIControllerOverviewWindow
     /// <summary>Seconds after which the next input is asked for.</summary>
     private const float Pause = 0.25f;
 
+    /// <summary>Seconds after which a button that is held leads out: no other way does, while all buttons are being asked for.</summary>
+    private const float HeldToCancel = 1.5f;
+
     /// <summary>Axes that stand at their end without being touched, as some triggers do.</summary>
     private readonly List<int> blockedAxis = [];
 
     private ScanType scanFlag = ScanType.Axis;
     private KeyCode currentKeyCode;
     private int currentAxis = -1;
-    private double goesOnAt;
-    private bool wasTaughtNow;
+    private double goesOnAt, pressedSince;
 
     private bool HasCapture => currentKeyCode != KeyCode.None || currentAxis >= 0;
 
@@ -33,8 +35,15 @@ public sealed partial class KrUIControllerOverviewWindow
         }
         // Once everything is known, the gamepad chooses between keeping it and not.
         if (wizard.AllStepsFinished()) return;
-        bool isPressing = ScanButton() || ScanAxis();
-        if (isPressing) goesOnAt = Clock.UnscaledNow + Pause;
+        bool isButton = ScanButton();
+        if (!isButton) pressedSince = Clock.UnscaledNow;
+        if (Clock.UnscaledNow - pressedSince > HeldToCancel)
+        {
+            KrInputManager.TakeAll();
+            OnCancelWizardCallback();
+            return;
+        }
+        if (isButton || ScanAxis()) goesOnAt = Clock.UnscaledNow + Pause;
         else if (HasCapture && Clock.UnscaledNow >= goesOnAt) OnNextItem();
     }
 
@@ -88,7 +97,8 @@ public sealed partial class KrUIControllerOverviewWindow
         scanFlag = step.type;
         currentKeyCode = KeyCode.None;
         currentAxis = -1;
-        ShowInput(step.finished ? step.Input : "");
+        if (step.finished) ShowInput(step.Input);
+        else currentInput.SetText(KrText.controller_HoldToCancel);
         textWizardOutput.Content = string.Join('\n', wizard.Items.Values);
     }
 
@@ -102,6 +112,6 @@ public sealed partial class KrUIControllerOverviewWindow
         else wizard.UpdateCurrentItem(currentAxis, add: true);
         currentKeyCode = KeyCode.None;
         currentAxis = -1;
-        wasTaughtNow = wizard.AllStepsFinished();
+        if (wizard.AllStepsFinished()) KrInputManager.TakeAll(); // the last button may be the one that leads back
     }
 }

@@ -186,7 +186,7 @@ public sealed partial class KrUIControllerOverviewWindow : KrUIWindow<KrUIContro
 
     public override void OnControllerBackButton(KrInputManager.ButtonState state)
     {
-        if (state == KrInputManager.ButtonState.Up && !IsWizardActive && !wasTaughtNow) Close(requeue: false);
+        if (state == KrInputManager.ButtonState.Up && !IsWizardActive) Close(requeue: false);
     }
 
     private void ShowOverlayMessage(KrText text)

@@ -197,17 +197,19 @@ public sealed class HudControlsTests : UiFixture
     [Fact]
     public void A_stick_that_was_held_while_the_screen_was_black_works_once_it_is_let_go()
     {
+        new SceneObject("input").Add<KrInputManager>();
+        Frames(20);
         Hud.leftStick.SetActive(active: true, routeEnabled: true);
         Hud.leftStick.UpdateAxes(100, 0);
         KrUIWindowController.ShowFadeToBlackWindow();
         Pass(0.1f);
         KrUIWindowController.CloseFadeToBlackWindow();
         Pass(2);
-        Assert.Equal((false, 0), (KrUIWindowController.IsBlack, Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL)));
+        Assert.Equal((false, 0), (KrUIWindowController.IsBlack, WorldInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL)));
         Dispatch.Up(Hud.leftStick.Object, new());
         Frames();
         Hud.leftStick.UpdateAxes(-100, 0);
-        Assert.Equal(-1, Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL));
+        Assert.Equal(-1, WorldInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL));
     }
 
     /// <summary>Who plays by keys sees the work. Mouse and F1 bring the controls back.</summary>
@@ -270,6 +272,17 @@ public sealed class HudControlsTests : UiFixture
         {
             KrUIHUDController.HelpActive = true;
         }
+    }
+
+    /// <summary>A crane's button stayed on the screen in the loader that its driver sat in next.</summary>
+    [Fact]
+    public void The_button_of_a_hook_goes_with_its_machine_also_where_the_other_controls_are_hidden()
+    {
+        Hud.SetVirtualInputsActive(false);
+        Hud.SetupSpecialActionButton(setActive: true, setEnabled: true, KrMachineCategory.Hook);
+        Assert.Equal(InputElement.Button_SpecialAction, Shown());
+        Hud.SetupControls(KrMachineState.Drive, Layout(KrMachineDriveType.Wheel, InputElement.Undefined));
+        Assert.Equal(InputElement.Undefined, Shown());
     }
 
     /// <summary>

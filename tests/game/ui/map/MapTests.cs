@@ -251,6 +251,25 @@ public sealed class MapTests : CameraFixture
         Assert.Same(site, Map.MapItems.MaxBy(static item => item.Place.SiblingIndex));
     }
 
+    /// <summary>The home base couldn't be pressed where one's own machine stood, and a truck was shown on the wrong side.</summary>
+    [Theory]
+    [InlineData(-4)]
+    [InlineData(4)]
+    public void A_machine_stands_beside_the_icon_of_its_place_on_the_side_where_it_is(float aside)
+    {
+        Open();
+        var machine = new KrUIMapItemHolder(Map.rectMap);
+        machine.SetupItem(Machine);
+        Map.Add(machine);
+        var home = new KrUIMapItemHolder(Map.rectMap);
+        Vector3 place = Machine.GetPosition() - aside * Vector3.UnitX;
+        home.SetupItem(new KrLocation { uid = "home", type = KrLocationType.Custom, center = place });
+        Map.Add(home);
+        Frames(4);
+        float way = machine.visualItem!.Position.X - home.visualItem!.Position.X;
+        Assert.Equal((Math.Sign(aside), true), (Math.Sign(way), MathF.Abs(way) > 80));
+    }
+
     [Fact]
     public void Each_kind_of_icon_can_be_filtered()
     {
