@@ -90,11 +90,13 @@ public sealed class HudLayout : UiComponent
         float panels = float.Lerp(LeastPanelSize, PanelSize, growth);
         // The map shows as much as ever, and keeps its size on the screen.
         float maps = PanelSize * MathF.Min(1, height / Kit.Frame.Height);
+        float besides = MapSize * maps + Gap; // also while the map is away: no button may go from under the pointer
+        float roomForPanels = width - 2 * Edge - besides - Gap;
+        panels = MathF.Min(panels, roomForPanels / (CompanyWidth + ViewsWidth)); // on a narrow screen they would meet
         company.LocalScale = new(panels);
         company.AnchoredPosition = new(Edge, -Edge);
         map.LocalScale = new(maps);
         map.AnchoredPosition = new(-Edge, -Edge);
-        float besides = MapSize * maps + Gap; // also while the map is away: no button may go from under the pointer
         views.LocalScale = dashboard.LocalScale = new(panels);
         views.AnchoredPosition = new(-Edge - besides, -Edge);
         float belowViews = Edge + (views.Size.Y + KeyCap.Height / 2 + Gap) * panels;
