@@ -63,8 +63,7 @@ internal sealed class HarvestFair : MissionPlan
             Complete(Hour(DUSK), UseUp(GENERATOR, 1), UseUp(CABLE, 2), UseUp(DRUM, 1),
                 Remove("Fair toilet 1", "Fair toilet 2")),
             Happens(Music("fair"), Fireworks(Layout.Shared[Site].FromMiddle(170, 0)),
-                FlyTo(new(new(3.2f, 1.7f, -4.6f), new(12.6f, 3.7f, -4.3f), 62), 13, (new(-9, 6.5f, -11), new(10, 2.5f, -4)),
-                    (new(-3, 4.5f, -8.5f), new(12, 3, -4.2f)))),
+                FlyTo(new(new(3.2f, 1.7f, -4.6f), new(12.6f, 3.7f, -4.3f), 62), 13, (new(-0.3f, 3.7f, -7.2f), new(12, 3, -4.2f)))),
             Happens(Note(KrText.Plum, KrText.HarvestFair_word)),
         ],
     ];

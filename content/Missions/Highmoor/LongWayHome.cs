@@ -50,7 +50,8 @@ internal sealed class LongWayHome : MissionPlan
             Go(-300, -385, minutes: 1.5f).Closes(Hedda(KrText.Home_square)),
             Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard)),
             Crew(Hour(DAWN, stands: true, KrMissionObjectLifespan.MissionEnd)),
-            Happens(Fly(8, (InOrchard(10, 4.5f, -13), walnut), (InOrchard(8, 2.8f, -10), walnut), (InOrchard(5.6f, 1.8f, -7), walnut)),
+            Happens(Fly(8, (InOrchard(6, 2.6f, -9.5f), walnut), (InOrchard(4.2f, 2, -6.8f), walnut),
+                    (InOrchard(2.6f, 1.6f, -4.2f), walnut)),
                 Hedda(KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),
         ],
     ];
