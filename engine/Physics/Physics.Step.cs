@@ -17,6 +17,7 @@ public static partial class Physics
     internal static readonly List<PhysicsNode> Changes = [];
     internal static readonly List<Joint> Joints = [];
     internal static readonly List<Wheel> Wheels = [];
+    internal static readonly List<WheelStop> WheelStops = [];
 
     internal static World World => world ?? Start();
 
@@ -139,6 +140,7 @@ public static partial class Physics
         Changes.Clear();
         Joints.Clear();
         Wheels.Clear();
+        WheelStops.Clear();
         world?.Dispose();
         world = null;
         RestoreSettings();

@@ -95,6 +95,11 @@ public sealed class Wheel : Component
 
     // Finds the ground under the wheel before each step and joins the wheel to the body that it stands on.
 
+    /// <summary>Metres by which the wheel stands in a low edge, and the way out of it; 0 where there is none.</summary>
+    internal float StopDepth { get; private set; }
+
+    internal Vector3 StopNormal { get; private set; }
+
     /// <summary>The body that the wheel carries.</summary>
     internal Body? Chassis { get; private set; }
 
@@ -135,6 +140,7 @@ public sealed class Wheel : Component
         if (!Chassis.IsAwake) return;
         (Mount, Facing) = Physics.PoseWithin(Transform, Chassis.Transform, Vector3.Zero, Quaternion.Identity);
         FindGround();
+        FindStop();
         rollAngle = (rollAngle + AngularVelocity * Clock.Step * (180 / MathF.PI)) % 360;
 
         RigidBody under = Ground && Ground.Owner && Ground.Owner.Rigid is { } ground ? ground : Physics.Standing;
@@ -142,6 +148,19 @@ public sealed class Wheel : Component
         Release();
         rows = Physics.World.CreateConstraint<WheelRows>(under, Chassis.Rigid!);
         rows.Wheel = this;
+    }
+
+    private void FindStop()
+    {
+        StopDepth = 0;
+        if (Physics.WheelStops.Count == 0 || !Ground) return;
+        Vector3 hub = ContactPoint + Vector3.UnitY * Radius;
+        foreach (WheelStop stop in Physics.WheelStops)
+        {
+            if (stop.DepthOf(hub, Radius) is var depth && depth <= StopDepth) continue;
+            StopDepth = depth;
+            StopNormal = stop.Transform.Forward;
+        }
     }
 
     /// <summary>

@@ -24,7 +24,9 @@ internal sealed class WheelRows : SolverConstraint
         public float Mass, Impulse;
     }
 
-    private Row normal, forward, side;
+    private const float MostPush = 0.5f;              // metres per second with which a low edge pushes a wheel out again
+
+    private Row normal, forward, side, stop;
     private float gamma, bias, brake, brakeLimit, massA, massB, inverseInertia, grip, sideGamma, mostNormal;
     private bool isSliding;
 
@@ -36,7 +38,7 @@ internal sealed class WheelRows : SolverConstraint
         Wheel.AngularVelocity += (Wheel.DriveTorque * h + brake) * inverseInertia;
         if (!Wheel.IsGrounded)
         {
-            normal.Impulse = forward.Impulse = side.Impulse = 0;
+            normal.Impulse = forward.Impulse = side.Impulse = stop.Impulse = 0;
             Wheel.Compression = Wheel.Load = 0;
             Wheel.TyreForce = Wheel.GroundVelocity = default;
             return;
@@ -57,6 +59,8 @@ internal sealed class WheelRows : SolverConstraint
         Set(ref normal, n, point, ref a, ref b);
         Set(ref forward, across % n, point, ref a, ref b);
         Set(ref side, across, point, ref a, ref b);
+        if (Wheel.StopDepth > 0) Set(ref stop, Wheel.StopNormal, point, ref a, ref b);
+        else stop.Impulse = 0;
         SetSpring(h);
         // Without this, wheels that once pushed against each other would go on doing so for ever.
         float stiffness = Wheel.CorneringStiffness * MathF.Max(Wheel.Load, 1);
@@ -68,6 +72,7 @@ internal sealed class WheelRows : SolverConstraint
         Apply(in normal, normal.Impulse, ref a, ref b);
         Apply(in forward, forward.Impulse, ref a, ref b);
         Apply(in side, side.Impulse, ref a, ref b);
+        if (stop.Impulse > 0) Apply(in stop, stop.Impulse, ref a, ref b);
         Wheel.AngularVelocity -= forward.Impulse * Wheel.Radius * inverseInertia;
     }
 
@@ -104,7 +109,17 @@ internal sealed class WheelRows : SolverConstraint
         forward.Impulse = newForward;
         side.Impulse = newSide;
         Brake((float)brakeMove);
+        if (Wheel.StopDepth > 0) HoldAtStop(ref a, ref b);
         Wheel.GroundVelocity = new Vector2(Speed(in side, ref a, ref b), Speed(in forward, ref a, ref b));
+    }
+
+    /// <summary>It only ever pushes outwards, and softly: a machine that was put down in it isn't thrown.</summary>
+    private void HoldAtStop(ref RigidBodyData a, ref RigidBodyData b)
+    {
+        const float Slack = 0.02f, PerSecond = 5;
+        float outwards = Math.Clamp((Wheel.StopDepth - Slack) * PerSecond, 0, MostPush), old = stop.Impulse;
+        stop.Impulse = MathF.Max(0, old - (Speed(in stop, ref a, ref b) - outwards) / stop.Mass);
+        Apply(in stop, stop.Impulse - old, ref a, ref b);
     }
 
     /// <summary>

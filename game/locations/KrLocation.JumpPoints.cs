@@ -78,7 +78,8 @@ public partial class KrLocation
     private KrPoint FindFree(KrBounds footprint, KrMachine.MachineID machineID, IEnumerable<KrPoint> points)
     {
         foreach (KrPoint point in points)
-            if (!point.IsNull() && !KrPositionManager.Instance.CheckAllObjectsInAreaExludingMachine(
+            if (!point.IsNull() && KrLocationManager.Instance.hasRoom(point, footprint.size.Z)
+                && !KrPositionManager.Instance.CheckAllObjectsInAreaExludingMachine(
                 point.position, point.rotation, footprint.size, footprint.center, machineID, TestParams)) return point;
         return default;
     }

@@ -22,6 +22,9 @@ public partial class KrLocationManager
     /// </summary>
     public Func<Vector3, Vector3, bool> isBarred = static (_, _) => false;
 
+    /// <summary>Whether a machine of so many metres fits a place. Only what can move is found in its way by looking.</summary>
+    public Func<KrPoint, float, bool> hasRoom = static (_, _) => true;
+
     private float[] jumpDistance = [];
 
     private void SetupGlobalJumpPoints()
@@ -77,7 +80,7 @@ public partial class KrLocationManager
     {
         foreach (KrPoint point in JumpPointsNear(position, ahead))
         {
-            bool isOpen = !IsOnLockedSite(point.position) && IsInOpenStage(point.position);
+            bool isOpen = hasRoom(point, footprint.size.Z) && !IsOnLockedSite(point.position) && IsInOpenStage(point.position);
             if (isOpen && IsFree(point, footprint, machineID) && !IsOnMission(point.position)) return point;
         }
         return default;

@@ -17,9 +17,11 @@ internal static class KrArrivalAtWork
         if (!KrRoomForWork.CanGo(machine) || Array.IndexOf(mission.ActiveSubmission.jumpPoints, arrival) >= 0) return;
         KrMissionCondition? task = mission.ActiveSubmission.ActiveConditions.Find(static task => task.CountInProgress);
         if (!task) return;
-        var ahead = new KrWorkAhead(task, site, isIncluded: true, hasWays: false);
+        var ahead = new KrWorkAhead(task, site, isIncluded: true);
         bool isForIt = ahead.Next is KrConditionEarthwork && ahead.IsFor(machine);
         if (!isForIt && (machine.driveType != KrMachineDriveType.Track || site.IsStreet)) return;
-        KrRoomForWork.Put(machine, KrRoomForWork.MiddleOf(machine), site, ahead);
+        KrPoint old = KrRoomForWork.MiddleOf(machine);
+        if (KrRoomForWork.Put(machine, old, site, ahead)) return;
+        KrRoomForWork.Put(machine, old, site, new(task, site, isIncluded: true, hasWays: false));
     }
 }

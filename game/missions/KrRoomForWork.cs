@@ -21,20 +21,27 @@ internal static class KrRoomForWork
     private const float SHOWN = 5;
 
     /// <summary>
-    /// For a task that begins. On ground that is only to be worked, the machine in which the player sits may stay, and so may those that
-    /// the mission has lent him for it.
+    /// For a task that begins. On ground that is to be worked, and where pieces are to be set, who does that may stay: the machine in which
+    /// the player sits, or one that the mission has lent him.
     /// </summary>
     public static void Make(KrMissionCondition task)
     {
         if (task is KrConditionConcrete { concreteTemplate: not null } pour) Make(task, [WithinBoards(pour.FindArea())]);
-        else if (task is KrConditionTerrainBase { markerPoints.Count: > 2 } ground)
-        {
-            Vector3[] area = [.. ground.markerPoints.Select(task.Transform.ToWorldPoint)];
-            PutAside(task, machine => machine != KrMachineManager.CurrentMachine
-                && machine.data.machineExistence != KrMachineExistence.Temporary
-                && KrMath.PointInPolygon(area, MiddleOf(machine).position));
-        }
+        else if (AreasToWorkIn(task) is { Length: > 0 } areas)
+            PutAside(task, machine => !MayStay(machine, task) && areas.Any(area => IsOver(machine, area)));
     }
+
+    private static Vector3[][] AreasToWorkIn(KrMissionCondition task) => task switch
+    {
+        KrConditionTerrainBase { markerPoints.Count: > 2 } => [.. KrWorkAhead.AreasOf(task)],
+        KrConditionDeliverObjects { deliverMethod: KrConditionDeliverObjects.DeliverMethod.Position } =>
+            [.. KrWorkAhead.AreasOf(task).Where(static slot => IsOnGround(slot[0]))],
+        _ => [],
+    };
+
+    private static bool MayStay(KrMachine machine, KrMissionCondition task) =>
+        (machine == KrMachineManager.CurrentMachine || machine.data.machineExistence == KrMachineExistence.Temporary)
+        && (KrWorkAhead.IsFor(task, machine) || task is KrConditionDigging && machine.diggingComponents.Length > 0); // any shovel will do
 
     /// <summary>For things of which these are the outlines on the ground.</summary>
     public static void Make(KrMissionCondition task, IReadOnlyCollection<Vector3[]> areas)
@@ -114,7 +121,8 @@ internal static class KrRoomForWork
     private static bool IsOver(KrMachine machine, Vector3[] area)
     {
         Vector3[] wheels = WheelsOf(machine);
-        return KrMath.PolygonIntersection(wheels, area) || KrMath.PointInPolygon(wheels, area[0]);
+        return KrMath.PolygonIntersection(wheels, area) || KrMath.PointInPolygon(wheels, area[0])
+            || KrMath.PointInPolygon(area, wheels[0]);
     }
 
     /// <summary>Outline of what stands on the ground.</summary>

@@ -47,8 +47,10 @@ internal sealed class KrWorkAhead
     public Vector3 PlaceOfNext => AreasOf(Next!).Select(MiddleOf).FirstOrDefault(Next!.Mission.Transform.Position);
 
     /// <summary>The next task is done with such a machine.</summary>
-    public bool IsFor(KrMachine machine) =>
-        Next!.GetRequieredFunctions().Exists(job => machine.data.HasMachineCategory(job.category));
+    public bool IsFor(KrMachine machine) => IsFor(Next!, machine);
+
+    public static bool IsFor(KrMissionCondition task, KrMachine machine) =>
+        task.GetRequieredFunctions().Exists(job => machine.data.HasMachineCategory(job.category));
 
     public bool IsAt(Vector3 place) => areas.Exists(area => KrMath.PointInPolygon(area, place));
 
@@ -60,7 +62,7 @@ internal sealed class KrWorkAhead
             .TakeWhile(static task => !task.initActions.Exists(static action => action is KrActionClearSite));
     }
 
-    private static IEnumerable<Vector3[]> AreasOf(KrMissionCondition task) => task switch
+    internal static IEnumerable<Vector3[]> AreasOf(KrMissionCondition task) => task switch
     {
         KrConditionTerrainBase ground => [InWorld(task.Transform, ground.markerPoints)],
         KrConditionConcrete { concreteTemplate: not null } pour => [pour.FindArea()],

@@ -41,6 +41,7 @@ public sealed record Slab(float Height, params Rect[] Areas)
         {
             concrete.formMeshes = AddSurface(form);
             concrete.formwork = Add(form, "Formwork", Formwork);
+            foreach (Rect area in Areas) AddStops(concrete.formwork, area);
             concrete.finalStateObject = AddFinished(form);
             concrete.concreteMaterial = Models.Material;
             concrete.localTargetHeight = Height;
@@ -130,8 +131,8 @@ public sealed record Slab(float Height, params Rect[] Areas)
         }
     }
 
-    /// <summary>Along those edges beyond which nothing is poured.</summary>
-    private void AddBoards(Form f, Rect area)
+    /// <summary>Places of boards along those edges beyond which nothing is poured, each with its direction and length.</summary>
+    private IEnumerable<(Vector2 Middle, Vector2 Along, float Length)> BoardsRound(Rect area)
     {
         const float Part = 0.5f;
         foreach ((Vector2 from, Vector2 to) in new (Vector2, Vector2)[]
@@ -146,10 +147,27 @@ public sealed record Slab(float Height, params Rect[] Areas)
             for (int i = 0; i < parts; i++)
             {
                 Vector2 middle = from + along * (length * (i + 0.5f) / parts);
-                if (Array.Exists(Areas, other => other.Contains(middle + outwards * BOARD))) continue;
-                AddBoard(f, middle + outwards * (BOARD / 2), along, length / parts, hasProp: i % 3 == 1);
+                if (!Array.Exists(Areas, other => other.Contains(middle + outwards * BOARD)))
+                    yield return (middle + outwards * (BOARD / 2), along, length / parts);
             }
         }
+    }
+
+    private void AddBoards(Form f, Rect area)
+    {
+        foreach (var (i, (middle, along, length)) in BoardsRound(area).Index()) AddBoard(f, middle, along, length, hasProp: i % 3 == 1);
+    }
+
+    /// <summary>Boards hold wheels and tracks up. A chute, a hose or a load passes over them.</summary>
+    private void AddStops(SceneObject formwork, Rect area)
+    {
+        foreach (var (middle, along, length) in BoardsRound(area))
+            new SceneObject("Board", formwork).Add<WheelStop>(board =>
+            {
+                board.Transform.SetLocalPose(new(middle.X, 0, middle.Y), Turn.Look(new(along.Y, 0, -along.X)));
+                board.Length = length;
+                board.Height = Height + ABOVE_CONCRETE;
+            });
     }
 
     private void AddBoard(Form f, Vector2 middle, Vector2 along, float length, bool hasProp)

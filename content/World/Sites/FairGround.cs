@@ -19,7 +19,7 @@ internal static class FairGround
         Tables(f);
         Lamps(f);
         Harvest(f);
-        foreach (double x in new[] { 21.4, 23 }) f.At((x, 0, -9.6), () => Stores.Toilet(f));
+        foreach (double x in new[] { 21.4, 23 }) f.At((x, 0, -9.6), () => Stores.Toilet(f.Solid((-0.57, 0, -0.57), (0.57, 2.28, 0.57))));
         Power(f);
     }
 

@@ -53,13 +53,13 @@ internal static class Grounds
             else if (!isSmall) Falsework.Fence(f, length / 2 - HalfGate(width), side);
         });
         f.Put(Goods.Cabin, (2.2 - w, 0, 4.2 - d), 90).Solid((1 - w, 0, 1.2 - d), (3.4 - w, 2.6, 7.2 - d))
-            .At((1.6 - w, 0, 8.6 - d), () => Stores.Toilet(f), yaw: 90);
+            .At((1.6 - w, 0, 8.6 - d), () => Stores.Toilet(f.Solid((-0.57, 0, -0.57), (0.57, 2.28, 0.57))), yaw: 90);
         f.Put(Goods.Rebar, (w - 1.4, 0, 2), 90).Put(Goods.Bricks, (w - 1.5, 0, 6)).Put("Pallet_ConcreteBag_01", (w - 1.6, 0, 7.4), 12);
         f.At((0.9 - w, 0, d - 6.5), () => Furniture.Mast(f, 7), yaw: 90).At((w - 0.9, 0, -1.5), () => Furniture.Mast(f, 7), yaw: -90);
         if (isSmall) return;
         f.At((w * 0.5, 0, d - 0.4), () => Falsework.Fence(f, w * 0.5 - 0.4, 4));
         f.Put(Goods.Cabin, (2.2 - w, 2.6, 4.2 - d), 90).Solid((1 - w, 2.6, 1.2 - d), (3.4 - w, 5.2, 7.2 - d))
-            .At((2 - w, 0, 13 - d), () => Stores.Skip(f), yaw: 90);
+            .At((2 - w, 0, 13 - d), () => Stores.Skip(f.Solid((-1.8, 0, -0.95), (1.8, 1.4, 0.95))), yaw: 90);
     }
 
     /// <summary>Before doors that nobody has opened since the flood: weeds and driftwood.</summary>

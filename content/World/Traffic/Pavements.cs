@@ -60,7 +60,7 @@ internal sealed class Pavements
             Section section = arm.SectionAt(away);
             bool isWalkable = section.Walk > Narrowest && section.Kerb > 0.5f;
             RoadKind kind = arm.Road.KindAt(arm.Along + arm.Way * away);
-            if (isWalkable) course.Add(layout.Ground.On(arm.At(away, side * (section.Half + FromKerb(kind)))));
+            if (isWalkable) course.Add(layout.Ground.On(arm.At(away, side * FromMiddle(arm, away, side, section.Half + FromKerb(kind)))));
             else
             {
                 Finish(reachesEnd: false);
@@ -81,6 +81,15 @@ internal sealed class Pavements
             }
             course = [];
         }
+    }
+
+    /// <summary>Where machines may wait, people pass behind them.</summary>
+    private float FromMiddle(Arm arm, float away, int side, float usual)
+    {
+        foreach (LayBy layBy in layout.LayBys)
+            if (layBy.Road == arm.Road && layBy.Side == side * arm.Way)
+                usual = Math.Max(usual, layBy.FootwayAt(arm.Along + arm.Way * away));
+        return usual;
     }
 
     /// <summary>People stay on their block: from the right side of one street they come to the left side of the next.</summary>

@@ -197,6 +197,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
                 dirt += wheelData[i].dirtAmount;
                 isOnEarth |= wheel.Ground && wheel.Ground.Object.Layer == (int)KrLayer.DigableGround;
             }
+            if (MathF.Abs(speed) * wheelData[side * half].wheelState.wheelCol.Radius < thresholdSpeed) speed = 0; // it only sways at work
             Throw(wheelParticles[side * 2], MathF.Min(speed, 0), dirt, isOnEarth);
             Throw(wheelParticles[side * 2 + 1], MathF.Max(speed, 0), dirt, isOnEarth);
         }

@@ -7,6 +7,9 @@ public partial class KrDiggingComponent
 {
     private const float ForceChangeRate = 6, LoadInEffort = 0.3f;
 
+    /// <summary>Metres in half a second by which an arm only settles.</summary>
+    private const float Settles = 0.004f;
+
     /// <summary>How hard the ground is here, and until when.</summary>
     private float hardness = 1;
     private double nextHardness;
@@ -26,7 +29,8 @@ public partial class KrDiggingComponent
     private void FollowMovement()
     {
         if (Clock.UnscaledNow > lastPositionCheck + 0.5) BeginMovementWindow();
-        moveDir = Direction(Transform.Position - lastPosition);
+        Vector3 way = Transform.Position - lastPosition;
+        moveDir = way.Length() > Settles ? Direction(way) : Vector3.Zero;
         bool isArticulated = isFrontLoader && machine.articulatedJoint;
         Transform? carrier = isArticulated ? machine.articulatedJoint!.Transform : machine.MainTransform;
         if (carrier is null || Clock.UnscaledDelta <= 0) return;
@@ -70,7 +74,7 @@ public partial class KrDiggingComponent
 
     private void ShowEffects()
     {
-        if (particleFx && groundDust)
+        if (particleFx && groundDust && moveDir != Vector3.Zero)
         {
             particleFx.SetDustPosition(Transform.Position);
             particleFx.DoGroundDust(containedMaterial);

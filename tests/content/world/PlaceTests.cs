@@ -93,10 +93,10 @@ public class PlaceTests
     [Fact]
     public void WhoIsBroughtToASiteHasItsEntranceRightAhead() => Assert.Empty(
         from parcel in World.Parcels
-        where parcel.Plan is SitePlan && !parcel.IsOnRoad && parcel.Stands.Count == 0
+        where parcel is { Plan: SitePlan, IsOnRoad: false, Within: null }
         let stop = WorldPlaces.JumpPoints(parcel).First()
         let ahead = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stop.rotation), parcel.At(0, 0).At(0) - stop.position)
-        where ahead is < 10 or > 42
+        where ahead is < 10 or > 75
         select $"{parcel.Plan.Id}: {ahead:0} m");
 
     /// <summary>A place as seen from the street lies in something solid, or right beside it.</summary>

@@ -73,6 +73,34 @@ public sealed class WheelTests : PhysicsTest
         Assert.InRange(Vector3.Distance(from, car.Position), 0.4f, 2);   // 4 m/s at 0.7 to 0.9 g
     }
 
+    /// <summary>Boards round fresh concrete: a truck leans on them with its wheels, and whoever is inside already gets out.</summary>
+    [Fact]
+    public void Wheels_stop_at_a_low_edge_from_outside_only()
+    {
+        Flat();
+        var edge = new SceneObject("board");
+        edge.Transform.SetPose(V(0, 0, 5), Turn.Euler(0, 180, 0));
+        edge.Add<WheelStop>(stop => stop.Length = 10);
+        (Body car, Wheel[] wheels) = Car(V(0, 0.9f, -2));
+        Drive(3, 400);
+        Assert.InRange(car.Position.Z + 1.4f, 4.4f, 5); // its front wheels
+        Drive(-3, 100);
+        Assert.True(car.Position.Z < 2, "it backs off again");
+        car.Position = V(0, 0.9f, 12);
+        Drive(-3, 500);
+        Assert.True(car.Position.Z < 2, "it leaves from inside");
+
+        void Drive(float speed, int steps)
+        {
+            foreach (Wheel w in wheels)
+            {
+                w.BrakeTarget = speed / 0.4f;
+                w.BrakeTorque = 2;
+            }
+            Steps(steps);
+        }
+    }
+
     [Fact]
     public void A_wheel_rolls_up_a_kerb_without_a_jolt()
     {

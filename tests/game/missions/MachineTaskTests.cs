@@ -62,18 +62,23 @@ public class MachineTaskTests : SiteFixture
     }
 
     /// <summary>Else the ground below it can't be worked, or a form stands through its engine.</summary>
-    [Fact]
-    public void A_machine_that_was_left_where_work_begins_is_put_aside()
+    [Theory]
+    [InlineData(false, true, false)] // it was left there
+    [InlineData(true, false, false)] // the player still sits in it, but it can't dig
+    [InlineData(true, true, true)]
+    public void Where_work_begins_only_the_machine_that_does_it_may_stand(bool isEntered, bool digs, bool stays)
     {
         const float Half = 3;
         KrMachineManager fleet = KrMachineManager.Instance;
-        fleet.machineHandler.currentMachine = loader;
+        fleet.machineHandler.currentMachine = isEntered ? digger : loader;
+        if (digs) digger.data.functionCategories = [new(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank1, 0)];
         fleet.ActiveMachineData.Add(digger.data);
         digger.Transform.Position = Site.Transform.Position;
         Start(Create<KrConditionDigging>(static dig =>
             dig.markerPoints = [new(-Half, 0, -Half), new(-Half, 0, Half), new(Half, 0, Half), new(Half, 0, -Half)]));
         Vector3 place = Site.Transform.ToLocalPoint(digger.GetPosition());
-        Assert.True(MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) is > Half and < 12.5f, $"it stands at {place}");
+        float away = MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z));
+        Assert.True(stays ? away < Half : away is > Half and < 12.5f, $"it stands at {place}");
     }
 
     /// <summary>Whoever looks for a bucket may try other machines first.</summary>
