@@ -67,7 +67,7 @@ internal abstract class MissionPlan
 
     /// <summary>
     /// Where the list of places puts a machine down on the site: its rear end, to the right and away from the street, and its turn; 0 looks
-    /// away from the street. Without one there is the street before the site.
+    /// away from the street. Without one there are the lay-bys near the site.
     /// </summary>
     /// <param name="part">Counted from 0.</param>
     protected virtual (Vector2 Rear, float Turn)[] StandsIn(int part) => [];
@@ -95,8 +95,8 @@ internal abstract class MissionPlan
     protected Step[] Finish(params Act[] acts) => [Complete(acts), Steps.Happens(Film)];
 
     /// <summary>
-    /// The crew finishes the site and takes its fence away, and no more: no work on the ground can follow. The machines stay in the street:
-    /// in their old places they would stand in the middle of it.
+    /// The crew finishes the site and takes its fence away, and no more: no work on the ground can follow. The machines stay on the
+    /// lay-bys: in their old places they would stand in the middle of it.
     /// </summary>
     protected Step Complete(params Act[] acts) =>
         Steps.Meanwhile([Acts.SendAway(), Acts.TidyUp(), Acts.ClearStages(),

@@ -13,8 +13,8 @@ public sealed class LayBy
     /// <summary>Metres from the lane to a machine, and half of what the widest one needs.</summary>
     private const float FromLane = 0.2f, Half = 1.95f;
 
-    /// <summary>Metres behind it in which people pass.</summary>
-    internal const float Footway = 1.2f;
+    /// <summary>Metres behind it in which people pass: in a wide street, the houses stand where they would anyway.</summary>
+    internal const float Footway = 0.6f;
 
     /// <summary>Metres from the rear end of a bay to that of the machine.</summary>
     private const float BehindMachine = 1;

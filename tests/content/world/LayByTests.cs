@@ -7,7 +7,8 @@ namespace Content.Tests;
 /// <summary>Whatever the game puts down outside of a site or yard waits there: in nobody's way, and able to drive off.</summary>
 public sealed class LayByTests
 {
-    private const float HalfMachine = 1.9f, Step = 2;
+    /// <summary>Metres; what is 0.3 m further counts, too.</summary>
+    private const float HalfMachine = 1.6f, Step = 2;
 
     private const float Near = 150;
 

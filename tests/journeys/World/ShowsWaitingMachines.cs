@@ -29,8 +29,8 @@ public class ShowsWaitingMachines : WorldViews
             const float ToMiddle = 6; // from the rear end
             Models.Create(model, cast)!.Transform.SetPose(place.LocalToWorld(new(0, -0.1f, ToMiddle)), place.rotation);
         }
-        Look(site, new(-34, 22, -38), new(4, 0, -8), "left");
-        Look(site, new(34, 22, -38), new(-4, 0, -8), "right");
+        Look(site, new(-60, 15, -13), new(0, 0, -11), "left");
+        Look(site, new(60, 15, -13), new(0, 0, -11), "right");
     }
 
     /// <summary>Places as seen from the street: to the right, up, and inwards.</summary>
