@@ -58,7 +58,7 @@ internal sealed class Sandpit : MissionPlan
             Happens(Black(), Hour(NOON, stands: true), Bring(Ostrin_B43_Backhoe, new(0, -6.2f), 180, isLent: true, isEntered: true),
                 Bring(DROVIK_VS_D31_DumperCrane, new(-3.9f, -2.7f), 180, isLent: true), Pause()), // who has sold them is lent others
             Dig(fish, minutes: 2.2f, done: 0.5f).Opens(
-                Coaches.Digging(Digger.Backhoe(Ostrin_B43_Backhoe), Vector2.Zero, DROVIK_VS_D31_DumperCrane)),
+                Coaches.Digging(Ostrin_B43_Backhoe, Vector2.Zero, DROVIK_VS_D31_DumperCrane)),
         ],
         [
             Happens(Black(), Hour(AFTERNOON, stands: true), Bring(Ostrin_B43_Backhoe, new(8, 6), 180, isLent: true), Pause()),

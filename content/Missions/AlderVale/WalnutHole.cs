@@ -14,8 +14,6 @@ internal sealed class WalnutHole : MissionPlan
     /// <summary>A little after seven: low sun down the valley.</summary>
     private const float MORNING = 0.3f;
 
-    private static readonly Digger excavator = Digger.Excavator(Kobbin_E05_CompactExcavator);
-
     private static readonly Vector2 middle = new(-1, -0.4f);
 
     /// <summary>Four buckets of earth.</summary>
@@ -48,14 +46,14 @@ internal sealed class WalnutHole : MissionPlan
             Happens(
                 Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
                 Bring(DROVIK_VS_D31_DumperCrane, new(2.9f, -6.8f), 180),
-                Bring(excavator.Machine, new(-1, -3.8f), 0, isEntered: true),
-                Pose(excavator.Machine, excavator.Stick, 0.72f),
-                Pose(excavator.Machine, excavator.Bucket, 0.52f),
+                Bring(Kobbin_E05_CompactExcavator, new(-1, -3.8f), 0, isEntered: true),
+                Pose(Kobbin_E05_CompactExcavator, Digger.Excavator.Stick, 0.72f),
+                Pose(Kobbin_E05_CompactExcavator, Digger.Excavator.Bucket, 0.52f),
                 Fly(6, (Over(-560, -250, 45), Over(-640, -400, 10)), (Over(-635, -350, 22), Over(-680, -410, 4)),
                     (Over(-676, -401, 4), Over(-688, -417, 1))),
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
             Dig(hole, minutes: 2.6f, done: 0.6f)
-                .Opens(Coaches.Digging(excavator, middle, DROVIK_VS_D31_DumperCrane)),
+                .Opens(Coaches.Digging(Kobbin_E05_CompactExcavator, middle, DROVIK_VS_D31_DumperCrane)),
             Happens(Hedda(KrText.Walnut_done)),
             Complete(),
             Happens(FlyRound(new(new(2.9f, 1.5f, -5), new(0.6f, 1.5f, 4), 56), turn: 12, farther: 1.6f, higher: 1.5f,

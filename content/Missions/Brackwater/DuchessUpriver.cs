@@ -30,7 +30,7 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>The children's heap in their sand pit, and where she stands with her bucket over it.</summary>
     private static readonly Vector2 heap = InPit(-33.6f, -47.7f, 0).OnMap(), atHeap = InPit(-43, -43, 0).OnMap();
 
-    private static readonly Digger arm = Digger.Excavator(BR_E56_Excavator);
+    private static readonly Digger arm = Digger.Excavator;
 
     private static readonly Func<KrMissionCondition, bool> areRampsDown = When.Past(KR_SemiTrailer_HeavyDuty, RAMP, 0.1f);
 

@@ -35,14 +35,16 @@ internal sealed class ThreeJoints : Lesson
                 Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height - 0.02f, middle.Y), 20)),
                 Lend(middle, 0, BeforeTheHole), Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
             Mode(KrText.Hint_wakeArm),
-            Move(static machine => ArmCoach.DiggerOf(machine).Boom, 0.85f, 1, KrText.ThreeJoints_boom),
-            Move(static machine => ArmCoach.DiggerOf(machine).Stick, 0.5f, 1, KrText.ThreeJoints_arm),
-            Move(static machine => ArmCoach.DiggerOf(machine).Bucket, 0.5f, 1, KrText.ThreeJoints_bucket),
+            Move(static machine => ArmOf(machine).Boom, 0.85f, 1, KrText.ThreeJoints_boom),
+            Move(static machine => ArmOf(machine).Stick, 0.5f, 1, KrText.ThreeJoints_arm),
+            Move(static machine => ArmOf(machine).Bucket, 0.5f, 1, KrText.ThreeJoints_bucket),
             Dig(hole, minutes: 2.5f, done: 0.6f).Opens(ArmCoach.Digging(middle)),
             Tip().Opens(ArmCoach.Emptying(middle)),
             Happens(Hedda(KrText.ThreeJoints_done)),
         ],
     ];
+
+    private static Digger ArmOf(MachineDefinition machine) => machine is Backhoe ? Digger.Backhoe : Digger.Excavator;
 
     /// <summary>As far from the hole as its arm likes to dig, with the arm towards it.</summary>
     private static KrPoint BeforeTheHole(KrMachine machine, KrPoint pose)

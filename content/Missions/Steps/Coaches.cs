@@ -69,10 +69,10 @@ internal static class Coaches
     }
 
     /// <summary>Digs a hole and loads a truck beside it.</summary>
-    public static Act Digging(Digger digger, Vector2 hole, MachineID truck) => CoachLevers(() => new DiggingCoach(digger, hole, truck));
+    public static Act Digging(MachineID digger, Vector2 hole, MachineID truck) => CoachLevers(() => new LoadingCoach(digger, hole, truck));
 
     /// <summary>Digs a hole with whatever digger the player has.</summary>
-    public static Act DiggingWithAny(Vector2 hole) => Coach(() => new AnyDiggerCoach(hole));
+    public static Act DiggingWithAny(Vector2 hole) => Coach(() => new DiggingCoach(hole));
 
     /// <summary>Takes a heap away with a digger or a blade.</summary>
     public static Act ClearingWithAny(Vector2 heap) => Act.Of<KrActionCoach>("Coach", coach =>

@@ -1,12 +1,7 @@
-using static Kr.MachineSystem.KrMachine;
-
 namespace Kr.Content.Missions;
 
-/// <summary>A machine that digs, and the numbers that missions need of its arm's parts.</summary>
-/// <param name="Load">What the bucket holds.</param>
-internal sealed record Digger(MachineID Machine, int Boom, int Stick, int Bucket, int Load)
+/// <summary>The numbers of a digger's parts, by which missions and saved games name them before any machine is there.</summary>
+internal sealed record Digger(int Boom, int Stick, int Bucket)
 {
-    public static Digger Excavator(MachineID machine) => new(machine, 20, 30, 40, 41);
-
-    public static Digger Backhoe(MachineID machine) => new(machine, 41, 42, 43, 44);
+    public static readonly Digger Excavator = new(20, 30, 40), Backhoe = new(41, 42, 43);
 }

@@ -1,103 +1,140 @@
 using Kr.Localization;
 using Kr.Mission;
-using static Kr.MachineSystem.KrMachine;
-using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
 namespace Kr.Content.Missions;
 
-/// <summary>Looks on while a hole is dug and a truck beside it is loaded.</summary>
-internal sealed class DiggingCoach : HintGuide
+/// <summary>
+/// Looks on while a hole is dug with whatever digger the player has, and leads its bucket from one load to the next. Where the earth goes
+/// is up to him.
+/// </summary>
+/// <param name="hole">Its middle on the site.</param>
+internal class DiggingCoach(Vector2 hole) : HintGuide
 {
     /// <summary>
-    /// Metres from the ground below a truck to the bucket's pin: it clears the truck's side, it is at a good height, and from where an arm
-    /// that is pushed out would tip the load on the way.
+    /// Shares of a bucket: worth emptying when a bite is over, worth it when hardly more is to be had, and what is left in one that has
+    /// been emptied.
     /// </summary>
-    private const float CLEAR_OF_BED = 2.7f, OVER_BED = 3.4f, TOO_HIGH = 4.2f;
+    private const float WORTH_IT = 0.25f, SOME = 0.1f, EMPTY = 0.08f;
 
-    /// <summary>Metres a second by which an arm rises that is pushed out.</summary>
-    private const float RISES = 0.3f;
+    /// <summary>Metres from its hole at which a digger begins to manoeuvre, and from which it rather turns round than backs up.</summary>
+    protected const float ARRIVED = 13, TURNS = 35;
 
-    /// <summary>The share of its way at which the boom is up.</summary>
-    internal const float IS_UP = 0.9f;
+    /// <summary>The share of its way at which the stick is out so far that an open bucket empties.</summary>
+    private const float UNFOLDED = 0.5f;
 
-    /// <summary>The share of its way at which the stick no longer counts as pushed out: it gives way while the boom comes down.</summary>
-    private const float NO_LONGER_OUT = 0.8f;
+    private readonly NextBite bite = new();
+    private PlayersDigger? digger;
 
-    /// <summary>How many times as high an arm may come that has been lowered: it rises again while it is pushed out.</summary>
-    private const float ONCE_LOWERED = 2;
+    /// <summary>The bucket is to be emptied.</summary>
+    private bool hasLoad;
 
-    private readonly Digger digger;
-    private readonly Vector2 hole;
-    private readonly MachineID truck;
-    private readonly Bites bites;
-    private readonly Lever lift, rise, lower;
-    private readonly Func<KrMissionCondition, float?> aside;
-    private readonly Func<KrMissionCondition, Word?> swing;
-    private readonly Situation isBeside, isOut;
-    private readonly Func<KrMissionCondition, KrText?> spilt;
-
-    public DiggingCoach(Digger digger, Vector2 hole, MachineID truck)
-    {
-        this.digger = digger;
-        this.hole = hole;
-        this.truck = truck;
-        bites = new(digger, hole);
-        Func<KrMissionCondition, float?> height = When.HeightOverTruck(digger.Machine, digger.Bucket, truck);
-        lift = new(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, Lever.LIFTS);
-        rise = new(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, RISES);
-        lower = new(height, float.MinValue, OVER_BED, TOO_HIGH, Lever.LIFTS) { EaseOnceSet = ONCE_LOWERED };
-        aside = When.AsideOfBed(digger, truck);
-        isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
-        isOut = When.From(static _ => BucketOnGround.IsPushedOut, When.Before(digger.Machine, digger.Stick, NO_LONGER_OUT));
-        swing = Lever.Swing(KrText.Hint_swingOver, aside, isBeside, isStrict: true);
-        spilt = When.Spilt(digger, truck);
-    }
+    /// <summary>The side to which the player swings his loads.</summary>
+    private bool emptiesRight;
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        if (KrMachineManager.CurrentMachineID == truck && BringTruck(task) is { } bring) return bring;
-        if (KrMachineManager.CurrentMachineID != digger.Machine) return KrText.Hint_digger;
-        if (bites.Approach(task) is { } approach) return approach;
-        bool hasLoad = bites.HasLoad(task);
-        if (hasLoad && MoveTruck(task) is { } move) return move with { IsSpot = true }; // the digger isn't led there
-        if (spilt(task) is { } whereItFell) return whereItFell;
-        if (hasLoad) return BringOver(task) ?? bites.Empty(task);
-        return !isBeside(task) && lift.IsLess(task) ? KrText.Hint_liftEmpty : bites.Fill(task); // it would catch the truck's side
+        if (!When.HasBucket) return KrText.Hint_digger;
+        if (LargerMachine.ForDigging(task, hole) is { } larger) return larger;
+        PlayersDigger? before = digger;
+        digger = PlayersDigger.Find(before);
+        if (digger is null) return When.PlayerFar(hole, ARRIVED)(task) ? Word.To(Hole(task), KrText.Hint_toHole) : EarthLeft.Show(task);
+        hasLoad &= digger == before;
+        bite.Look(task, digger);
+        if (Place(task, digger) is { } place) return place;
+        bool isOver = TakesNoMore(task, digger) || digger.IsCurled || !digger.Touches;
+        float worth = task.Progress >= GroundCoach.LITTLE_LEFT ? SOME : WORTH_IT;
+        hasLoad = hasLoad ? digger.Load >= EMPTY : digger.IsLoaded || isOver && digger.Load >= worth;
+        return Check(task, digger, hasLoad) ?? (hasLoad ? Carry(task, digger) : Fill(task, digger));
     }
 
-    private Word? BringTruck(KrMissionCondition task) => When.Far(truck, hole, Bites.ARRIVED * 2)(task)
-        ? Word.To(When.OnSite(task, hole), KrText.Hint_toHole) : MoveTruck(task);
+    protected Vector3 Hole(KrMissionCondition task) => When.OnSite(task, hole);
 
-    /// <summary>Shows where the truck has to stand. Null when the arm comes to it.</summary>
-    private Word? MoveTruck(KrMissionCondition task)
+    /// <summary>What comes before the bucket's next move.</summary>
+    protected virtual Word? Check(KrMissionCondition task, PlayersDigger digger, bool hasLoad) => null;
+
+    /// <summary>Leads the digger to where its arm comes to the marked ground. Null when it stands there, ready to work.</summary>
+    private Word? Place(KrMissionCondition task, PlayersDigger digger)
     {
-        bool isFar = !When.Far(digger.Machine, hole, Bites.ARRIVED)(task) && When.OutOfReach(digger, truck)(task);
-        if (!isFar && !IsSwungOut(task)) return null;
-        return new Word(isFar ? KrText.Hint_truckFar : KrText.Hint_truckAside)
+        Vector3 goal = Hole(task);
+        bool isBehind = digger.Machine.MainTransform!.ToLocalPoint(goal).Z < 0, isTurnedAway = !digger.SwingsTo(goal);
+        bool isTooShort = ArmReach.IsTooShort(task, digger);
+        if (digger.IsDriving)
         {
-            Goal = TruckStand.Find(task, digger, hole, truck).position,
-            Stand = () => TruckStand.OutlineOf(task, digger, hole, truck),
+            float way = KrUtil.Distance2d(digger.Machine.GetPosition(), goal);
+            if (isTurnedAway && way < ARRIVED) return KrText.Hint_turnRound;
+            if (isTooShort || bite.IsToComeCloser)
+                return Word.To(goal, isBehind && way < TURNS ? KrText.Hint_backToHole : KrText.Hint_toHole);
+            if (bite.IsToMakeRoom) return isBehind ? KrText.Hint_pullForward : KrText.Hint_backUp;
+            return digger.Machine.StabilizersMoving ? KrText.Hint_legsMove : KrText.Hint_wakeArm;
+        }
+        bool isTooFar = isTooShort || bite.IsOutOfReach;
+        if (!isTooFar && !isTurnedAway && !bite.IsCovered) return null;
+        if (Fold(digger) is { } fold) return fold;
+        if (isTooFar) return KrText.Hint_tooFar;
+        if (isTurnedAway) return KrText.Hint_turnRoundFirst;
+        return isBehind ? KrText.Hint_tooCloseBehind : KrText.Hint_tooClose;
+    }
+
+    /// <summary>The arm must be at rest before the digger can drive.</summary>
+    private static Word? Fold(PlayersDigger digger)
+    {
+        if (Keeps(digger.Stick)) return digger.Stick.state > digger.Stick.initialState ? KrText.Hint_pullIn : KrText.Hint_reachOut;
+        if (Keeps(digger.Boom)) return digger.Boom.state > digger.Boom.initialState ? KrText.Hint_lowerABit : KrText.Hint_lift;
+        return null;
+
+        static bool Keeps(KrMovementComponent part) => !part.CanSwitchMode(KrMachineState.Drive);
+    }
+
+    /// <summary>The arm brings no more into the bucket.</summary>
+    private static bool TakesNoMore(KrMissionCondition task, PlayersDigger digger) =>
+        digger.IsHeld || digger.IsPulledIn || digger.Touches && ArmReach.Misses(task, digger);
+
+    /// <summary>Leads the empty bucket to its next load, wherever it is. A small sign stands over that place.</summary>
+    private Word Fill(KrMissionCondition task, PlayersDigger digger)
+    {
+        if (digger.IsOnItsBack) return KrText.Hint_liftToOpen;
+        bool takesNoMore = TakesNoMore(task, digger);
+        Word? swing = bite.Swing(task), reach = bite.Reach(task);
+        // On the ground an arm moves neither in and out nor aside, and curled it can't bite.
+        bool isBound = takesNoMore || swing is not null || (digger.Touches ? digger.IsCurled : digger.Drags && reach is not null);
+        if (isBound && !digger.IsLifted)
+            return takesNoMore && digger.IsEmpty && !digger.IsPulledIn && !bite.PointsWell ? KrText.Hint_liftBeside : KrText.Hint_liftEmpty;
+        if (digger.Slides) return KrText.Hint_pointBack;
+        if (digger.Touches && !digger.IsUp) return KrText.Hint_bite;
+        return (swing ?? reach ?? bite.Tilt(task) ?? KrText.Hint_lower) with
+        {
+            Goal = bite.Found?.Start ?? Hole(task),
+            IsSpot = true,
+            IsAim = true, // who still read it would overshoot
         };
     }
 
-    /// <summary>At its end, the arm may already point over the bed: then it only has to be pushed out.</summary>
-    private bool IsSwungOut(KrMissionCondition task) =>
-        bites.HasLoad(task) && isBeside(task) && !IsShort(task) && When.SwungOut(digger, aside)(task);
-
-    private bool IsShort(KrMissionCondition task) => isBeside(task) && When.MissesBed(digger, truck, isBeyond: false)(task);
-
-    /// <summary>Brings the load over the truck's bed. Null when it is there, high enough or not: it can be emptied.</summary>
-    private Word? BringOver(KrMissionCondition task)
+    /// <summary>Keeps in the bucket what it has taken, and brings that to where it can be emptied.</summary>
+    protected Word Carry(KrMissionCondition task, PlayersDigger digger)
     {
-        bool comesOver = isBeside(task);
-        if (comesOver && lift.IsLess(task))
-        {
-            if (bites.Curl(task) is { } curl) return curl;
-            if (When.Before(digger.Machine, digger.Boom, IS_UP)(task)) return KrText.Hint_lift;
-        }
-        if (comesOver && rise.IsLess(task)) return KrText.Hint_reachUp;
-        if (IsShort(task)) return lower.IsMore(task) || isOut(task) ? KrText.Hint_lowerABit : KrText.Hint_reachOut;
-        if (swing(task) is { } way) return way;
-        return comesOver && When.MissesBed(digger, truck, isBeyond: true)(task) ? KrText.Hint_pullIn : null;
+        if (digger.CanCurl) return digger.IsLoaded ? KrText.Hint_curl : KrText.Hint_curlSome;
+        return digger.IsLifted ? Empty(task, digger) : KrText.Hint_lift;
     }
+
+    /// <summary>
+    /// What falls out of the bucket would be in the way of the next bites. It may fall on either side. From the middle of the hole it is
+    /// sent to where the player still sees it.
+    /// </summary>
+    protected virtual Word Empty(KrMissionCondition task, PlayersDigger digger)
+    {
+        const float Aside = 0.8f, Middle = 0.1f; // radians
+        float angle = digger.AsideOf(Hole(task));
+        if (MathF.Abs(angle) >= Aside) return Open(digger, KrText.Hint_emptyHere);
+        float side = MathF.Abs(angle) > Middle ? angle : -AsideOfView((digger.Pin - digger.Axis).OnMap());
+        if (MathF.Abs(side) > Middle) emptiesRight = side > 0;
+        return new(KrText.Hint_swingAway) { Keys = [Word.TurnKey(emptiesRight ? 1 : -1)] };
+    }
+
+    /// <summary>On a folded arm, an open bucket still looks up.</summary>
+    protected static Word Open(PlayersDigger digger, KrText open) =>
+        digger.IsOpen && digger.Stick.state < UNFOLDED ? KrText.Hint_reachOut : open;
+
+    /// <summary>Radians by which an arm points to the right of where the player looks.</summary>
+    private static float AsideOfView(Vector2 arm) =>
+        Camera.Main is var view && view ? ArmAim.AngleBetween(arm, view.Transform.Forward.OnMap()) : 0;
 }

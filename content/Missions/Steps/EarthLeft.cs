@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 
@@ -7,6 +8,20 @@ namespace Kr.Content.Missions;
 /// <summary>Looks over marked ground for what is left to be taken away.</summary>
 internal static class EarthLeft
 {
+    /// <summary>Shows a shovel that has no arm where most of it lies.</summary>
+    public static Word? Show(KrMissionCondition task)
+    {
+        const float From = 0.2f, Step = 0.5f; // share of the task from which on that is hard to see, and metres
+        const int Most = 30;
+        if (task.Progress <= From || ArmReach.MarksOf(task) is not { } marks) return null;
+        List<(Vector3 Place, float Left)> found = [];
+        Find(task, marks, Step, Most, unknown: 0, found);
+        if (found.Count == 0) return null;
+        Vector3 place = found.MaxBy(static one => one.Left).Place;
+        place.Y = KrTerrainManager.GetTerrainHeightAtPosition(place);
+        return new Word(KrText.Hint_lastEarth) { Goal = place, IsSpot = true };
+    }
+
     /// <param name="marks">The corners of the marked ground.</param>
     /// <param name="step">Metres between the places that are looked at.</param>
     /// <param name="most">How many there are at most along a side of the marked ground. On a large one they lie farther apart.</param>

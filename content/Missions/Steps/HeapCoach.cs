@@ -8,7 +8,7 @@ namespace Kr.Content.Missions;
 internal sealed class HeapCoach(Vector2 heap) : HintGuide
 {
     private readonly BladeCoach blade = new(heap);
-    private readonly AnyDiggerCoach digger = new(heap);
+    private readonly DiggingCoach digger = new(heap);
 
     /// <summary>The player has the right machine for it, or is told of one: he isn't sent to a dealer.</summary>
     public bool HasMachine(KrMissionCondition task) => When.Pushes || DozerAdvice.For(task, heap) is not null;

@@ -82,8 +82,8 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     /// <param name="canOpen">It isn't open all the way.</param>
     public static Func<KrMissionCondition, Word?> Tilt(Measure lean, Func<bool> canOpen)
     {
-        const float Far = 0.6f, OnItsBack = -0.4f, Best = -0.12f, Away = 0.15f, Slides = 1.6f; // times as far, it no longer cuts
-        Lever much = new(lean, -Far, Best, Far, TILTS);
+        const float Far = 0.5f, OnItsBack = -0.75f, Best = -0.52f, Away = -0.28f, Slides = 1.35f; // times as far, it takes nothing
+        Lever much = new(lean, Best - Far, Best, Best + Far, TILTS);
         Lever little = new(lean, OnItsBack, Best, Away, TILTS) { MostEase = Slides, EaseOnceSet = Slides };
         return task =>
         {

@@ -14,29 +14,19 @@ internal static class TruckStand
     private const float ASIDE = 3.7f, ONWARDS = 2;
 
     /// <summary>The middle of the place, on that side of the digger on which the truck is already. It looks to the hole.</summary>
-    public static KrPoint Find(KrMissionCondition task, Digger digger, Vector2 hole, KrMachine.MachineID truck)
+    public static KrPoint Find(KrMissionCondition task, PlayersDigger digger, Vector3 hole, KrMachine truck)
     {
-        Vector3 axis = AxisOf(digger), onwards = Vector3.Normalize((When.OnSite(task, hole) - axis) with { Y = 0 });
+        Vector3 axis = digger.Axis, onwards = Vector3.Normalize((hole - axis) with { Y = 0 });
         Vector3 right = Vector3.Cross(Vector3.UnitY, onwards);
-        bool isLeft = Vector3.Dot(Get(truck).GetPosition() - axis, right) < 0;
-        return new(axis + ONWARDS * onwards + ASIDE * (isLeft ? -right : right), Turn.Look(onwards));
+        bool isLeft = Vector3.Dot(truck.GetPosition() - axis, right) < 0;
+        Vector3 place = axis + ONWARDS * onwards + ASIDE * (isLeft ? -right : right);
+        return new(place with { Y = task.Transform.Position.Y }, Turn.Look(onwards));
     }
 
     /// <summary>The corners of the truck there, in the task's own space.</summary>
-    public static List<Vector3> OutlineOf(KrMissionCondition task, Digger digger, Vector2 hole, KrMachine.MachineID truck)
+    public static List<Vector3> OutlineOf(KrMissionCondition task, PlayersDigger digger, Vector3 hole, KrMachine truck)
     {
-        KrPoint place = Find(task, digger, hole, truck);
-        place.position.Y = task.Transform.Position.Y;
-        Vector3 size = Get(truck).machineTrigger!.Size;
-        return StandOutline.At(task, place, default, size.X, size.Z);
+        Vector3 size = truck.machineTrigger!.Size;
+        return StandOutline.At(task, Find(task, digger, hole, truck), default, size.X, size.Z);
     }
-
-    private static Vector3 AxisOf(Digger digger)
-    {
-        KrMachine machine = Get(digger.Machine);
-        return ArmReach.FindBucket(machine) is var bucket && bucket && ArmReach.Swing(machine, bucket!) is var (axis, _)
-            ? axis : machine.GetPosition();
-    }
-
-    private static KrMachine Get(KrMachine.MachineID id) => KrMachineManager.Instance.GetMachine(id)!;
 }

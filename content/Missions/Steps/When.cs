@@ -11,12 +11,6 @@ namespace Kr.Content.Missions;
 /// <summary>Situations in which a player may want a hint. Places are on the site.</summary>
 internal static class When
 {
-    /// <summary>Metres over the ground at which teeth look as if they touched it.</summary>
-    private const float TOUCHES = 0.04f;
-
-    /// <summary>Metres from the middle of a truck's bed to its side: what falls there still falls into it.</summary>
-    private const float SIDE = 0.8f;
-
     /// <summary>Is due from one situation on until another: a hint would come and go if one measure decided both.</summary>
     public static Situation From(Situation begin, Situation end)
     {
@@ -26,18 +20,6 @@ internal static class When
         {
             if (attention.HasLapsed) isDue = false;
             return isDue = isDue ? !end(task) : begin(task);
-        };
-    }
-
-    /// <summary>Is due when it has been so for some seconds.</summary>
-    public static Situation For(float seconds, Situation situation)
-    {
-        var attention = new Attention();
-        double since = 0;
-        return task =>
-        {
-            if (attention.HasLapsed || !situation(task)) since = Clock.Now;
-            return Clock.Now - since >= seconds;
         };
     }
 
@@ -165,14 +147,6 @@ internal static class When
     /// <summary>The player looks through a dealer's list.</summary>
     public static bool AtDealer(KrMissionCondition task) => KrUIManager.OpenScreen == KrUIScreen.ScreenType.VehicleTrader;
 
-    /// <summary>The machine is ready to drive, and not to work.</summary>
-    public static Situation Drives(KrMachine.MachineID machine) =>
-        _ => Find(machine) is { } found && found && found.currentMachineState == KrMachineState.Drive;
-
-    /// <summary>The machine is farther away than that.</summary>
-    public static Situation Far(KrMachine.MachineID machine, Vector2 place, float metres) =>
-        task => Find(machine) is { } found && found && KrUtil.Distance2d(found.GetPosition(), OnSite(task, place)) > metres;
-
     /// <summary>The machine in which the player sits is farther away. A tower crane couldn't come nearer.</summary>
     public static Situation PlayerFar(Vector2 place, float metres) => task => KrMachineManager.CurrentMachine is var machine && machine
         && machine.MachineType != KrMachineType.Stationary && KrUtil.Distance2d(machine.GetPosition(), OnSite(task, place)) > metres;
@@ -219,100 +193,6 @@ internal static class When
     /// <summary>Where its goods stand.</summary>
     public static KrCargoAreaMobile? GoodsBed => OfRig(static machine => machine.CargoArea);
 
-    /// <summary>The bucket, bed or drum holds at least this share.</summary>
-    public static Situation Filled(KrMachine.MachineID machine, float share, int part = -1) =>
-        _ => FindHolder(machine, part) is IKrFillState holder && holder.FillState >= share;
-
-    /// <summary>The arm points over the bed of a truck, but the bucket hangs before it, or beyond.</summary>
-    public static Situation MissesBed(Digger digger, KrMachine.MachineID truck, bool isBeyond) => _ =>
-    {
-        const float LONGEST = 10, STEP = 0.25f;
-        if (FindPart(digger.Machine, digger.Boom) is not KrMachineComponent boom || BedOf(truck) is var bed && !bed
-            || FindPart(digger.Machine, digger.Bucket) is not KrMachineComponent bucket) return false;
-        Vector3 foot = boom.Transform.Position, ahead = Ahead(boom);
-        float reach = KrUtil.Distance2d(bucket.Transform.Position, foot);
-        for (float way = isBeyond ? 0 : reach; way < (isBeyond ? reach : LONGEST); way += STEP)
-            if (IsOver(bed, foot + ahead * way)) return true;
-        return false;
-    };
-
-    /// <summary>Level, however steep the boom stands.</summary>
-    private static Vector3 Ahead(KrMachineComponent boom) => Vector3.Cross(boom.Transform.Right, Vector3.UnitY);
-
-    /// <summary>
-    /// For some seconds after a good part of a load has left the bucket, which hung nowhere over the bed of a truck: says where it fell.
-    /// </summary>
-    public static Func<KrMissionCondition, KrText?> Spilt(Digger digger, KrMachine.MachineID truck)
-    {
-        const float GoodPart = 0.3f, Told = 5, Beside = 6; // share of a bucket, seconds, and metres from the middle of the bed
-        var attention = new Attention();
-        float held = 0;
-        double until = 0;
-        KrText? told = null;
-        return task =>
-        {
-            if (BucketOf(digger) is var bucket && !bucket) return null;
-            if (BedOf(truck) is var bed && !bed) return null;
-            float holds = bucket.FillState;
-            if (attention.HasLapsed) held = holds;
-            bool isOver = IsOver(bed, bucket.Transform.Position)
-                || Array.Exists(bucket.earthCheckPoints, tooth => IsOver(bed, bucket.Transform.ToWorldPoint(tooth)));
-            bool hasLost = !isOver && holds < held - GoodPart;
-            if (hasLost && FindWhere(task, bucket, bed) is { } where)
-            {
-                told = where;
-                until = Clock.Now + Told;
-            }
-            if (hasLost || isOver || holds > held) held = holds;
-            return Clock.Now < until ? told : null;
-        };
-
-        static KrText? FindWhere(KrMissionCondition task, KrDiggingComponent bucket, KrBulkCargoComponent bed)
-        {
-            Vector3 place = bucket.Transform.Position;
-            if (ArmReach.IsOverMarks(task, place)) return KrText.Hint_fellBack;
-            return KrUtil.Distance2d(place, bed.Middle) < Beside ? KrText.Hint_fellBeside : null;
-        }
-    }
-
-    /// <summary>The arm doesn't come to the bed of a truck, however it is turned.</summary>
-    public static Situation OutOfReach(Digger digger, KrMachine.MachineID truck) => _ =>
-        Find(digger.Machine) is { } machine && machine && BucketOf(digger) is var bucket && bucket
-        && BedOf(truck) is var bed && bed && ArmReach.Swing(machine, bucket) is var (axis, reach)
-        && KrUtil.Distance2d(axis, bed.Middle) > reach + SIDE;
-
-    /// <summary>Radians by which the arm points to the right of the middle of a truck's bed.</summary>
-    public static Func<KrMissionCondition, float?> AsideOfBed(Digger digger, KrMachine.MachineID truck) =>
-        _ => BedOf(truck) is var bed && bed ? Aside(digger, bed.Middle) : null;
-
-    /// <summary>The arm points to a place, or so many radians beside it at most.</summary>
-    public static Situation PointsTo(Digger digger, Vector2 place, float aside) =>
-        task => Aside(digger, OnSite(task, place)) is { } angle && MathF.Abs(angle) < aside;
-
-    /// <summary>Radians by which the arm points to the right of a place.</summary>
-    internal static float? Aside(Digger digger, Vector3 place) =>
-        Find(digger.Machine) is { } machine && machine && BucketOf(digger) is var bucket && bucket
-        && ArmReach.Swing(machine, bucket) is var (axis, _)
-            ? ArmAim.AngleBetween((bucket.Transform.Position - axis).OnMap(), (place - axis).OnMap()) : null;
-
-    /// <summary>The arm would have to swing farther round than it can.</summary>
-    /// <param name="aside">Radians by which it points to the right of where it should.</param>
-    public static Situation SwungOut(Digger digger, Func<KrMissionCondition, float?> aside)
-    {
-        const float End = 0.01f, Enough = 0.1f;
-        return task =>
-        {
-            if (aside(task) is not { } left || BucketOf(digger) is var bucket && !bucket) return false;
-            KrMovementComponent? swing = ArmReach.FindSwing(bucket.Transform, Find(digger.Machine)!);
-            return swing && swing!.HasLimits && (left > Enough ? swing.state < End : left < -Enough && swing.state > 1 - End);
-        };
-    }
-
-    /// <summary>A part of the machine isn't above the bed of a truck.</summary>
-    public static Situation NotOver(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
-        _ => FindPart(machine, part) is KrMachineComponent found && BedOf(truck) is var bed && bed
-            && !IsOver(bed, found.Transform.Position);
-
     /// <summary>A place is above the bed of a truck, or in it.</summary>
     /// <param name="around">Metres beyond its sides that count, too.</param>
     public static bool IsOver(KrBulkCargoComponent bed, Vector3 place, float around = 0)
@@ -322,15 +202,6 @@ internal static class When
             && local.Z > bed.minBounds.Z - around && local.Z < bed.maxBounds.Z + around;
     }
 
-    /// <summary>There is less room than that below the bucket, however it is turned.</summary>
-    public static Situation Lower(Digger digger, float metres) =>
-        _ => BucketOf(digger) is var bucket && bucket && HeightOver(bucket.Transform.Position) < ArmAim.LengthOf(bucket) + metres;
-
-    /// <summary>Metres by which a part of the machine is above the ground on which a truck stands.</summary>
-    public static Func<KrMissionCondition, float?> HeightOverTruck(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
-        _ => FindPart(machine, part) is KrMachineComponent found && Find(truck) is { } below && below
-            ? found.Transform.Position.Y - below.GetPosition().Y : null;
-
     /// <summary>A part of the machine stands higher over its tracks or wheels.</summary>
     public static Situation Raised(KrMachine.MachineID machine, int part, float metres) =>
         _ => FindPart(machine, part) is KrMachineComponent found && found.Transform.Position.Y > Find(machine)!.GetPosition().Y + metres;
@@ -338,45 +209,7 @@ internal static class When
     /// <summary>It stands on a low loader.</summary>
     public static Situation OnDeck(KrMachine.MachineID machine) => _ => Find(machine) is { } found && found && found.IsOnTransportArea;
 
-    /// <summary>The teeth of the bucket are clear of the ground.</summary>
-    public static Situation InTheAir(Digger digger) => InTheAir(() => BucketOf(digger));
-
-    public static Situation InTheAir(Func<KrDiggingComponent?> find) =>
-        _ => find() is var bucket && bucket && HeightOfTeeth(bucket!) >= TOUCHES;
-
-    /// <summary>The teeth of the bucket are so many metres below the ground.</summary>
-    public static Situation InTheGround(Func<KrDiggingComponent?> find, float metres) =>
-        _ => find() is var bucket && bucket && HeightOfTeeth(bucket!) <= -metres;
-
-    private static float HeightOfTeeth(KrDiggingComponent bucket)
-    {
-        float lowest = float.MaxValue;
-        foreach (Vector3 tooth in bucket.earthCheckPoints) lowest = MathF.Min(lowest, HeightOver(bucket.Transform.ToWorldPoint(tooth)));
-        return lowest;
-    }
-
-    /// <summary>The teeth of the bucket are clear of its hole: above the ground below them, and above the site.</summary>
-    public static Situation OutOfTheHole(Digger digger, float metres) => task =>
-        BucketOf(digger) is var bucket && bucket && HeightOfTeeth(bucket) >= TOUCHES
-        && LowestTooth(bucket) >= task.Transform.Position.Y + metres;
-
-    private static float LowestTooth(KrDiggingComponent bucket) =>
-        bucket.earthCheckPoints.Min(tooth => bucket.Transform.ToWorldPoint(tooth).Y);
-
-    /// <summary>A part of the arm has moved so far from its rest that the machine can't drive.</summary>
-    /// <param name="isPast">It has gone on from there, and not back.</param>
-    public static Situation KeepsFromDriving(KrMachine.MachineID machine, int part, bool isPast) => _ =>
-        FindPart(machine, part) is KrMovementComponent found && found.state > found.initialState == isPast
-        && !found.CanSwitchMode(KrMachineState.Drive);
-
-    /// <summary>The machine's legs come down or go up.</summary>
-    public static Situation MovesItsLegs(KrMachine.MachineID machine) =>
-        _ => Find(machine) is { } found && found && found.StabilizersMoving;
-
     /// <summary>The player has pushed a part's lever for some time, but what it touches is stronger.</summary>
-    public static Situation Stuck(KrMachine.MachineID machine, int part, float seconds) =>
-        Stuck(() => FindPart(machine, part) as KrMovementComponent, seconds);
-
     public static Situation Stuck(Func<KrMovementComponent?> part, float seconds)
     {
         const float Still = 0.01f;
@@ -394,31 +227,6 @@ internal static class When
         };
     }
 
-    /// <summary>Something is in the bucket's way, and will be until it has left that place.</summary>
-    public static Situation Barred(Digger digger, float seconds) =>
-        Barred(Stuck(digger.Machine, digger.Bucket, seconds), () => BucketOf(digger));
-
-    public static Situation Barred(Situation isStuck, Func<KrDiggingComponent?> load)
-    {
-        const float Away = 0.4f, Forgotten = 8;
-        var attention = new Attention();
-        Vector3 caught = default;
-        double until = 0;
-        return task =>
-        {
-            if (attention.HasLapsed) until = 0;
-            if (load() is var bucket && !bucket) return false;
-            Vector3 place = bucket!.Transform.Position;
-            if (isStuck(task))
-            {
-                caught = place;
-                until = Clock.Now + Forgotten;
-            }
-            if (Vector3.Distance(place, caught) > Away) until = 0;
-            return Clock.Now < until;
-        };
-    }
-
     /// <summary>The bed isn't quite down. Its truck hardly drives like that, also when nothing slides out any more.</summary>
     public static bool IsTipped(KrBulkCargoComponent bed)
     {
@@ -431,11 +239,8 @@ internal static class When
         _ => KrGravelPlantUnloader.ActiveUnloader is var chute && chute && chute.suppliedMaterial == material;
 
     /// <summary>A part has moved more than this share of its way.</summary>
-    public static Situation Past(KrMachine.MachineID machine, int part, float state) => Not(Before(machine, part, state));
-
-    /// <summary>A part has moved less than this share of its way.</summary>
-    public static Situation Before(KrMachine.MachineID machine, int part, float state) =>
-        _ => FindPart(machine, part) is KrMovementComponent found && found.state < state;
+    public static Situation Past(KrMachine.MachineID machine, int part, float state) =>
+        _ => FindPart(machine, part) is KrMovementComponent found && found.state >= state;
 
     public static Situation Not(Situation other) => task => !other(task);
 
@@ -446,17 +251,5 @@ internal static class When
     private static KrMachineComponent? FindPart(KrMachine.MachineID machine, int part) =>
         Find(machine) is { } found && found ? found.GetMachineComponent((uint)part) : null;
 
-    private static KrDiggingComponent? BucketOf(Digger digger) => FindPart(digger.Machine, digger.Load) as KrDiggingComponent;
-
-    private static KrBulkCargoComponent? BedOf(KrMachine.MachineID truck) => FindHolder(truck, -1) as KrBulkCargoComponent;
-
-    private static IKrFillState? FindHolder(KrMachine.MachineID machine, int part)
-    {
-        if (part >= 0) return FindPart(machine, part) as IKrFillState;
-        return Find(machine) is { } found && found && found.fillStateProvider.Length > 0 ? found.fillStateProvider[0] : null;
-    }
-
     public static Vector3 OnSite(KrMissionCondition task, Vector2 place) => task.Transform.ToWorldPoint(new(place.X, 0, place.Y));
-
-    private static float HeightOver(Vector3 place) => place.Y - KrTerrainManager.GetTerrainHeightAtPosition(place);
 }

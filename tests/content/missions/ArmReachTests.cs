@@ -12,27 +12,33 @@ namespace Content.Tests;
 /// <summary>Hints for whoever has put his digger into a place from where the hole can't be dug.</summary>
 public sealed class ArmReachTests : FleetFixture
 {
-    /// <param name="hole">Metres before the machine, or behind it, where a backhoe has its arm.</param>
+    /// <summary>The arm was to be woken where it came to the near half only, and a backhoe has its arm behind it.</summary>
+    /// <param name="hole">Metres before the machine to the middle of the hole.</param>
     [Theory]
-    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 3.4f, false, false)] // where the first mission puts it
-    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 0.8f, true, false)]
-    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 5.2f, false, true)]
-    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, -6.2f, false, false)] // and the second one
-    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, -6.9f, false, true)]
-    public void A_digger_stands_neither_on_its_hole_nor_out_of_reach(KrMachine.MachineID id, float hole, bool isInTheWay, bool isTooFar)
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 3.4f, KrText.Hint_wakeArm)] // where the first mission puts it
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, -3.4f, KrText.Hint_wakeArm)]
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 0.8f, KrText.Hint_backUp)]
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 5.2f, KrText.Hint_toHole)]
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, -6.2f, KrText.Hint_wakeArm)] // and the second one
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, -8.2f, KrText.Hint_backToHole)]
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, 6.2f, KrText.Hint_turnRound)]
+    public void A_digger_is_led_to_where_its_arm_comes_to_the_hole(KrMachine.MachineID id, float hole, KrText told)
     {
         KrMachine digger = Drive(id);
         KrMissionCondition task = Mark(digger, hole);
-        Assert.Equal((isInTheWay, isTooFar), (ArmReach.IsInTheWay(task), ArmReach.IsTooShortForAll(task)));
+        LeaveEarth(Enumerable.Range(0, 128 * 128));
+        Assert.Equal(told, new DiggingCoach(Vector2.Zero).Decide(task)?.Text);
     }
 
-    [Theory]
-    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, 6.2f, true)]
-    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, -6.2f, false)]
-    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 3.4f, false)]
-    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, -3.4f, false)]
-    public void Only_a_backhoe_has_to_turn_its_back_on_the_hole(KrMachine.MachineID id, float hole, bool isTurnedAway) =>
-        Assert.Equal(isTurnedAway, ArmReach.IsTurnedAway(Mark(Drive(id), hole)));
+    /// <summary>On the site, only there is something left to be dug.</summary>
+    private static void LeaveEarth(IEnumerable<int> texels)
+    {
+        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
+        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(new(5, Ground, 5), out KrTerrain? cell));
+        cell.SetPlanarMinHeight(-0.5f, recalculateCondition: false);
+        cell.SetConditionIndices([.. texels], TerrainConditionType.HEIGHTS_DOWN, TerrainDataState.NONE, GroundType.NONE,
+            showIndicator: false, restoredProgress: 0);
+    }
 
     [Fact]
     public void A_bucket_that_has_come_through_the_hole_is_told_from_one_before_it()
@@ -43,10 +49,10 @@ public sealed class ArmReachTests : FleetFixture
         KrMovementComponent stick = digger.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Stick");
         stick.MoveToState(0.9f);
         Seconds(5);
-        Assert.False(ArmAim.MissesMarks(task));
+        Assert.False(ArmReach.Misses(task, PlayersDigger.Find(digger)!));
         stick.MoveToState(0);
         Seconds(5);
-        Assert.True(ArmAim.MissesMarks(task));
+        Assert.True(ArmReach.Misses(task, PlayersDigger.Find(digger)!));
     }
 
     [Fact]
@@ -61,9 +67,9 @@ public sealed class ArmReachTests : FleetFixture
         house.MoveToState(house.state + 0.4f);
         Seconds(12);
         Assert.True(Aside() > 1);
-        Assert.False(ArmReach.IsTooShortForAll(task));
+        Assert.NotEqual(KrText.Hint_tooFar, new DiggingCoach(Vector2.Zero).Decide(task)?.Text);
 
-        float Aside() => MathF.Abs(digger.MainTransform!.ToLocalPoint(ArmReach.FindBucket(digger)!.Transform.Position).X);
+        float Aside() => MathF.Abs(digger.MainTransform!.ToLocalPoint(PlayersDigger.Find(digger)!.Pin).X);
     }
 
     /// <summary>"Swing it over the truck" came with an eighth of a bucket.</summary>
@@ -71,14 +77,13 @@ public sealed class ArmReachTests : FleetFixture
     public void A_curled_bucket_is_emptied_only_if_that_is_worth_it(float load, bool isWorthIt)
     {
         KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
-        KrMachineManager.Instance.GetMachineData(digger.data.machineID).machineInstance = digger;
         KrMissionCondition task = Mark(digger, 3.4f);
         digger.SetMachineState(KrMachineState.Function1);
+        Part(digger, "Boom").MoveToState(0.9f);
         Part(digger, "Bucket").MoveToState(0.05f);
         Seconds(5);
-        ArmReach.FindBucket(digger)!.FillState = load;
-        var bites = new Bites(Digger.Excavator(KrMachine.MachineID.Kobbin_E05_CompactExcavator), default);
-        Assert.Equal(isWorthIt, bites.HasLoad(task));
+        PlayersDigger.Find(digger)!.Bucket.FillState = load;
+        Assert.Equal(isWorthIt, new DiggingCoach(Vector2.Zero).Decide(task)?.Text == KrText.Hint_swingAway);
     }
 
     /// <summary>"Put the truck beside the marked ground" was said, and nothing showed where.</summary>
@@ -88,22 +93,19 @@ public sealed class ArmReachTests : FleetFixture
     public void The_place_that_is_marked_for_a_truck_lies_where_a_backhoe_swings_its_bucket(float away, float turn)
     {
         const float Hole = -6.2f, HalfSwing = 82;
-        Digger backhoe = Digger.Backhoe(KrMachine.MachineID.Ostrin_B43_Backhoe);
-        KrMachine digger = Drive(backhoe.Machine);
+        KrMachine digger = Drive(KrMachine.MachineID.Ostrin_B43_Backhoe);
         KrMachine truck = Park(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, digger.GetPosition() + away * digger.MainTransform!.Right);
-        foreach (KrMachine machine in new[] { digger, truck })
-            KrMachineManager.Instance.GetMachineData(machine.data.machineID).machineInstance = machine;
         KrMissionCondition task = Mark(digger, Hole);
-        Vector3 stand = TruckStand.Find(task, backhoe, default, truck.data.machineID).position;
+        PlayersDigger arm = PlayersDigger.Find(digger)!;
+        Vector3 stand = TruckStand.Find(task, arm, task.Transform.Position, truck).position;
         truck.SetObject(stand, Turn.Euler(0, turn, 0), SetObjectParams.Reset, ResetObjectType.SetPosition);
         Seconds(1);
 
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
         Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
-        (Vector3 axis, float reach) = ArmReach.Swing(digger, ArmReach.FindBucket(digger)!)!.Value;
-        Vector3 way = digger.MainTransform.ToLocalPoint(middle) - digger.MainTransform.ToLocalPoint(axis);
+        Vector3 way = digger.MainTransform.ToLocalPoint(middle) - digger.MainTransform.ToLocalPoint(arm.Axis);
         Assert.InRange(float.RadiansToDegrees(MathF.Atan2(MathF.Abs(way.X), -way.Z)), 0, HalfSwing);
-        Assert.InRange(new Vector2(way.X, way.Z).Length(), 0, reach);
+        Assert.InRange(new Vector2(way.X, way.Z).Length(), 0, arm.Reach);
         Assert.Equal(MathF.Sign(away), MathF.Sign(way.X));
     }
 
@@ -115,16 +117,13 @@ public sealed class ArmReachTests : FleetFixture
     public void An_arm_at_its_end_is_swung_out_only_if_the_truck_lies_beyond_it(float onwards, float end, bool isOut)
     {
         const float Beside = 3.9f;
-        Digger backhoe = Digger.Backhoe(KrMachine.MachineID.Ostrin_B43_Backhoe);
-        KrMachine digger = Drive(backhoe.Machine);
-        KrMachineManager.Instance.GetMachineData(backhoe.Machine).machineInstance = digger;
+        KrMachine digger = Drive(KrMachine.MachineID.Ostrin_B43_Backhoe);
         digger.SetMachineState(KrMachineState.Function1);
         Part(digger, "Kingpost").MoveToState(end);
         Seconds(8);
-        Vector3 axis = digger.MainTransform!.ToLocalPoint(ArmReach.Swing(digger, ArmReach.FindBucket(digger)!)!.Value.Axis);
-        Vector3 bed = digger.MainTransform.ToWorldPoint(axis + new Vector3(Beside, 0, -onwards));
-        float? aside = When.Aside(backhoe, bed);
-        Assert.Equal(isOut, When.SwungOut(backhoe, _ => aside)(null!));
+        PlayersDigger arm = PlayersDigger.Find(digger)!;
+        Vector3 axis = digger.MainTransform!.ToLocalPoint(arm.Axis);
+        Assert.Equal(isOut, arm.IsSwungOut(digger.MainTransform.ToWorldPoint(axis + new Vector3(Beside, 0, -onwards))));
     }
 
     /// <summary>Curl, pull and lower did nothing to a bucket on its back, and nobody said why.</summary>
@@ -138,16 +137,21 @@ public sealed class ArmReachTests : FleetFixture
         Part(digger, "Bucket").MoveToState(curl);
         Part(digger, "Stick").MoveToState(0.6f);
         Seconds(5);
-        var ground = new BucketOnGround();
-        Assert.Equal((false, false), (ground.IsOnItsBack(task), ground.Slides(task)));
+        Assert.Equal((false, false), Look());
         KrMovementComponent boom = Part(digger, "Boom");
         Push(boom.inputAxis, boom.flipInput ? 1 : -1);
         Seconds(5);
         Push(boom.inputAxis, 0);
-        Assert.Equal((isToBeLifted, isToBeTurned), (ground.IsOnItsBack(task), ground.Slides(task)));
+        Assert.Equal((isToBeLifted, isToBeTurned), Look());
         boom.MoveToState(0.9f);
         Seconds(5);
-        Assert.Equal((false, false), (ground.IsOnItsBack(task), ground.Slides(task)));
+        Assert.Equal((false, false), Look());
+
+        (bool, bool) Look()
+        {
+            PlayersDigger arm = PlayersDigger.Find(digger)!;
+            return (arm.IsOnItsBack, arm.Slides);
+        }
     }
 
     /// <summary>"Point the teeth down" did nothing: the ground held the bucket.</summary>
@@ -164,15 +168,14 @@ public sealed class ArmReachTests : FleetFixture
         KrMissionCondition task = Mark(digger, 5);
         digger.SetMachineState(KrMachineState.Function1);
         KrMovementComponent bucket = Part(digger, "Bucket"), boom = Part(digger, "Boom");
-        KrDiggingComponent shovel = ArmReach.FindBucket(digger)!;
         bucket.MoveToState(curl);
         Part(digger, "Stick").MoveToState(0.6f);
         Seconds(8);
-        while (shovel.Transform.Position.Y - ArmAim.LengthOf(shovel) > Ground + Low) Move(boom, -1, 0.1f);
-        var ground = new BucketOnGround();
+        while (PlayersDigger.Find(digger)!.Room > Low) Move(boom, -1, 0.1f);
+        var coach = new DiggingCoach(Vector2.Zero);
         for (int i = 0; i < MostMoves; i++)
         {
-            KrText? told = ground.Fill(task)?.Text;
+            KrText? told = coach.Decide(task)?.Text;
             float before = bucket.state;
             if (told == KrText.Hint_liftToOpen) Move(boom, 1, 0.3f);
             else if (told == KrText.Hint_pointDown) Move(bucket, 1, 0.5f);
@@ -196,23 +199,6 @@ public sealed class ArmReachTests : FleetFixture
     private static KrMovementComponent Part(KrMachine digger, string name) =>
         digger.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
 
-    /// <summary>The arm was to be woken where it came to the near half only.</summary>
-    [Theory]
-    [InlineData(3.4f, false, false)]
-    [InlineData(5.2f, true, false)]
-    [InlineData(0.8f, false, true)]
-    public void The_arm_is_woken_where_most_of_the_hole_is_in_reach(float hole, bool isToComeCloser, bool isToMakeRoom)
-    {
-        KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
-        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
-        KrMissionCondition task = Mark(digger, hole);
-        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(task.Transform.Position, out KrTerrain? cell));
-        cell.SetPlanarMinHeight(-0.5f, recalculateCondition: false);
-        cell.SetConditionIndices([.. Enumerable.Range(0, 128 * 128)], TerrainConditionType.HEIGHTS_DOWN, TerrainDataState.NONE,
-            GroundType.NONE, showIndicator: false, restoredProgress: 0);
-        Assert.Equal((isToComeCloser, isToMakeRoom), (NextBite.IsToComeCloser(task), NextBite.IsToMakeRoom(task)));
-    }
-
     /// <summary>"Swing back to the marked ground" was told to somebody whose bucket hung over it.</summary>
     /// <param name="x">The middle of the marked ground. The digger points to x = 5, and what is left lies to its left.</param>
     [Theory, InlineData(5, 3, KrText.Hint_swingABit), InlineData(2.8f, 0.8f, KrText.Hint_swingBack)]
@@ -220,20 +206,16 @@ public sealed class ArmReachTests : FleetFixture
     {
         const int Width = 128;
         KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
-        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
         KrMissionCondition task = Mark(new Vector3(x, Ground, 8.4f), half);
-        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(task.Transform.Position, out KrTerrain? cell));
-        cell.SetPlanarMinHeight(-0.5f, recalculateCondition: false);
-        int[] left = [.. from row in Enumerable.Range(38, 10) from column in Enumerable.Range(11, 7) select row * Width + column];
-        cell.SetConditionIndices(left, TerrainConditionType.HEIGHTS_DOWN, TerrainDataState.NONE, GroundType.NONE, showIndicator: false,
-            restoredProgress: 0);
+        LeaveEarth(from row in Enumerable.Range(38, 10) from column in Enumerable.Range(11, 7) select row * Width + column);
         digger.SetMachineState(KrMachineState.Function1);
-        Func<KrMissionCondition, Word?> swing = NextBite.SwingingBack();
+        var bite = new NextBite();
         KrText? hint = null;
         for (int i = 0; i < 4; i++)
         {
             Seconds(0.3f);
-            hint = swing(task)?.Text;
+            bite.Look(task, PlayersDigger.Find(digger)!);
+            hint = bite.Swing(task)?.Text;
         }
         Assert.Equal(told, hint);
     }

@@ -118,7 +118,7 @@ public sealed class HintOrderTests : FleetFixture
         KrMission mission = Array.Find(AllMissions.Plans, static one => one.Id == Ferry)!.Build().Get<KrMission>()!;
         KrMissionCondition task = MissionTasks.Of(mission).First(static one => one is KrConditionConcrete);
         var failing = new KrMissionHint(KrText.okay, static _ => throw new InvalidOperationException("no drill"));
-        Act act = Coaches.CoachAfter([failing], static () => new AnyDiggerCoach(Vector2.Zero));
+        Act act = Coaches.CoachAfter([failing], static () => new DiggingCoach(Vector2.Zero));
         var coach = (KrActionCoach)act.Build(new SceneObject("coach"), null!);
         Assert.True(coach.Hints.Single(static hint => hint.Text == KrText.Hint_dealer).IsDue(task));
     }

@@ -789,12 +789,10 @@ public sealed partial class MachineHintTests : FleetFixture
     public void Who_can_t_open_the_bucket_is_told_to_lift_it()
     {
         machine = Drive(Ostrin_E49_Excavator);
-        KrMachineManager.Instance.GetMachineData(Ostrin_E49_Excavator).machineInstance = machine;
         machine.CycleThroughMachineStates();
         Seconds(5);
-        Digger digger = Digger.Excavator(Ostrin_E49_Excavator);
-        Func<KrMissionCondition, bool> isBarred = When.Barred(digger, 0.7f);
-        var bucket = (KrMovementComponent)machine.GetMachineComponent((uint)digger.Bucket)!;
+        PlayersDigger? digger = null;
+        KrMovementComponent bucket = Part("Bucket");
         bucket.MoveToState(0.1f);
         Seconds(5);
         Assert.False(Watch(0.5f));
@@ -808,8 +806,7 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.True(wasTold, $"the bucket stands at {bucket.state}");
         Assert.True(Watch(1), "he needs a moment to lift it");
         wall.Destroy();
-        KrMovementComponent boom = (KrMovementComponent)machine.GetMachineComponent((uint)digger.Boom)!;
-        boom.MoveToState(0.95f);
+        Part("Boom").MoveToState(0.9f);
         Seconds(4);
         Assert.False(Watch(0.5f));
 
@@ -819,7 +816,8 @@ public sealed partial class MachineHintTests : FleetFixture
             for (float time = 0; time < seconds; time += 0.1f)
             {
                 Seconds(0.1f);
-                isSo = isBarred(null!);
+                digger = PlayersDigger.Find(digger);
+                isSo = digger!.IsHeld;
             }
             return isSo;
         }
@@ -834,19 +832,17 @@ public sealed partial class MachineHintTests : FleetFixture
     {
         machine = Drive(Kobbin_E05_CompactExcavator);
         KrMachine truck = Park(DROVIK_VS_D31_DumperCrane, machine.GetPosition() + new Vector3(20, 0, 0));
-        KrMachineManager.Instance.GetMachineData(Kobbin_E05_CompactExcavator).machineInstance = machine;
-        KrMachineManager.Instance.GetMachineData(DROVIK_VS_D31_DumperCrane).machineInstance = truck;
-        Digger digger = Digger.Excavator(Kobbin_E05_CompactExcavator);
-        Func<KrMissionCondition, KrText?> spilt = When.Spilt(digger, DROVIK_VS_D31_DumperCrane);
-        var bucket = (KrDiggingComponent)machine.GetMachineComponent((uint)digger.Load)!;
+        PlayersDigger digger = PlayersDigger.Find(machine)!;
+        KrDiggingComponent bucket = digger.Bucket;
+        var spill = new Spill();
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
         Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
         bed.Transform.Position += (bucket.Transform.Position - middle) with { Y = 0 } + aside * bed.Transform.Right;
         KrMissionCondition task = Mark(bucket.Transform.Position + new Vector3(0, 0, hole), half: 1);
         bucket.FillState = 0.8f;
-        Assert.Null(spilt(task));
+        Assert.Null(spill.Look(task, digger, bed));
         bucket.FillState = 0.2f;
-        Assert.Equal(expected, spilt(task));
+        Assert.Equal(expected, spill.Look(task, digger, bed));
     }
 
     private KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);

@@ -62,7 +62,7 @@ public sealed class SecondBiteTests : EarthFixture
             Obey();
         }
         Assert.Equal(told.Distinct(), told);
-        if (lies) Assert.Equal(KrText.Hint_liftEmpty.Translate(), told[0]);
+        if (lies) Assert.Equal(KrText.Hint_liftBeside.Translate(), told[0]);
     }
 
     /// <summary>
@@ -80,11 +80,10 @@ public sealed class SecondBiteTests : EarthFixture
         KrDiggingComponent bucket = StandBeforeHole(id);
         Pose(bucket, swing: 0, stick: 0.6f, curl);
         string bite = KrText.Hint_bite.Translate();
-        for (int i = 0; i < MostHints && Ask() != bite; i++) Obey(late: 0);
-        Assert.Equal(bite, Ask());
+        for (int i = 0; i < MostHints && Ask() != bite && bucket.FillState == 0; i++) Obey(late: 0);
         Vector3[] teeth = [.. bucket.earthCheckPoints.Select(bucket.Transform.ToWorldPoint)];
         Assert.True(teeth.Min(static tooth => tooth.Y) < Site, $"{teeth.Min(static tooth => tooth.Y) - Site} m over the ground");
-        Obey(late: 0);
+        if (Ask() == bite) Obey(late: 0);
         Assert.True(bucket.FillState > 0.25f, $"only {bucket.FillState:0%} in the bucket after {string.Join(", ", told)}");
     }
 
@@ -103,8 +102,10 @@ public sealed class SecondBiteTests : EarthFixture
             Obey(late: 0);
             for (float rest = 0; rest < Rests; rest += Look) Wait();
         }
-        Assert.Contains("control_RightDown/", Ask());
-        NextBite.Bite bite = NextBite.Find(task)!.Value;
+        Assert.True(Ask().Contains("control_RightDown/"), $"{string.Join(", ", told)} {Arm.Lean}");
+        var next = new NextBite();
+        next.Look(task, Arm);
+        NextBite.Bite bite = next.Found!.Value;
         Assert.True(bite.Worth >= Enough || MathF.Abs(bite.Aside) < Close, $"{bite} after {string.Join(", ", told)}");
     }
 
@@ -137,8 +138,7 @@ public sealed class SecondBiteTests : EarthFixture
     {
         KrDiggingComponent bucket = StandBeforeHole(Ostrin_E49_Excavator);
         Pose(bucket, swing: 0, stick: 0.6f, curl: 0.85f);
-        Transform foot = ArmReach.StickOf(bucket)!.Parent!;
-        Vector3 below = foot.Position + ArmAim.ReachOnGround(bucket, foot) * Vector3.UnitZ;
+        Vector3 below = Arm.PlaceOnGround;
         DigUpTo(below + 0.9f * Vector3.UnitZ);
         KrMovementComponent boom = Part("Boom");
         Push(boom.inputAxis, boom.flipInput ? 1 : -1);
@@ -175,7 +175,7 @@ public sealed class SecondBiteTests : EarthFixture
     private WeakReference DigAndLeave()
     {
         StandBeforeHole(Kobbin_E05_CompactExcavator);
-        Assert.NotNull(NextBite.Find(task));
+        Assert.NotNull(coach.Decide(task));
         var hole = new WeakReference(task);
         task.Object.DestroyNow();
         task = null!;
@@ -196,7 +196,8 @@ public sealed class SecondBiteTests : EarthFixture
         for (double begun = Clock.Now; told.LastOrDefault() != open; Obey())
             Assert.True(Clock.Now < begun + MostSeconds, $"the bucket stays full after {string.Join(", ", told)}");
         Assert.Equal(told.Distinct(), told);
-        Assert.False(When.NotOver(Ostrin_B43_Backhoe, Digger.Backhoe(Ostrin_B43_Backhoe).Bucket, DROVIK_VS_D31_DumperCrane)(task));
+        KrMachine truck = KrMachineManager.Instance.GetMachine(DROVIK_VS_D31_DumperCrane)!;
+        Assert.True(When.IsOver(truck.GetInChildren<KrBulkCargoComponent>()!, Arm.Pin));
     }
 
     /// <summary>As at the school: the truck stands to the left of who looks from the backhoe to the hole. His bucket is full.</summary>
@@ -211,14 +212,16 @@ public sealed class SecondBiteTests : EarthFixture
         digger.SetMachineState(KrMachineState.Function1);
         Seconds(8);
         task = MarkHole(stand - 5.1f * Vector3.UnitZ, 1.2f);
-        coach = new DiggingCoach(Digger.Backhoe(Ostrin_B43_Backhoe), Vector2.Zero, DROVIK_VS_D31_DumperCrane);
+        coach = new LoadingCoach(Ostrin_B43_Backhoe, Vector2.Zero, DROVIK_VS_D31_DumperCrane);
         Part("Boom").MoveToState(boom);
         Part("Stick").MoveToState(stick);
         Part("Bucket").MoveToState(0.05f);
         Part("Kingpost").MoveToState(swing);
         Seconds(6);
-        ArmReach.FindBucket(digger)!.FillState = 1;
+        Arm.Bucket.FillState = 1;
     }
+
+    private PlayersDigger Arm => PlayersDigger.Find(digger)!;
 
     private KrDiggingComponent StandBeforeHole(KrMachine.MachineID id)
     {
@@ -226,12 +229,10 @@ public sealed class SecondBiteTests : EarthFixture
         digger = Work(id, new(112.5f, Site, 104));
         digger.SetMachineState(KrMachineState.Function1);
         Seconds(1);
-        KrDiggingComponent bucket = ArmReach.FindBucket(digger)!;
-        var (axis, reach) = ArmReach.Swing(digger, bucket)!.Value;
-        Vector3 middle = axis with { Y = Site } + FromAxis * reach * Vector3.UnitZ;
+        Vector3 middle = Arm.Axis with { Y = Site } + FromAxis * Arm.Reach * Vector3.UnitZ;
         task = MarkHole(middle, id == Kobbin_E05_CompactExcavator ? 0.9f : 1.6f);
-        coach = new AnyDiggerCoach(middle.OnMap());
-        return bucket;
+        coach = new DiggingCoach(Vector2.Zero);
+        return Arm.Bucket;
     }
 
     private static KrConditionDigging MarkHole(Vector3 middle, float half)

@@ -1,0 +1,328 @@
+using Kr.Content.World;
+using Kr.Scene.Terrain;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// The digger in which the player sits, as hints ask about it. What it notes from look to look, such as that the ground holds its bucket,
+/// begins anew after a pause: meanwhile, anything may have happened.
+/// </summary>
+internal sealed class PlayersDigger
+{
+    /// <summary>Shares of a bucket: as good as none, and a load.</summary>
+    private const float LITTLE = 0.1f, LOADED = 0.6f;
+
+    /// <summary>
+    /// Radians by which the teeth point away from the digger: the bucket lies on its back, bites, slides over earth, cuts, or tips.
+    /// </summary>
+    private const float ON_ITS_BACK = -1, BITES = -0.75f, SLIDES = -0.05f, CUTS = -0.3f, TIPS = 0.5f;
+
+    /// <summary>Metres below the bucket, however it is turned: it is off the ground, opens freely, and is well clear of it.</summary>
+    private const float FREE = 0.2f, OPENS = 0.4f, LIFTED = 0.8f;
+
+    /// <summary>
+    /// Metres from the ground to the teeth: deep enough for a bite, where they look as if they touched it, and where an arm moves in and
+    /// out again.
+    /// </summary>
+    private const float DEEP = -0.15f, TOUCHES = 0.04f, MOVES = 0.1f;
+
+    /// <summary>Shares of their ways: the stick is in or out, the bucket is open, and the boom lifts hardly any higher.</summary>
+    private const float IS_IN = 0.1f, IS_OUT = 0.9f, IS_OPEN = 0.97f, IS_UP = 0.95f;
+
+    /// <summary>The share of boom and stick that they come to from the boom's foot when they are pushed out.</summary>
+    private const float STRAIGHT = 0.95f;
+
+    /// <summary>Seconds without a look after which all is forgotten, and for which a bucket that sways may leave the ground.</summary>
+    private const float PAUSE = 0.6f, SWAYS = 0.3f;
+
+    private readonly KrMovementComponent joint;
+    private readonly HeldPart heldBoom, heldStick, heldJoint;
+    private readonly HeldPart? heldSwing;
+    private bool isLifted, hasLanded, cuts, drags, looksUp, isLow;
+    private double lookedAt, restedAt;
+
+    private PlayersDigger(KrMachine machine, KrDiggingComponent bucket)
+    {
+        Machine = machine;
+        Bucket = bucket;
+        joint = bucket.movementComponent!;
+        Stick = bucket.forAndBackMovementComponent!;
+        Boom = Stick.ParentComponent!;
+        Swing = FindSwing(bucket, machine);
+        heldBoom = new(Boom, bucket);
+        heldStick = new(Stick, bucket);
+        heldJoint = new(joint, bucket);
+        if (Swing) heldSwing = new(Swing, bucket);
+    }
+
+    public KrMachine Machine { get; }
+
+    public KrDiggingComponent Bucket { get; }
+
+    public KrMovementComponent Boom { get; }
+
+    public KrMovementComponent Stick { get; }
+
+    /// <summary>Turns the arm. Where a boom can be swung on a house that turns, the house.</summary>
+    public KrMovementComponent? Swing { get; }
+
+    /// <param name="before">The last one, which is still known if he has stayed in it.</param>
+    /// <returns>Null if he sits in none. A wheel loader's shovel hangs on no arm.</returns>
+    public static PlayersDigger? Find(PlayersDigger? before) =>
+        KrMachineManager.CurrentMachine is var machine && machine ? Find(machine, before) : null;
+
+    public static PlayersDigger? Find(KrMachine machine, PlayersDigger? before = null)
+    {
+        KrDiggingComponent? bucket = null;
+        foreach (KrMachineComponent part in machine.machineComponents)
+            if (part is KrDiggingComponent { isFrontLoader: false } found && HasArm(found)) bucket = found;
+        if (!bucket) return null;
+        bool isKnown = before is not null && before.Bucket == bucket && before.joint == bucket.movementComponent
+            && Clock.Now - before.lookedAt <= PAUSE;
+        PlayersDigger digger = isKnown ? before! : new(machine, bucket);
+        digger.Look();
+        return digger;
+    }
+
+    private static bool HasArm(KrDiggingComponent bucket) => bucket.movementComponent
+        && bucket.forAndBackMovementComponent is var stick && stick && stick.ParentComponent is var boom && boom;
+
+    private static KrMovementComponent? FindSwing(KrDiggingComponent bucket, KrMachine machine)
+    {
+        KrMovementComponent? found = null;
+        for (Transform part = bucket.Transform; part != machine.MainTransform && part.Parent is { } next; part = next)
+            if (part.Object.Get<KrMovementComponent>() is var turns && turns && turns.Swings) found = turns;
+        return found;
+    }
+
+    // Where it stands, and how far it comes.
+
+    public bool IsDriving => Machine.currentMachineState == KrMachineState.Drive;
+
+    /// <summary>What the arm swings about. Its foot comes along, and is farther from the hole while the bucket is over a truck.</summary>
+    public Vector3 Axis => (Swing ? Swing : Boom).Transform.Position;
+
+    /// <summary>Metres from there to which the bucket comes.</summary>
+    public float Reach => STRAIGHT * (Vector3.Distance(Pin, Stick.Transform.Position) + Vector3.Distance(Stick.Transform.Position, Foot))
+        + KrUtil.Distance2d(Foot, Axis);
+
+    /// <summary>Of the boom.</summary>
+    private Vector3 Foot => Boom.Transform.Position;
+
+    /// <summary>A backhoe's arm doesn't swing so far round.</summary>
+    public bool SwingsTo(Vector3 place)
+    {
+        const float Widest = 1.4f; // radians
+        if (!Swing || !Swing.HasLimits) return true;
+        Transform body = Machine.MainTransform!;
+        Vector3 foot = body.ToLocalPoint(Swing.Transform.Position);
+        Vector2 way = (body.ToLocalPoint(place) - foot).OnMap();
+        return MathF.Abs(MathF.Atan2(way.X, MathF.Sign(foot.Z) * way.Y)) <= Widest;
+    }
+
+    /// <summary>The arm has come to its end, and would have to swing on to point there.</summary>
+    public bool IsSwungOut(Vector3 place)
+    {
+        const float End = 0.01f, Enough = 0.1f; // share of its way, and radians
+        float aside = AsideOf(place);
+        return Swing && Swing.HasLimits && (aside > Enough ? Swing.state < End : aside < -Enough && Swing.state > 1 - End);
+    }
+
+    /// <summary>Radians by which the arm points to the right of a place.</summary>
+    public float AsideOf(Vector3 place) => ArmAim.AngleBetween((Pin - Axis).OnMap(), (place - Axis).OnMap());
+
+    // How its bucket hangs, and what that holds.
+
+    /// <summary>On which the bucket turns.</summary>
+    public Vector3 Pin => Bucket.Transform.Position;
+
+    /// <summary>The middle of them.</summary>
+    public Vector3 Teeth
+    {
+        get
+        {
+            Vector3 sum = default;
+            foreach (Vector3 tooth in Bucket.earthCheckPoints) sum += tooth;
+            return Bucket.Transform.ToWorldPoint(sum / Bucket.earthCheckPoints.Length);
+        }
+    }
+
+    /// <summary>Metres from the pin to the teeth.</summary>
+    private float Length => Vector3.Distance(Teeth, Pin);
+
+    /// <summary>Metres from the first tooth to the last. They stand farther apart across the bucket than in any other direction.</summary>
+    public float Width
+    {
+        get
+        {
+            Vector3 least = Bucket.earthCheckPoints[0], most = least;
+            foreach (Vector3 tooth in Bucket.earthCheckPoints)
+            {
+                least = Vector3.Min(least, tooth);
+                most = Vector3.Max(most, tooth);
+            }
+            Vector3 size = most - least;
+            return MathF.Max(size.X, MathF.Max(size.Y, size.Z));
+        }
+    }
+
+    public float Load => Bucket.FillState;
+
+    public bool IsEmpty => Load < LITTLE;
+
+    public bool IsLoaded => Load >= LOADED;
+
+    public bool IsPulledIn => Stick.state < IS_IN;
+
+    public bool IsPushedOut => Stick.state > IS_OUT;
+
+    public bool IsOpen => joint.state > IS_OPEN;
+
+    public bool IsUp => Boom.state > IS_UP;
+
+    /// <summary>It holds what is in it.</summary>
+    public bool IsCurled => Lean <= ON_ITS_BACK;
+
+    /// <summary>What is in it falls out.</summary>
+    public bool Tips => LeanNow > TIPS;
+
+    /// <summary>Metres between the ground and the teeth if these pointed straight down.</summary>
+    public float Room => HeightOver(Pin) - Length;
+
+    /// <summary>Metres from the ground to the lowest tooth.</summary>
+    private float HeightOfTeeth
+    {
+        get
+        {
+            float lowest = float.MaxValue;
+            foreach (Vector3 tooth in Bucket.earthCheckPoints) lowest = MathF.Min(lowest, HeightOver(Bucket.Transform.ToWorldPoint(tooth)));
+            return lowest;
+        }
+    }
+
+    private static float HeightOver(Vector3 place) => place.Y - KrTerrainManager.GetTerrainHeightAtPosition(place);
+
+    /// <summary>Where the bucket would bite if the boom were lowered: metres from the boom's foot.</summary>
+    public float ReachOnGround
+    {
+        get
+        {
+            float height = HeightOnGround - Foot.Y;
+            return MathF.Sqrt(MathF.Max(0, Vector3.DistanceSquared(Pin, Foot) - height * height));
+        }
+    }
+
+    /// <summary>That place.</summary>
+    public Vector3 PlaceOnGround => Foot + ReachOnGround * Vector3.Normalize((Pin - Foot) with { Y = 0 });
+
+    /// <summary>
+    /// The height of the pin once the boom is lowered and the teeth are on the ground. That is taken where an arm ends that is level, as it
+    /// almost is then. With the ground below the pin as it is now, reach and lean would change while the boom comes down over a hole.
+    /// </summary>
+    private float HeightOnGround
+    {
+        get
+        {
+            Vector3 arm = Pin - Foot;
+            return KrTerrainManager.GetTerrainHeightAtPosition(Foot + arm.Length() * Vector3.Normalize(arm with { Y = 0 })) + Length;
+        }
+    }
+
+    /// <summary>How far the lowered bucket's teeth point away from the digger; radians, less than 0 if they point to it.</summary>
+    public float Lean
+    {
+        get
+        {
+            float arm = Vector3.Distance(Pin, Foot);
+            return LeanNow - AngleAt(Pin.Y) + AngleAt(HeightOnGround); // by which the boom turns on its way down
+
+            float AngleAt(float height) => MathF.Asin(Math.Clamp((height - Foot.Y) / arm, -1, 1));
+        }
+    }
+
+    private float LeanNow
+    {
+        get
+        {
+            Vector3 teeth = Teeth - Pin;
+            return MathF.Atan2(Vector3.Dot(teeth, Vector3.Normalize((Pin - Foot) with { Y = 0 })), -teeth.Y);
+        }
+    }
+
+    // What it notes while he works.
+
+    /// <summary>The ground keeps the bucket from turning until it is lifted.</summary>
+    public bool IsWedged => heldJoint.IsHeld;
+
+    /// <summary>The ground, the wall of the hole or a truck's side holds the arm until it is lifted.</summary>
+    public bool IsHeld => (heldStick.IsHeld || IsWedged || heldSwing is { IsHeld: true }) && !IsUp;
+
+    /// <summary>High enough to be swung and emptied. A small arm that is folded comes no higher.</summary>
+    public bool IsLifted => isLifted && !IsHeld;
+
+    /// <summary>The teeth are deep enough in the ground for a bite, or it lets them no lower.</summary>
+    public bool Touches => cuts || hasLanded;
+
+    /// <summary>The ground is in the way of an arm that is pulled in or pushed out.</summary>
+    public bool Drags => drags;
+
+    /// <summary>The bucket lies on the ground, and can still be curled there.</summary>
+    public bool CanCurl => Room < FREE && !IsCurled && !IsWedged && !Tips;
+
+    /// <summary>On its back a bucket is held by the ground, whatever lever is pushed, until it has room to open.</summary>
+    public bool IsOnItsBack => looksUp && isLow;
+
+    /// <summary>An open bucket only scrapes, also when it has scraped some earth together.</summary>
+    public bool Slides { get; private set; }
+
+    private void Look()
+    {
+        lookedAt = Clock.Now;
+        heldBoom.Look();
+        heldStick.Look();
+        heldJoint.Look();
+        heldSwing?.Look();
+        float room = Room, teeth = HeightOfTeeth, lean = Lean;
+        if (Bucket.RestsOnGround) restedAt = Clock.Now;
+        // The ground lets the boom no lower: the bucket may stand on the rim of the hole, with room below its pin.
+        hasLanded = hasLanded ? Clock.Now <= restedAt + SWAYS : heldBoom.IsStuck && Bucket.RestsOnGround;
+        // Each lasts a little longer than it needs to begin: else hints would come and go.
+        isLifted = room >= (isLifted ? OPENS : LIFTED) || IsUp;
+        isLow = room < (isLow ? OPENS : FREE);
+        looksUp = IsEmpty && lean < (looksUp ? BITES : ON_ITS_BACK);
+        cuts = teeth <= (cuts ? TOUCHES : DEEP);
+        drags = drags ? room < MOVES : teeth < TOUCHES;
+        Slides = !IsLoaded && (Slides ? room < FREE && lean > CUTS : room < 0 && lean > SLIDES);
+    }
+
+    /// <summary>Notices that a lever is pushed in vain, for what the part touches is stronger.</summary>
+    private sealed class HeldPart(KrMovementComponent part, KrDiggingComponent bucket)
+    {
+        private float before;
+        private double since, until;
+        private Vector3 caught;
+
+        public bool IsStuck { get; private set; }
+
+        /// <summary>It will be, until the bucket has left that place.</summary>
+        public bool IsHeld => Clock.Now < until;
+
+        public void Look()
+        {
+            const float Still = 0.01f, Long = 0.7f, Away = 0.4f, Forgotten = 8; // share of its way, seconds, metres, and seconds
+            bool isPushed = part.DidMove || part.IsHeldBack;
+            if (!isPushed || MathF.Abs(part.state - before) > Still)
+            {
+                before = part.state;
+                since = Clock.Now;
+            }
+            IsStuck = Clock.Now - since >= Long;
+            if (IsStuck)
+            {
+                caught = bucket.Transform.Position;
+                until = Clock.Now + Forgotten;
+            }
+            else if (Vector3.Distance(bucket.Transform.Position, caught) > Away) until = 0;
+        }
+    }
+}
