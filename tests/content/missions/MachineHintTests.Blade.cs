@@ -125,7 +125,7 @@ public sealed partial class MachineHintTests
     private void LowerBlade()
     {
         KrFlattenComponent blade = machine.GetInChildren<KrFlattenComponent>()!;
-        for (float state = blade.movementComponent!.state; blade.IsRaised; state -= 0.05f)
+        for (float state = blade.movementComponent!.state; blade.HeightOverGoal > 0; state -= 0.05f)
         {
             Assert.True(state > 0, "the blade comes down");
             blade.movementComponent.MoveToState(state);
