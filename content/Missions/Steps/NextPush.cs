@@ -13,11 +13,15 @@ internal sealed class NextPush(PlayersDozer dozer)
     /// </summary>
     private const float STRAIGHT = 0.07f, SLIGHTLY = 0.17f, SWAYS = 0.35f;
 
+    /// <summary>Seconds until it looks again over ground on which nothing was left: that takes a while.</summary>
+    private const float PAUSE = 1;
+
     public enum Way { Ahead, Left, Right, Back, There }
 
     private readonly BestPush best = new();
     private readonly Attention attention = new();
     private PushLine? push;
+    private double nextLook;
     private bool hasArrived, isTurning, isPushing;
 
     /// <summary>Where the machine has to go first.</summary>
@@ -28,11 +32,13 @@ internal sealed class NextPush(PlayersDozer dozer)
         if (dozer.IsHeldAhead)
         {
             push = null;
+            nextLook = 0;
             return Way.Back;
         }
-        if (attention.HasLapsed || push is not { } known || IsOver(known))
+        if (attention.HasLapsed || (push is { } known ? IsOver(known) : Clock.Now >= nextLook))
         {
             push = best.Find(task, dozer);
+            nextLook = Clock.Now + PAUSE;
             hasArrived = isTurning = isPushing = false;
         }
         return push is { } next ? Follow(next) : Way.Ahead;
