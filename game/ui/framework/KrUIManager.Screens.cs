@@ -181,8 +181,7 @@ public partial class KrUIManager
         Minimap.ActivateNavigation(location);
         Minimap.TellsArrival = showMessage;
         if (!showMessage) return;
-        string text = answer.Translate(KrTextManager.GetTranslation(location.type));
-        KrUIWindowController.ShowMessageWindow(text, KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text), NavigationMessageID,
+        KrUIWindowController.ShowMessageWindow(answer.Translate(KrTextManager.GetTranslation(location.type)), 3, NavigationMessageID,
             soundOnOpen: false);
     }
 
