@@ -17,8 +17,7 @@ public sealed class FolderLock : IDisposable
         try
         {
             Directory.CreateDirectory(folder);
-            // For writing, too: on a folder of a network nobody else can lock a file that is only read.
-            return new(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new(Open(path));
         }
         catch (IOException) when (File.Exists(path)) { return null; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -29,4 +28,14 @@ public sealed class FolderLock : IDisposable
     }
 
     public void Dispose() => file?.Dispose();
+
+    /// <summary>
+    /// For writing, too: on a folder of a network nobody else can lock a file that is only read. Where just this file is write-protected,
+    /// as in a folder that was copied from a disc, reading has to do: all others can be written there.
+    /// </summary>
+    private static FileStream Open(string path)
+    {
+        try { return new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (UnauthorizedAccessException) when (File.Exists(path)) { return new(path, FileMode.Open, FileAccess.Read, FileShare.None); }
+    }
 }

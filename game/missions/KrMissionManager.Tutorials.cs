@@ -29,17 +29,22 @@ public partial class KrMissionManager
     public static bool IsDozerTutorial(string missionUID) => missionUID.StartsWith(TUTORIAL_DOZER_SEARCH_PATTERN, StringComparison.Ordinal);
 
     /// <summary>
-    /// Who left on the result sheet of a mission finds the one begun that follows it. A saved mission that this version can't continue is
-    /// kept instead.
+    /// Who left on the result sheet of a mission finds the one begun that follows it, unless he has given that up before. A saved mission
+    /// that this version can't continue is kept instead.
     /// </summary>
     public static void TryRestoreGameStartMissionChain()
     {
         if (IsMissionTaken || Instance.unrestoredMission is not null) return;
         List<KrMissionMetaData> all = Instance.allMissionMetaDatas;
         KrMissionMetaData? next = all.Find(mission =>
-            !mission.WasPlayed && all.Exists(last => last.nextMissionToStart == mission.missionID && last.WasPlayed));
+            !mission.WasPlayed && !IsLeftToPlayer(mission)
+            && all.Exists(last => last.nextMissionToStart == mission.missionID && last.WasPlayed));
         if (next is not null) Instance.StartRoutine(Instance.StartNextMission(next.missionID, null, null));
     }
+
+    /// <summary>He finds it among the offers. The third of all stays the way into the game.</summary>
+    private static bool IsLeftToPlayer(KrMissionMetaData mission) =>
+        mission.missionID != START_TUTORIAL_03_ID && KrProfileManager.ActiveProfile.HasGivenUpMission(mission.missionID);
 
     /// <summary>Offers to explain how machines are repaired.</summary>
     public static void ShowMaintenanceTutorial()

@@ -97,6 +97,10 @@ public sealed partial class KrProfile
     public bool HasFinishedMission(string missionID) =>
         Data.PlayerStats.missionStats.TryGetValue(missionID, out MissionStatsData? stats) && stats.completionCounter > 0;
 
+    /// <summary>At any time, whether or not he has finished it since.</summary>
+    internal bool HasGivenUpMission(string missionID) =>
+        Data.PlayerStats.missionStats.TryGetValue(missionID, out MissionStatsData? stats) && stats.abortCounter > 0;
+
     public List<string> GetFinishedMissions() =>
         [.. from mission in Data.PlayerStats.missionStats.Values where mission.completionCounter > 0 select mission.UID];
 

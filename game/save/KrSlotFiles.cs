@@ -74,8 +74,24 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     /// <summary>Leaves the slot as it was last saved: ends a save that was interrupted, and drops what was written after it.</summary>
     internal void Recover()
     {
+        Unprotect();
         FinishSave();
         if (Directory.Exists(waitingFolder)) HeldFile.Await(() => Directory.Delete(waitingFolder, true));
+    }
+
+    /// <summary>
+    /// Files that were copied from a disc may be write-protected. Windows neither replaces nor deletes those: a single one among the
+    /// backups would keep its place for ever, and no later save would have a backup.
+    /// </summary>
+    private void Unprotect()
+    {
+        if (!Directory.Exists(folder)) return;
+        try
+        {
+            foreach (FileInfo file in new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories))
+                if (file.IsReadOnly) file.IsReadOnly = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"{folder}: {e.Message}"); }
     }
 
     /// <summary>

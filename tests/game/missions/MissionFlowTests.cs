@@ -186,12 +186,15 @@ public class MissionFlowTests : MissionsFixture
     [InlineData(true, "First")]
     [InlineData(false, "First", "Second")]
     [InlineData(false)]
+    [InlineData(false, "First", "Second given up")]
     public void Who_comes_back_finds_what_follows_his_last_mission(bool expected, params string[] done)
     {
         KrMissionManager.Instance.allMissionMetaDatas =
             [new() { missionID = "First", nextMissionToStart = "Second" }, new() { missionID = "Second" }];
         Profile.Data.Level = 1;
-        foreach (string id in done) Profile.IncreaseFinishedMission(id, 10, isTutorial: false);
+        foreach (string id in done)
+            if (id.EndsWith(" given up", StringComparison.Ordinal)) Profile.IncreaseAbortedMission(id.Split(' ')[0]);
+            else Profile.IncreaseFinishedMission(id, 10, isTutorial: false);
         KrMissionManager.Instance.OnGameStarted(new(true));
         Assert.Equal(expected, KrMissionManager.Instance.IsNextWaiting);
     }

@@ -28,6 +28,7 @@ public sealed class MissionPayTests : MissionsFixture
     [Fact]
     public void A_lesson_pays_once_and_later_only_what_is_new()
     {
+        IdleManager.Add<Kr.VisualFx.KrVisualFxSystem>(); // lessons begin at noon
         int[] paid = [.. ((float[])[0.4f, 1, 1]).Select(share => Earn(mission =>
         {
             Do(mission, 0, share);

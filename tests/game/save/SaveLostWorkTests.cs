@@ -166,10 +166,12 @@ public sealed class SaveLostWorkTests : TerrainFixture
             $"{list.Count}:" + string.Concat(list.Select(static chunk => Convert.ToHexString(chunk.GetBytes())))));
     }
 
-    [Fact]
-    public void Two_copies_of_the_game_cannot_hold_one_folder()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Two_copies_of_the_game_cannot_hold_one_folder(bool isWriteProtected)
     {
         string folder = Path.Combine(Folders.Persistent, "new");
+        FolderLock.Take(folder)?.Dispose();
+        if (isWriteProtected) File.SetAttributes(Assert.Single(Directory.GetFiles(folder)), FileAttributes.ReadOnly);
         using (FolderLock? first = FolderLock.Take(folder))
         {
             Assert.NotNull(first);

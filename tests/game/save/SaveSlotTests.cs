@@ -354,6 +354,19 @@ public class SaveSlotTests : SaveFixture
         Assert.Equal(2, Reload().PlayerMoney);
     }
 
+    /// <summary>Windows neither replaces nor deletes them, and the ring of backups would stand still.</summary>
+    [Fact]
+    public void A_company_that_was_copied_from_a_disc_is_not_write_protected_any_more()
+    {
+        for (int money = 1; money <= 3; money++) SaveGame(money);
+        string[] files = Directory.GetFiles(KrProfileManager.GetProfilePath(KrProfileSlot.Slot01), "*", SearchOption.AllDirectories);
+        foreach (string file in files) File.SetAttributes(file, FileAttributes.ReadOnly);
+        Assert.All(files, static file => Assert.True(new FileInfo(file).IsReadOnly));
+
+        Assert.Equal(3, Reload().PlayerMoney);
+        Assert.All(files, static file => Assert.False(new FileInfo(file).IsReadOnly));
+    }
+
     /// <summary>They came with a company from elsewhere, and every later save waited for them.</summary>
     [Fact]
     public void Waiting_files_with_the_names_of_folders_hold_up_no_save()
