@@ -12,7 +12,10 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     private const float AUTO_SAVE_INTERVAL = 600;
 
     private double lastSaveTime;
-    private bool profileSaveRequested, cloudSaveRequested, hasFailedToSave;
+    private bool profileSaveRequested, cloudSaveRequested;
+
+    /// <summary>The last save has failed, so what has happened since the one before is only in memory.</summary>
+    internal bool HasFailedToSave { get; private set; }
 
     /// <summary>Seconds since a save was last asked for.</summary>
     public float AutoSaveTimer { get; private set; }
@@ -81,7 +84,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         profileSaveRequested = false;
         bool isSaved = KrSerializableObjectManager.SerializeProfile();
         while (!isSaved && IsLeaving && WantsToTryAgain()) isSaved = KrSerializableObjectManager.SerializeProfile();
-        if (hasFailedToSave == isSaved) WarnOfFailure(!isSaved);
+        if (HasFailedToSave == isSaved) WarnOfFailure(!isSaved);
         if (!isSaved) return; // the cloud has that state already: the next save goes there
         if (!cloudSaveRequested || !KrProfileManager.ActiveProfile.useCloudSync) return;
         if (isEndOfFrame) KrGameServices.SaveScreenshot();
@@ -92,7 +95,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     /// <summary>The message of a failed save goes soon; the mark on the HUD stays until a save succeeds.</summary>
     private void WarnOfFailure(bool hasFailed)
     {
-        hasFailedToSave = hasFailed;
+        HasFailedToSave = hasFailed;
         if (KrUIHUDController.Instance) KrUIHUDController.Instance.ShowDisableSavingIcon(hasFailed);
     }
 

@@ -19,8 +19,6 @@ public partial class KrUIHUDController
     /// <summary>The two faces of the profile button: the level, or the icon shown while the game is being saved.</summary>
     public CanvasGroup cGroupLevelText = null!, cGroupSyncIcon = null!;
 
-    private bool isSavingDisabled;
-
     public KrUIAnimationControl aniControlSyncIcon = null!;
 
     /// <summary>The month's ring, where the company's button has none of its own.</summary>
@@ -135,7 +133,7 @@ public partial class KrUIHUDController
 
     public void ShowSyncIcon(KrCloudSaveInProgressArgs args)
     {
-        ShowIconOnProfile(args.inProgress || isSavingDisabled);
+        ShowIconOnProfile(args.inProgress || KrAdministration.Instance.HasFailedToSave);
         if (args.inProgress) aniControlSyncIcon.StartPingPong();
         else aniControlSyncIcon.StopPingPong();
     }
@@ -143,7 +141,6 @@ public partial class KrUIHUDController
     /// <summary>Warns that nothing is saved now.</summary>
     public void ShowDisableSavingIcon(bool show)
     {
-        isSavingDisabled = show;
         ShowIconOnProfile(show);
         buttonProfile.imgIcon!.Color = show ? KrUIHelper.COLOR_RED : KrUIHelper.COLOR_WHITE;
     }
