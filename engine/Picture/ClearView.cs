@@ -43,6 +43,9 @@ public static class ClearView
     /// <summary>The same for the hook: that is small, and hides behind a wall right before it.</summary>
     private const float BeforeHook = 0.4f;
 
+    /// <summary>Metres round a place that belong to it: while none of that is in the picture, nothing is in the way.</summary>
+    public const float AroundPlace = 1;
+
     /// <summary>What the player works with and, in W, how far round it his own cab gives way; 0 for no tool.</summary>
     public static Vector4 Tool { get; set; }
 
@@ -58,8 +61,9 @@ public static class ClearView
     /// <param name="footing">Places on top of things that never vanish.</param>
     /// <param name="hook">What is seen through those, too.</param>
     /// <param name="isHookFree">No wall is before the hook. The box round a thing may still be: that is larger.</param>
+    /// <param name="picture">What the eye sees, if not all. What is all around a place outside of that still doesn't vanish.</param>
     public static void Update(Vector3 eye, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing, float seconds, Vector3? hook = null,
-        bool isHookFree = false)
+        bool isHookFree = false, Frustum? picture = null)
     {
         Vector3 way = eye - lastEye;
         lastEye = eye;
@@ -67,7 +71,7 @@ public static class ClearView
         if (leaps) seconds = 1;
         if (leaps) speed = Vector3.Zero;
         else if (seconds > 0) speed = Vector3.Lerp(speed, way / seconds, MathF.Min(1, Steadying * seconds));
-        var sight = new Sight(eye, eye + speed * Ahead, places, footing, hook, isHookFree);
+        var sight = new Sight(eye, eye + speed * Ahead, places, footing, hook, isHookFree, picture);
         for (int i = Math.Clamp((int)(seconds * PartsPerSecond + 0.5f), 1, Parts); i > 0; i--)
         {
             part = (part + 1) % Parts;
@@ -115,13 +119,16 @@ public static class ClearView
         private readonly ReadOnlySpan<Vector3> places, footing;
         private readonly Vector3? hook;
         private readonly bool isHookFree;
+        private readonly Frustum? picture;
 
         /// <summary>A beam from the eye that holds all lines of sight, given by its way and half its width.</summary>
         private readonly Vector3 beam;
         private readonly float beamWidth;
 
-        public Sight(Vector3 eye, Vector3 next, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing, Vector3? hook, bool isHookFree)
+        public Sight(Vector3 eye, Vector3 next, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing, Vector3? hook, bool isHookFree,
+            Frustum? picture)
         {
+            this.picture = picture;
             this.hook = hook;
             this.isHookFree = isHookFree;
             this.eye = eye;
@@ -167,9 +174,11 @@ public static class ClearView
 
         private bool HidesAny(FadingComponent thing, float beside)
         {
-            foreach (Vector3 place in places) if (Hides(thing, place, beside, Before)) return true;
+            foreach (Vector3 place in places) if (Hides(thing, place, beside, Before) && IsInPicture(place)) return true;
             return false;
         }
+
+        private bool IsInPicture(Vector3 place) => picture is not { } seen || seen.Sees(place, AroundPlace);
 
         private bool IsWithin(FadingComponent thing)
         {

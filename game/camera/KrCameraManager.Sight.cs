@@ -12,8 +12,8 @@ public partial class KrCameraManager
     /// <summary>Degrees between two angles that are tried.</summary>
     private const float TiltStep = 5;
 
-    /// <summary>Metres round a place that belong to it, and round a tool, by the machine's width.</summary>
-    private const float AroundPlace = 1, AroundTool = 0.7f;
+    /// <summary>How far round a tool the machine's own cab gives way, by the machine's width.</summary>
+    private const float AroundTool = 0.7f;
 
     private readonly List<Vector3> seen = [];
 
@@ -57,9 +57,8 @@ public partial class KrCameraManager
         if (externCameraActionActive || MapCameraActive || KrAdministration.VehicleHallActive || !CurrentTarget) seen.Clear();
         Vector3 eye = cameraPivot!.Position;
         Engine.ClearView.Tool = seen.Count > 0 && CurrentTarget!.tool is { } tool ? ShowTool(tool.Position) : default;
-        seen.RemoveAll(static place => !Instance.CameraFrustum.IsSphereInFrustum(place, AroundPlace));
         Engine.ClearView.Update(eye, CollectionsMarshal.AsSpan(seen), CollectionsMarshal.AsSpan(workplaces), deltaTime,
-            hookAtWork ? hookAtWork.PlaceOfLoad : null, seen.Count > 0 && hookAtWork && hookAtWork.IsFreeFrom(eye));
+            hookAtWork ? hookAtWork.PlaceOfLoad : null, seen.Count > 0 && hookAtWork && hookAtWork.IsFreeFrom(eye), mainCamera!.Frustum);
     }
 
     /// <summary>Neither a thing nor a panel may stand before it, nor the machine's own cab.</summary>
@@ -69,7 +68,8 @@ public partial class KrCameraManager
         seen.Add(place);
         Vector3 middle = mainCamera!.WorldToView(place);
         if (middle.Z <= 0) return default;
-        float size = AroundPlace / (middle.Z * MathF.Tan(float.DegreesToRadians(mainCamera.FieldOfView / 2))) * Display.Height;
+        float metre = Display.Height / (middle.Z * MathF.Tan(float.DegreesToRadians(mainCamera.FieldOfView / 2)));
+        float size = Engine.ClearView.AroundPlace * metre;
         UI.KrUIHUDController.SeeThrough(new(middle.X * Display.Width - size / 2, middle.Y * Display.Height - size / 2, size, size));
         Vector3[] corners = CurrentTarget!.machine.MachineBounds;
         return new(place, AroundTool * Vector3.Distance(corners[0], corners[1]));

@@ -37,12 +37,7 @@ public sealed class CameraPlaceTests : CameraFixture
     [Fact]
     public void From_the_seat_nothing_fades()
     {
-        MeshRenderer thing = new SceneObject("thing").Add<MeshRenderer>(thing =>
-        {
-            thing.Transform.Position = Place - 1.5f * Vector3.UnitZ;
-            thing.Mesh = new("box") { Bounds = new(2 * Vector3.UnitY, new(0.3f, 4, 0.3f)) };
-            thing.Material = new("World");
-        });
+        MeshRenderer thing = Thing(Place - 1.5f * Vector3.UnitZ, new(0.3f, 4, 0.3f));
         Machine.MachineBounds[2].Z = Machine.MachineBounds[3].Z = -8; // a long one
         Pass(1);
         Assert.Equal(0, thing.Shown);
@@ -59,15 +54,30 @@ public sealed class CameraPlaceTests : CameraFixture
         view.Transform.LocalPosition = new(0, 2, ahead);
         Manager.SwitchCameraTarget(view, clear: true);
         Pass(1);
-        MeshRenderer container = new SceneObject("container").Add<MeshRenderer>(static container =>
-        {
-            container.Mesh = new("box") { Bounds = new(2 * Vector3.UnitY, new(2, 5, 2)) };
-            container.Material = new("World");
-        });
-        container.Transform.Position = Vector3.Lerp(Eye.Position, Place, 0.5f) with { Y = Place.Y };
+        MeshRenderer container = Thing(Vector3.Lerp(Eye.Position, Place, 0.5f) with { Y = Place.Y }, new(2, 5, 2));
         Pass(1);
         Assert.Equal(expected, container.Shown);
     }
+
+    /// <summary>A site's fences are one thing. They vanished around a crane once its end among them had left the picture.</summary>
+    [Fact]
+    public void What_is_all_around_one_end_of_the_machine_only_has_a_gap_also_while_that_is_out_of_the_picture()
+    {
+        Vector3 rear = new(30, 0, -8);
+        Machine.MachineBounds[2] = Machine.MachineBounds[3] = rear;
+        Pass(1);
+        Assert.False(Manager.CameraFrustum.IsSphereInFrustum(Place + rear / 2, 1));
+        MeshRenderer fences = Thing(Place + new Vector3(14, 0, -5), new(32, 5, 6));
+        Pass(1);
+        Assert.Equal(2, fences.Shown);
+    }
+
+    private static MeshRenderer Thing(Vector3 foot, Vector3 size) => new SceneObject("thing").Add<MeshRenderer>(thing =>
+    {
+        thing.Transform.Position = foot;
+        thing.Mesh = new("box") { Bounds = new(2 * Vector3.UnitY, size) };
+        thing.Material = new("World");
+    });
 
     [Fact]
     public void Looks_down_where_there_is_no_room_behind_the_machine()
