@@ -15,6 +15,9 @@ public partial class KrMission
     /// <summary>The game is left: the mission goes on when the company is loaded again.</summary>
     internal bool IsPutAside { get; private set; }
 
+    /// <summary>Its parts end one after the other, without pay. Saved in between, it would go on with parts that nobody has done.</summary>
+    internal bool IsBeingGivenUp { get; private set; }
+
     /// <summary>The last step is done: what the mission has brought is about to be shown.</summary>
     internal bool IsEnding => handleMissionEndRunning
         || currentSubmissionIndex == submissions.Count - 1 && activeSubmission && activeSubmission.IsOver;
@@ -29,8 +32,18 @@ public partial class KrMission
     {
         if (handleMissionEndRunning) yield break;
         KrEventLogger.AddEntry("Abort Mission " + metaData.missionID);
-        yield return EndNow(KrMissionOperation.AbortMission, isReturnToHomescreen);
+        if (!isReturnToHomescreen) SaveBeforeGivingUp();
+        IsBeingGivenUp = !isReturnToHomescreen;
+        try { yield return EndNow(KrMissionOperation.AbortMission, isReturnToHomescreen); }
+        finally { IsBeingGivenUp = false; } // also when it fails: the game must be saved again
         callback?.Invoke();
+    }
+
+    /// <summary>Whoever quits before it is over finds the mission as it was.</summary>
+    private static void SaveBeforeGivingUp()
+    {
+        KrMissionManager.PayDueReward(); // nothing is saved before that
+        KrAdministration.Instance.SaveProfile(requestCloudSync: false, immediately: true);
     }
 
     /// <summary>For the makers of the game: the mission is done at once.</summary>

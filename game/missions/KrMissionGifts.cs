@@ -53,5 +53,6 @@ public sealed class KrMissionGifts
     {
         fields.Of(ref machine);
         fields.Of(ref volume);
+        volume = float.MaxNumber(0, volume); // also for what is no number, from a damaged file
     });
 }

@@ -69,6 +69,8 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
         if (IsRewardDue) CurrentMission!.ActiveSubmission!.PayDueReward();
     }
 
+    internal static bool IsMissionBeingGivenUp => CurrentMission && CurrentMission.IsBeingGivenUp;
+
     internal static bool IsMissionEnding => CurrentMission && CurrentMission.IsEnding;
 
     public static int ActiveMissionCount => CurrentMission ? 1 : 0;

@@ -52,6 +52,7 @@ public sealed partial class KrProfile
             var data = new MachineStatsData((KrMachine.MachineID)ReadInt32(reader));
             data.Fields(new(reader, profileVersion));
             data.lastCoveredDistance = data.coveredDistance;
+            data.paidShare = float.IsNaN(data.paidShare) ? 1 : Math.Clamp(data.paidShare, 0, 1);
             return data;
         }
 

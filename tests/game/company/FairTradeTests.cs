@@ -1,6 +1,8 @@
 using Kr;
+using Kr.FileSystem;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.Scene.Terrain;
 using static Kr.MachineSystem.KrMachine;
 
@@ -99,5 +101,29 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal(75_000, Economy.GetMachineResellingValue(Loader));
         Assert.True(Fleet.BuyVehicle(Truck, Home, priceFactor: 0.5f));
         Assert.Equal(30_000, Economy.GetMachineResellingValue(Truck));
+    }
+
+    [Theory, InlineData(float.NaN), InlineData(-1000), InlineData(1e9f), InlineData(float.PositiveInfinity)]
+    public void A_damaged_saved_game_makes_nobody_rich(float damaged)
+    {
+        const float Version = 9;
+        Own(Truck);
+        KrMachine truck = Fleet.GetMachine(Truck)!;
+        truck.GetInChildren<KrBulkCargoComponent>()!.FillState = 0.5f;
+        using var file = new MemoryStream();
+        var writer = new BinaryWriter(file);
+        new KrProfile.MachineStatsData(Truck) { paidShare = damaged }.Write(writer);
+        new KrRecordFields(writer).Of(new Dictionary<MachineID, float> { [Truck] = damaged }, static (fields, ref machine, ref volume) =>
+        {
+            fields.Of(ref machine);
+            fields.Of(ref volume);
+        });
+        KrBuiltinTypeSerializer.FlushByteBuffer(writer);
+        file.Position = 0;
+        var reader = new BinaryReader(file);
+        Assert.InRange(KrProfile.MachineStatsData.Read(reader, Version).paidShare, 0, 1);
+        var gifts = new KrMissionGifts();
+        gifts.Fields(new(reader, Version));
+        Assert.InRange(gifts.ShareOfPlayer(truck), 0, 1);
     }
 }

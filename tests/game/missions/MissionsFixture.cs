@@ -78,9 +78,16 @@ public abstract class MissionsFixture : SaveFixture
     /// <summary>Gives the mission up, as a menu does, or leaves the game in the middle of it.</summary>
     protected static void GiveUp(KrMission mission, bool isLeaving = false)
     {
+        BeginToGiveUp(mission, isLeaving);
+        Frames(mission, 20);
+    }
+
+    /// <summary>It takes some frames, and ends early if the menu is destroyed.</summary>
+    protected static SceneObject BeginToGiveUp(KrMission mission, bool isLeaving = false)
+    {
         var menu = new SceneObject("Menu").Add<Menu>();
         menu.StartRoutine(mission.AbortMissionRoutine(isReturnToHomescreen: isLeaving, null));
-        Frames(mission, 20);
+        return menu.Object;
     }
 
     /// <summary>What the manager does each frame.</summary>

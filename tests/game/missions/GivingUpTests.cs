@@ -1,0 +1,68 @@
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+
+namespace Game.Tests;
+
+/// <summary>A mission is given up over several frames, and the player can quit in each of them.</summary>
+public sealed class GivingUpTests : MissionsFixture
+{
+    private const int Longest = 100;
+
+    private readonly KrMission mission;
+
+    public GivingUpTests()
+    {
+        KrManagerBase.managerList = [KrMissionManager.Instance];
+        KrMachineManager.Instance.machineHandler.currentMachine = new SceneObject("machine").Add<KrVehicle>();
+        KrAdministration.Instance.skipProfileAutoSave = false;
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        mission = Create([Task(1000)], [Task(500)], [Task(500)]);
+        Start(mission);
+        Frames(mission, 12);
+        TasksOf(mission, 0)[0].Done = 1;
+        Frames(mission, 12);
+    }
+
+    /// <summary>The next start found the second part done, and nobody had paid for it.</summary>
+    [Fact]
+    public void Whoever_quits_meanwhile_finds_the_mission_as_it_was()
+    {
+        Profile.AdjustPlayerMoney(-7); // since the last save
+        int money = Profile.PlayerMoney;
+        BeginToGiveUp(mission);
+        int frames = 0;
+        for (; mission && frames < Longest; frames++)
+        {
+            KrMissionPersistence saved = Save();
+            Assert.Equal((true, 1), (saved.isActiveMission, saved.activeSubmissionIndex));
+            Assert.Equal([KrSubmissionState.Finished, KrSubmissionState.Active, KrSubmissionState.Inactive],
+                saved.submissionRestoreData.Values.Select(static part => part.state));
+            Frames(mission, 1);
+        }
+        Assert.InRange(frames, 2, Longest - 1);
+        Assert.False(Save().isActiveMission);
+        Assert.Equal(money, Reload().PlayerMoney);
+    }
+
+    [Fact]
+    public void The_game_is_saved_again_when_giving_up_fails_halfway()
+    {
+        SceneObject menu = BeginToGiveUp(mission);
+        Frames(mission, 2);
+        menu.DestroyNow();
+        Profile.AdjustPlayerMoney(-7);
+        int money = Profile.PlayerMoney;
+        Save();
+        Assert.Equal(money, Reload().PlayerMoney);
+    }
+
+    /// <summary>As the game does when it is left. Tells what the next start would find.</summary>
+    private static KrMissionPersistence Save()
+    {
+        KrAdministration.Instance.SaveProfile(requestCloudSync: false, immediately: true);
+        return KrSerializableObjectManager.LoadMissionPersistence();
+    }
+}
