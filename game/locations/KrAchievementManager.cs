@@ -130,7 +130,7 @@ public sealed class KrAchievementManager : KrManager<KrAchievementManager>, IKrS
             && achievement.achievementID != KrAchievements.FirstBoughtMachine; // the dealer's congratulation names it
         if (!isPaid || !KrAdministration.GameStarted || !KrAdministration.MenuActive) return;
         KrUIWindowController.ShowMessageWindow(KrText.achievement_paid.Translate(
-            achievement.title[level].Translate(), MoneyText.Earned(achievement.RewardMoneyOf(level))), Seconds);
+            achievement.title[level - 1].Translate(), MoneyText.Earned(achievement.RewardMoneyOf(level))), Seconds);
     }
 
     private static void Reward(KrAchievement achievement, int level)

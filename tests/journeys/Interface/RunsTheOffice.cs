@@ -116,7 +116,7 @@ public sealed class RunsTheOffice : Journey
 
     private void BuildAFuelStation()
     {
-        Company.AdjustPlayerMoney(10_000 - Company.PlayerMoney);
+        Company.AdjustPlayerMoney(1000 - Company.PlayerMoney);
         Open(ScreenType.HomebaseExtension);
         DismissWindows();
         Push(0, -1);

@@ -16,7 +16,7 @@ namespace Journeys;
 public sealed class StartsACompany : Journey
 {
     /// <summary>Pages of the settings. The start menu has fewer of them.</summary>
-    private const int GameRules = 4, General = 5, GeneralAtStart = 3;
+    private const int GameRules = 5, General = 6, GeneralAtStart = 4;
 
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 

@@ -90,7 +90,9 @@ public sealed class TradesCargo : Journey
         Tap(KeyCode.RightArrow);
         See("2-options");
         int money = Company.PlayerMoney;
-        int price = KrMoney.Round(KrEconomyManager.Instance.GetTotalCargoPrice(kind, 2));
+        KrEconomyManager economy = KrEconomyManager.Instance;
+        int price = KrMoney.Round(economy.GetTotalCargoPrice(kind, 2))
+            + KrMoney.Round(economy.GetCargoDeliveryCosts(kind, 2, KrCargoManager.BuyCargoOption.ToStorage, toGo: false));
         Tap(KeyCode.DownArrow);
         Tap(KeyCode.Return);
         Pass(0.5f);

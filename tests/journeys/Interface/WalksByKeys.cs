@@ -107,7 +107,7 @@ public sealed class WalksByKeys : MapJourney
         Open(ScreenType.MissionSelection);
         string before = KrUIManager.CompanyMenu.labelHeaderInfo!.Content;
         Pass(2);
-        Check(KrUIManager.CompanyMenu.labelHeaderInfo.Content != before, "the time until the next offers goes on");
+        Check(KrUIManager.CompanyMenu.labelHeaderInfo.Content == before, "the offers wait while they are read");
     }
 
     private void ReadOn()
