@@ -44,9 +44,9 @@ internal sealed class FourWalls : MissionPlan
         {
             LittleThings.TeaTable(f);
             foreach (double x in new[] { -1.05, 1.05 }) f.At((x, 0.74, 0), () => Lights.Candle(f));
-            f.At((-0.5, 0, -0.85), () => Figures.Sit(f, 3)).At((0.6, 0, -0.85), () => Figures.Sit(f, 8))
-                .At((-0.8, 0, 0.85), () => Figures.Sit(f, 13), yaw: 138).At((0.1, 0, 0.85), () => Figures.SittingChild(f, 4), yaw: 190)
-                .At((0.85, 0, 0.85), () => Figures.Sit(f, 17), yaw: 215);
+            f.At((-0.95, 0, -0.85), () => Figures.Sit(f, 3)).At((-0.3, 0, -0.85), () => Figures.SittingChild(f, 4))
+                .At((0.35, 0, -0.85), () => Figures.Sit(f, 8)).At((1, 0, -0.85), () => Figures.Sit(f, 17))
+                .At((-0.95, 0, 0.85), () => Figures.Sit(f, 13), yaw: 138);
         }, yaw: -6);
     };
 

@@ -56,7 +56,7 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
-    protected override Act Film => FlyRound(new(new(-5.4f, 4.9f, -21.6f), new(-0.7f, 3.3f, -3), 42), turn: 50, farther: 1.1f);
+    protected override Act Film => FlyRound(new(new(-6.5f, 2.2f, -15.5f), new(-0.8f, 3.6f, -3), 54), turn: 50, farther: 1.1f);
 
     public override KrMissionMetaData Record => new()
     {

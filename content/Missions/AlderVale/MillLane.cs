@@ -61,7 +61,7 @@ internal sealed class MillLane : MissionPlan
 
     public override Patch[] Ground => [ditch];
 
-    protected override Act Film => FlyRound(new(new(-7.9f, 2.1f, -12), new(-0.8f, 1.5f, -4.5f), 50), farther: 1.35f);
+    protected override Act Film => FlyRound(new(new(-5.5f, 2.8f, -14.5f), new(0, 1.4f, -5.5f), 50), farther: 1.35f);
 
     public override KrMissionMetaData Record => new()
     {

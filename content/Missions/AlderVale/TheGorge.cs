@@ -155,8 +155,8 @@ internal sealed class TheGorge : MissionPlan
     private static Act Sun(int part) => Hour(0.475f + part * 0.008f, stands: true);
 
     /// <summary>From the wall over the open road to those who rest there.</summary>
-    private static Act AlongTheRoad() => FlyTo(new(new(9, 2.2f, -26), new(11.8f, 2.6f, -10), 54), 9, (new(-2, 5, -9), new(0, 2, 7)),
-        (new(3, 4, -18), new(7, 2.4f, -3)));
+    private static Act AlongTheRoad() => FlyTo(new(new(1.5f, 2.4f, -28), new(6.5f, 2.6f, -10), 52), 9, (new(-2, 5, -9), new(0, 2, 7)),
+        (new(0, 4, -20), new(4, 2.4f, -3)));
 
     /// <summary>The player has poured its middle, the crew the rest.</summary>
     private static void Footing(Form f)

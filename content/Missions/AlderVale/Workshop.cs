@@ -33,14 +33,14 @@ internal sealed class Workshop : MissionPlan
     public override Action<Form> Result => static f =>
     {
         const double Over = 0.003, Top = 0.2 + Slab.ABOVE_GROUND + Over; // hides the floor that was poured
-        f.Use(Concrete).Block((-2.5 - Over, -0.1, -10.5 - Over), (2.5 + Over, Top, -6.5 + Over));
+        f.Use(RawConcrete).Block((-2.5 - Over, -0.1, -10.5 - Over), (2.5 + Over, Top, -6.5 + Over));
         Bootprints(f, Top);
         OwnWorkshop.Build(f, Top);
     };
 
     /// <summary>After the boots that have walked out over the fresh floor, to all of the workshop.</summary>
-    protected override Act Film => FlyTo(new(new(-5.3f, 1.9f, -3.6f), new(-0.4f, 2.1f, 7), 46), 9, (new(-1.4f, 1.3f, 5.2f), print),
-        (new(-2.2f, 1.7f, 2), new(-1.5f, 0.9f, 7)));
+    protected override Act Film => FlyTo(new(new(-5.3f, 1.9f, -3.6f), new(-0.4f, 2.1f, 7), 46), 9, 
+        (new(-2.2f, 1.7f, 2), new(-0.6f, 0.9f, 6.5f)), (new(-3.6f, 1.8f, -0.6f), new(-0.5f, 1.4f, 7)));
 
     public override KrMissionMetaData Record => new()
     {

@@ -18,6 +18,9 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>Metres over her tracks at which the bend of her arm still passes below the bridge on the way.</summary>
     private const float HIGHEST_ELBOW = 7;
 
+    /// <summary>When she pours, as her board says. The sun stands behind the camera then.</summary>
+    private const float FOUR = 0.67f;
+
     /// <summary>The trailer's number for one of its ramps.</summary>
     private const int RAMP = 10;
 
@@ -75,11 +78,11 @@ internal sealed class DuchessUpriver : MissionPlan
             Go(PIT, minutes: 2).Opens(Hint(KrText.Duchess_pit)),
             Disembark(BR_E56_Excavator, TRAILER).Opens(Hint(KrText.Duchess_unload)),
             // Each day she fills up the children's heap.
-            Happens(Black(), LendAt(BR_E56_Excavator, atHeap.X, atHeap.Y, HeadingOf(heap - atHeap)),
+            Happens(Black(), Hour(FOUR, stands: true), LendAt(BR_E56_Excavator, atHeap.X, atHeap.Y, HeadingOf(heap - atHeap)),
                 Pose(BR_E56_Excavator, arm.Boom, 0.7f), Pose(BR_E56_Excavator, arm.Stick, 0.9f),
                 Pose(BR_E56_Excavator, arm.Bucket, 0.9f), Pause()),
             Happens(Music("explorer/EVO2/quay"),
-                Fly(8, (InPit(-20, -61, 5.5f), SandPit), (InPit(-25, -59.5f, 4.2f), SandPit),
+                Fly(8, (InPit(-24, -58.5f, 4.6f), SandPit), (InPit(-26.2f, -58, 3.9f), SandPit),
                     (InPit(-28.2f, -56.6f, 3.3f), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],

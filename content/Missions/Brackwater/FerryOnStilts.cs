@@ -76,7 +76,7 @@ internal sealed class FerryOnStilts : MissionPlan
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Complete(Hour(DAWN), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
-            Happens(FlyTo(new(new(-15, 6.8f, 0.6f), new(-5.8f, 1.6f, 14.6f), 54), 8, (new(18, 7, -8), new(1, 3, 13)),
+            Happens(FlyTo(new(new(-9, 5, -9), new(1, 3.4f, 11), 54), 8, (new(18, 7, -8), new(1, 3, 13)),
                 (new(0, 9, -7), new(-3, 2.5f, 14))),
                 Note(KrText.Varga, KrText.Ferry_word)),
         ],

@@ -53,8 +53,8 @@ internal sealed class GoneByHighWater : MissionPlan
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
             Complete(Hour(Breakfast)),
-            Happens(FlyTo(new(new(-1.6f, 1.8f, 3), new(5.75f, 2.5f, 9.7f), 48), 8, (new(-13, 4, 0), new(4, 1.5f, 9)),
-                (new(-7, 2.8f, 1.2f), new(5, 2, 9.3f))), Note(KrText.Varga, KrText.HighWater_done)),
+            Happens(FlyTo(new(new(-4.5f, 2.2f, 0.5f), new(4.5f, 2.5f, 8.4f), 46), 8, (new(-13, 4, 0), new(4, 1.5f, 9)),
+                (new(-8.5f, 3.1f, 0), new(4.5f, 2, 8.4f))), Note(KrText.Varga, KrText.HighWater_done)),
         ],
     ];
 }

@@ -94,7 +94,7 @@ internal sealed class GrainTallRound : MissionPlan
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
             Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove("Grain bucket"), UseUp(BOARDS, 2), UseUp(LID, 1)),
-            Happens(FlyTo(new(new(-5.7f, 1.6f, -17.2f), new(-2.5f, 7, -1.5f), 70), 8, (new(11, 14, -25), new(-2, 9, 0)),
+            Happens(FlyTo(new(new(-5.7f, 1.6f, -17.2f), new(-2.5f, 7, -1.5f), 70), 8, (new(2, 12, -27), new(-2, 9, 0)),
                 (new(3, 7, -24), new(-2.4f, 8, -1))),
                 Note(KrText.Tolliver, KrText.Grain_word)),
         ],

@@ -47,7 +47,7 @@ internal sealed class GroundToStandOn : MissionPlan
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.EPIC)];
 
-    protected override Act Film => FlyRound(new(new(14.9f, 1.7f, 8.6f), new(-3, 3.2f, 9.7f), 50), turn: -25, farther: 1.25f, higher: 2);
+    protected override Act Film => FlyRound(new(new(15.8f, 3.2f, 6.2f), new(-3, 2.8f, 7.6f), 54), turn: -25, farther: 1.25f, higher: 2);
 
     public override KrMissionMetaData Record => new()
     {

@@ -120,8 +120,8 @@ internal sealed class LastTwelveMetres : MissionPlan
             OnBridge(-20),
             Complete(Hour(DUSK), UseUp([.. girders.Slots.Take(3)]), UseUp([.. slabs.Slots.Take(2)])),
             Happens(Fireworks(Layout.Shared[Site].FromMiddle(-70, 140), Layout.Shared[Site].FromMiddle(-20, 155)),
-                FlyTo(new(new(5, 2.1f, -15.2f), new(1.5f, 3.2f, -6), 60), 13, (new(17, 6, -18), new(3, 1.8f, -3)),
-                    (new(11, 4, -17), new(2, 2.4f, -5))), Note(KrText.Okonkwo, KrText.Bridge_word)),
+                FlyTo(new(new(5, 2.1f, -15.2f), new(1.5f, 3.2f, -6), 60), 13, (new(12, 3.8f, -15), new(2, 2.2f, -5)),
+                    (new(8.8f, 3, -15.5f), new(1.8f, 2.7f, -5.5f))), Note(KrText.Okonkwo, KrText.Bridge_word)),
         ],
     ];
 

@@ -81,9 +81,9 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
                 .Opens(FillingCoach.Filling(tank, PLANT, "SOIL")),
             Crew(SendAway(), Flat(), Shape(Ground)), // what has slid over the edge would tip a bulldozer over
             Level(rubble, minutes: 4, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(middle)),
-            Complete(Show(Id, FINISHED)),
-            Happens(FlyTo(new(new(-14.4f, 1.9f, -12.6f), new(-11.4f, 1.7f, 0), 50), 8, (new(6, 5, -17), new(-7, 1, 0)),
-                (new(-5, 3.5f, -16.5f), new(-9.5f, 1.4f, 0)))),
+            Complete(Forenoon(), Show(Id, FINISHED)),
+            Happens(FlyTo(new(new(-14.4f, 1.9f, -12.6f), new(-11.4f, 1.7f, 0), 50), 8, (new(-6, 5.5f, -19), new(-11, 1.5f, -1)),
+                (new(-10.5f, 3.4f, -16), new(-11.2f, 1.6f, -0.5f)))),
             Happens(Note(KrText.Okonkwo, KrText.Gasworks_word)),
         ],
     ];

@@ -18,6 +18,9 @@ internal sealed class HomeStraight : MissionPlan
     /// <summary>The sun waits in each part: it is the eve of the race.</summary>
     private const float AFTERNOON = 0.56f, LATE = 0.66f;
 
+    /// <summary>The race is the next day, when the sun shines along the street.</summary>
+    private const float NOON = 0.52f;
+
     private const KrMachineCategoryRank LARGE = KrMachineCategoryRank.Rank2;
 
     /// <summary>300 square metres: two loads of a paver.</summary>
@@ -66,10 +69,10 @@ internal sealed class HomeStraight : MissionPlan
             Gone(),
         ],
         [
-            Complete(Hour(LATE, stands: true), UseUp(TREE, 3), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true)),
+            Complete(Hour(NOON, stands: true), UseUp(TREE, 3), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true)),
             Happens(Hedda(KrText.Straight_car)),
             Park(new(40, 0), width: 8, depth: 8, heading: 90).Opens(Hint(KrText.Straight_drive)),
-            Happens(FlyRound(new(new(20.7f, 1.4f, 9.35f), new(14.6f, 1.95f, 9.2f), 53), turn: -10, farther: 2)),
+            Happens(FlyRound(new(new(20.7f, 1.4f, 9.35f), new(14.6f, 1.95f, 9.2f), 53), turn: -10, farther: 1.3f)),
             Happens(Note(KrText.Okonkwo, KrText.Straight_word)),
         ],
     ];

@@ -15,7 +15,7 @@ internal sealed class LongWayHome : MissionPlan
 {
     private const string SHED = "HomebaseEVO3";
 
-    private const float NIGHT = 0.9f, DAWN = 0.28f;
+    private const float NIGHT = 0.9f, DAWN = 0.3f;
 
     /// <summary>The tree that the first hole was for.</summary>
     private static readonly Vector3 walnut = InOrchard(-0.6f, 1.9f, 3);
@@ -50,8 +50,8 @@ internal sealed class LongWayHome : MissionPlan
             Go(-300, -385, minutes: 1.5f).Closes(Hedda(KrText.Home_square)),
             Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard)),
             Crew(Hour(DAWN, stands: true, KrMissionObjectLifespan.MissionEnd)),
-            Happens(Fly(8, (InOrchard(6, 2.6f, -9.5f), walnut), (InOrchard(4.2f, 2, -6.8f), walnut),
-                    (InOrchard(2.6f, 1.6f, -4.2f), walnut)),
+            Happens(FlyToInWorld(new(InOrchard(1.7f, 1.4f, -8.3f), InOrchard(0.2f, 1.8f, 0), 48), 8,
+                    (InOrchard(6.5f, 2.8f, -13), walnut), (InOrchard(4, 1.9f, -10.5f), walnut)),
                 Hedda(KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),
         ],
     ];

@@ -119,7 +119,7 @@ internal sealed class WindOverTheHeath : MissionPlan
                 .EachOpens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
             Complete(UseUp(BLADE, 3), UseUp(TOWER, 2), UseUp(NACELLE, 1),
                 Put(Id, ROTOR, areSolid: false, (Vector3.Zero, 0))),
-            Happens(FlyTo(new(new(-3.5f, 1.2f, -28), new(3.5f, 18, 12), 70), 10, (new(-28, 32, -36), new(4, 34, 12)),
+            Happens(FlyTo(new(new(-4.6f, 1.2f, -31), new(3.5f, 22, 12), 74), 10, (new(-28, 32, -40), new(4, 26, 12)),
                 (new(-18, 14, -42), new(4, 26, 12)))),
             Happens(Note(KrText.Plum, KrText.Wind_word), Hedda(KrText.Wind_down)),
         ],

@@ -15,6 +15,9 @@ internal static class Acts
 {
     private const float SECONDS_BEHIND_BLACK = 2;
 
+    /// <summary>Seconds for which a film shows its last view.</summary>
+    private const float REST = 1.5f;
+
     private static readonly Act sendAway = Act.Of<KrActionClearSite>("Send away", static _ => { });
 
     /// <summary>The mentor talks: at most three bubbles, of twelve words each.</summary>
@@ -241,11 +244,12 @@ internal static class Acts
     }
 
     /// <summary>Flies over places on the site to the best view of what was built, which rests for a moment.</summary>
-    public static Act FlyTo(LastView last, float seconds, params (Vector3 From, Vector3 At)[] way)
-    {
-        const float Rest = 1.5f;
-        return Fly(seconds, isOnSite: true, [.. way, (last.Eye, last.Target)], last.Lens, Rest);
-    }
+    public static Act FlyTo(LastView last, float seconds, params (Vector3 From, Vector3 At)[] way) =>
+        Fly(seconds, isOnSite: true, [.. way, (last.Eye, last.Target)], last.Lens, REST);
+
+    /// <summary>The same with places in the world, where the mission has no site.</summary>
+    public static Act FlyToInWorld(LastView last, float seconds, params (Vector3 From, Vector3 At)[] way) =>
+        Fly(seconds, isOnSite: false, [.. way, (last.Eye, last.Target)], last.Lens, REST);
 
     /// <summary>
     /// Comes round what was built and ends on its best view. The way is found backwards from there: it begins farther away and higher, and

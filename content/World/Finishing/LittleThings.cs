@@ -118,8 +118,8 @@ internal static class LittleThings
             (0.3, 0)).Limb(8, ((0.14, 0.1, 0), 0.04), ((0.25, 0.18, 0), 0.03), ((0.31, 0.26, 0), 0.02))
             .Tube(0.014, 0.06, (-0.13, 0.2, 0), (-0.12, 0.4, 0), (0.12, 0.4, 0), (0.13, 0.2, 0));
         if (f.Coarse) return;
-        f.Use(FrameWhite.On(Engine.SurfaceKind.Cloth)).Limb(6, ((0.34, 0.3, 0), 0.012), ((0.4, 0.42, 0.02), 0.03), ((0.36, 0.56, 0), 0.026),
-            ((0.43, 0.72, -0.02), 0.02), ((0.4, 0.86, 0), 0.004));
+        f.Use(FrameWhite.On(Engine.SurfaceKind.Cloth)).Limb(6, ((0.34, 0.3, 0), 0.006), ((0.38, 0.4, 0.02), 0.013), ((0.35, 0.5, 0), 0.011),
+            ((0.4, 0.62, -0.02), 0.008), ((0.38, 0.72, 0), 0.002));
     }
 
     /// <summary>For six, 2.4 m along x between two benches: a white cloth, a pot, and cakes on a stand.</summary>

@@ -27,8 +27,8 @@ internal static class DockRoad
         f.At((-2.2, 0.21, -Walk - 2.5), () => Figures.Point(f, 5), yaw: -110)
             .At((-1.8, 0.21, -Walk - 3.3), () => Figures.Child(f, 4), yaw: -85);
         f.At((-6.6, 0.1, -Walk - 0.3), () => Figures.Walk(f, 13), yaw: 84).At((-7.5, 0.1, -Walk - 0.1), () => Figures.Walk(f, 3), yaw: 92)
-            .At((3.6, 0.1, -Walk - 0.2), () => Figures.Walk(f, 10), yaw: -88)
-            .At((4.4, 0.1, -Walk - 0.1), () => LittleThings.Dog(f, WoodPale), yaw: -90);
+            .At((12.6, 0.1, -Walk - 0.2), () => Figures.Walk(f, 10), yaw: -88)
+            .At((13.4, 0.1, -Walk - 0.1), () => LittleThings.Dog(f, WoodPale), yaw: -90);
         Lamps(f);
         Boatyard(f);
         foreach (double x in new[] { -22, 28 }) f.At((x, 0.12, -Walk - 0.6), () => Gatherings.OnBench(f, (int)x));

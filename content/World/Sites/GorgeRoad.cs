@@ -93,7 +93,7 @@ internal static class GorgeRoad
         Lights.Festoon(f, (-14.4, 2.5, 11), (-4, 2.5, 11), 0.3);
         Gardening.Tree(f, (21.6, 0, 12.6), 7, Habit.Lime);
         Gardening.Tree(f, (-22, 0, 22.4), 8, Habit.Lime);
-        Gardening.Tree(f, (1.4, 0, 22.4), 7.4, Habit.Birch); // the morning sun reaches the rock
+        Gardening.Tree(f, (-10, 0, 22.4), 7.4, Habit.Birch); // it hides neither the rock nor the wall's name
     }
 
     /// <summary>Behind the wall, held by roots and rocks.</summary>

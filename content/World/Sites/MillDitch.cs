@@ -34,7 +34,7 @@ internal static class MillDitch
         }
         f.At(corner, () => Mill(f));
         Life(f);
-        f.At((-5.8, 0, 4.6), () => Board(f, "YES."), yaw: -60);
+        f.At((-5.8, 0, 4.6), () => Board(f, "YES."), yaw: -10);
     }
 
     private static void Road(Form f)

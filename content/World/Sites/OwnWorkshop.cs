@@ -98,7 +98,7 @@ internal static class OwnWorkshop
     /// <summary>What the crew has added to both sides of the player's floor.</summary>
     private static void Floor(Form f, double top)
     {
-        f.Use(Concrete.Lighter(-12)).Block((Left, -0.1, Back), (-2.51, top - 0.01, Front))
+        f.Use(Concrete.Lighter(-36)).Block((Left, -0.1, Back), (-2.51, top - 0.01, Front))
             .Block((2.51, -0.1, Back), (Right, top - 0.01, Front))
             .Block((-2.51, -0.1, Back), (2.51, top - 0.01, -10.51));
         f.Use(Concrete).Front(-Gate, Gate, 0, (-6.52, 0), (-6.52, top - 0.01), (-5.6, 0.03), (-5.6, 0)); // up which machines drive
