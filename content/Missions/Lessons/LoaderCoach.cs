@@ -9,14 +9,19 @@ namespace Kr.Content.Missions.Lessons;
 /// <param name="place">Where the bucket is emptied, if not onto a truck.</param>
 internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, MachineID truck = MachineID.Undefined) : HintGuide
 {
-    /// <summary>Metres over a truck's bed, and from its middle at which the bucket is raised.</summary>
-    private const float CLEAR_OF_BED = 0.35f, AT_TRUCK = 9;
+    /// <summary>
+    /// Metres from the middle of a truck's bed: there the bucket is raised, who comes aslant has to back up, and there is room to line up.
+    /// </summary>
+    private const float AT_TRUCK = 11, TOO_NEAR = 7, LINES_UP = 13;
 
-    /// <summary>Metres from the middle of the bed, along the truck, from where a loader comes straight at it.</summary>
-    private const float ABEAM = 1.5f;
+    /// <summary>Metres for which it is led ahead along the line on which it comes square to the truck's side.</summary>
+    private const float LEAD = 7;
+
+    /// <summary>Metres from that line, and cosines of the angle to it.</summary>
+    private const float ON_LINE = 1.5f, SQUARE = 0.95f, FACING = 0.4f;
 
     private readonly PlayersLoader loader = new();
-    private readonly Latch isBeside = new();
+    private readonly Latch isSquare = new(), isTooNear = new(), isLeaving = new();
 
     public static Act Shifting(Vector2 heap, Vector2 place) => Coaches.Coach(() => new LoaderCoach(heap, place));
 
@@ -25,11 +30,12 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     protected internal override Word? Decide(KrMissionCondition task)
     {
         if (!loader.Find()) return KrText.Loader_seat;
-        if (loader.Free(task) is { } free) return free;
-        KrMachine? taker = KrMachineManager.Instance.GetMachine(truck);
+        KrMachine? taker = truck == MachineID.Undefined ? null : KrMachineManager.Instance.GetMachine(truck);
         KrBulkCargoComponent? bed = taker ? taker.GetInChildren<KrBulkCargoComponent>() : null;
         if (bed && When.IsOver(bed, loader.Bucket.Transform.ToWorldPoint(loader.Bucket.indicatorRayOffset)))
             return TipInto(bed);
+        if (bed && loader.IsEmpty && IsToLeave(bed)) return KrText.Loader_backOff;
+        if (loader.Free(task) is { } free) return free;
         if (task is KrConditionMachineFill { fillDirection: FillDirection.Empty }) return loader.TipOut();
         if (!loader.IsLoaded) return Fill(task);
         if (loader.Curl() is { } curl) return curl;
@@ -46,18 +52,39 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
         return isInHeap ? KrText.Loader_backOut : ready;
     }
 
-    /// <summary>Comes at the truck from its side.</summary>
-    private Word BringTo(KrBulkCargoComponent bed)
+    /// <summary>Metres from the middle of the bed, across and along it, and the cosine with which it looks there.</summary>
+    private (float Out, float Along, float Facing, Vector3 Side) Beside(KrBulkCargoComponent bed)
     {
-        Vector3 beside = bed.Transform.ToLocalPoint(When.Player) - (bed.minBounds + bed.maxBounds) / 2;
-        bool isAbeam = isBeside.Holds(MathF.Abs(beside.Z) < ABEAM, MathF.Abs(beside.Z) < 2 * ABEAM);
-        if (!isAbeam) return loader.GoTo(bed.Middle + AT_TRUCK * MathF.Sign(beside.X) * bed.Transform.Right, KrText.Loader_toTruck);
-        bool isNear = KrUtil.Distance2d(bed.Middle, When.Player) < AT_TRUCK;
-        return isNear && !IsHigh(bed) ? KrText.Loader_raise : loader.GoTo(bed.Middle, KrText.Loader_toTruck);
+        Vector3 place = bed.Transform.ToLocalPoint(When.Player) - (bed.minBounds + bed.maxBounds) / 2;
+        Vector3 side = MathF.Sign(place.X) * bed.Transform.Right;
+        return (MathF.Abs(place.X), MathF.Abs(place.Z), -Vector3.Dot(loader.Ahead, side), side);
     }
 
-    private Word TipInto(KrBulkCargoComponent bed) =>
-        loader.IsEmpty ? KrText.Loader_backOff : IsHigh(bed) ? KrText.Loader_tip : KrText.Loader_raise;
+    /// <summary>Comes square at the truck's side, with the bucket up: turning with it up, a small loader falls over.</summary>
+    private Word BringTo(KrBulkCargoComponent bed)
+    {
+        (float far, float along, float facing, Vector3 side) = Beside(bed);
+        bool isLinedUp = isSquare.Holds(
+            far < AT_TRUCK && along < ON_LINE && facing > SQUARE, far < LINES_UP && along < 2 * ON_LINE && facing > SQUARE - 0.1f);
+        if (isLinedUp && loader.IsUp) return loader.GoTo(bed.Middle, KrText.Loader_toTruck);
+        if (isTooNear.Holds(far < TOO_NEAR && facing > FACING, far < LINES_UP && facing > FACING)) return KrText.Hint_backUp;
+        if (isLinedUp) return KrText.Loader_raise;
+        float ahead = along < LEAD ? MathF.Max(far - LEAD, 0) : LINES_UP;
+        return loader.GoTo(bed.Middle + ahead * side, KrText.Loader_toTruck);
+    }
 
-    private bool IsHigh(KrBulkCargoComponent bed) => loader.Lowest > bed.Transform.ToWorldPoint(bed.maxBounds).Y + CLEAR_OF_BED;
+    /// <summary>A tipped bucket would hook onto the truck's side.</summary>
+    private Word TipInto(KrBulkCargoComponent bed)
+    {
+        if (!loader.IsEmpty) return loader.IsUp ? KrText.Loader_tip : KrText.Loader_raise;
+        return loader.IsTipped ? new Word(KrText.Loader_flat) { Keys = ["RightLeft"] } : KrText.Loader_backOff;
+    }
+
+    /// <summary>It needs room to turn before the truck.</summary>
+    private bool IsToLeave(KrBulkCargoComponent bed)
+    {
+        (float far, float along, float facing, _) = Beside(bed);
+        bool faces = along < LEAD && facing > FACING;
+        return isLeaving.Holds(faces && far < TOO_NEAR, faces && far < LINES_UP - 2);
+    }
 }

@@ -20,14 +20,14 @@ internal sealed class PlayersLoader
     /// <summary>Metres over the level of the site from which on earth is a heap.</summary>
     private const float HEAP = 0.15f;
 
-    /// <summary>Shares of the arms' way: they come no lower, and are so high that nothing holds the bucket.</summary>
-    private const float LOWEST = 0.02f, HALF_UP = 0.5f;
+    /// <summary>Shares of the arms' way: they come no lower, are so high that nothing holds the bucket, and hardly come higher.</summary>
+    private const float LOWEST = 0.02f, HALF_UP = 0.5f, HIGHEST = 0.92f;
 
     /// <summary>Seconds after which a bucket that doesn't turn is held.</summary>
     private const float HELD = 0.7f;
 
     private readonly Latch isAslant = new(), isHigh = new(), isDown = new(), hasNoRoom = new(), isTooNear = new(), isInHeap = new();
-    private readonly Latch isPressed = new(), isCurled = new(), isFast = new();
+    private readonly Latch isUp = new(), isPressed = new(), isCurled = new(), isFast = new();
     private Func<KrMissionCondition, bool>? isTiltHeld, areArmsHeld;
 
     private KrDiggingComponent? bucket;
@@ -41,6 +41,12 @@ internal sealed class PlayersLoader
 
     public bool IsEmpty => Bucket.FillState < EMPTY;
 
+    /// <summary>The arms are so high that the bucket clears a truck's sides, also when it tips.</summary>
+    public bool IsUp => isUp.Holds(Arms.state > HIGHEST, Arms.state > HIGHEST - 0.15f);
+
+    /// <summary>Its mouth looks down.</summary>
+    public bool IsTipped => Slope < -FLAT;
+
     /// <summary>Looks again in which machine he sits.</summary>
     public bool Find()
     {
@@ -53,7 +59,7 @@ internal sealed class PlayersLoader
     private Transform Tilt => Bucket.movementComponent!.Transform;
 
     /// <summary>Level. Wheel loaders bend in the middle.</summary>
-    private Vector3 Ahead => Vector3.Cross(Tilt.Right, Vector3.UnitY);
+    public Vector3 Ahead => Vector3.Cross(Tilt.Right, Vector3.UnitY);
 
     /// <summary>1 when its mouth looks straight up.</summary>
     private float Slope => Tilt.Forward.Y;

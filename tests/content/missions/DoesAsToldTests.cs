@@ -134,11 +134,49 @@ public sealed partial class DoesAsToldTests : FleetFixture
         Vector2 Place() => (loader.GetPosition() - middle).OnMap();
     }
 
+    public static TheoryData<KrMachine.MachineID, float, float, float, float, float> PosesBesideTruck
+    {
+        get
+        {
+            var poses = new TheoryData<KrMachine.MachineID, float, float, float, float, float>();
+            foreach (KrMachine.MachineID loader in new[] { TREVA_W32_CompactWheelLoader, Kobbin_S55_SkidSteerLoader })
+                foreach ((float arms, float tilt, float x, float z, float turn) in ((float, float, float, float, float)[])
+                    [(0.2f, 0, -9, 2, 0), (0, 0.55f, 9, 2.5f, 0), (1, 0.6f, -9, 5, -60), (0, 1, -4.5f, 2, 0)])
+                    poses.Add(loader, arms, tilt, x, z, turn);
+            return poses;
+        }
+    }
+
+    /// <summary>He drove at the truck with the bucket too low, hung on its side afterwards, or circled it.</summary>
+    [Theory, MemberData(nameof(PosesBesideTruck))]
+    public void A_loader_tips_into_a_truck(KrMachine.MachineID id, float arms, float tilt, float x, float z, float turn)
+    {
+        const float CubicMetres = 0.4f, MostSeconds = 150;
+        Shape(Patch.Box(0, heap, 10, 10).Heaped(1.7f));
+        KrMachine truck = Stand(Ostrin_T66_Dumper6x4, new(-1, 10), 90);
+        KrMachineManager.Instance.GetMachineData(Ostrin_T66_Dumper6x4).machineInstance = truck;
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        KrMachine loader = Put(id, new(x, z), turn);
+        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
+        bucket.flattenComponent!.movementComponent!.MoveToState(arms);
+        bucket.movementComponent!.MoveToState(tilt);
+        Seconds(3);
+        KrMissionCondition load = MakeTask<KrConditionMachineFill>();
+        Obey(new LoaderCoach(heap, truck: Ostrin_T66_Dumper6x4), load, () => bed.CurrentFillAmount >= CubicMetres, MostSeconds,
+            () => $"the truck has {bed.CurrentFillAmount:0.0} m³");
+    }
+
     private static KrMachine Put(KrMachine.MachineID id, Vector2 place, float turn)
+    {
+        KrMachine machine = Stand(id, place, turn);
+        TakeSeat(machine);
+        return machine;
+    }
+
+    private static KrMachine Stand(KrMachine.MachineID id, Vector2 place, float turn)
     {
         KrMachine machine = Resources.Create($"KrVehicles/{id}", middle + place.At(0.3f), Turn.Euler(0, turn, 0))!.Get<KrMachine>()!;
         machine.Init();
-        TakeSeat(machine);
         return machine;
     }
 
@@ -206,6 +244,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
                 if (!IsSame(shown, told)) toldSince = now;
                 told = shown;
             }
+            else if (told is not null) told = due; // its goal may have moved
             if (advice is { } help && !help.isStillSo!()) advice = null;
             if (now - toldSince >= Reacts) Hold(advice is { } way ? KeysIn(way.messageText) : told is { } word ? KeysFor(word) : []);
             if (told is { } text && heard.LastOrDefault() != text.Text.ToString()) heard.Add(text.Text.ToString());
