@@ -29,12 +29,13 @@ internal sealed class BackingUp(bool isBucket)
         if (isBucket && !isFolded) return KrText.Bucket_chuteIn;
         Vector2 way = truck.FromHinge(goal.Center), end = truck.FromHinge(truck.Outlet.Transform.Position);
         float reach = end.Length(), room = MathF.Min(goal.Size.X, goal.Size.Z) / 2, behind = -way.Y, aside = MathF.Abs(way.X);
-        if (behind < 0 && aside < HALF_WIDTH + room || -behind - truck.Length > aside) return isBucket ? KrText.Bucket_turnRound : null;
+        if (behind < 0 && aside < HALF_WIDTH + room || -behind - truck.Length > aside)
+            return isBucket || -behind > truck.Length / 2 ? KrText.Hint_chuteAtRear : KrText.Hint_driveOn; // it stands over the boards
         if (behind > -room && MathF.Abs(way.Length() - reach) < room)
             return Word.Named(KrText.Hint_chuteOver, AngleOf(way) > AngleOf(end) ? "RightRight" : "RightLeft");
         if (aside > reach + room && !IsNearing(aside, behind - reach))
         {
-            if (isBucket && truck.LooksIn(task)) return KrText.Bucket_turnRound;
+            if (isBucket && truck.LooksIn(task)) return KrText.Hint_chuteAtRear;
             return isFolded && !isBucket ? KrText.Hint_chuteOut : KrText.Hint_chuteTooFar;
         }
         return behind < MathF.Sqrt(MathF.Max(0, reach * reach - aside * aside)) ? KrText.Hint_driveOn : null;

@@ -158,14 +158,16 @@ internal abstract class CraneErrand : HintGuide
         return MathF.IEEERemainder(MathF.Atan2(Vector3.Cross(now, then).Y, Vector2.Dot(now.OnMap(), then.OnMap())), MathF.PI);
     }
 
-    /// <summary>The next piece is beyond the crane's reach. In sight of it, a ring of paint shows how near that has to come.</summary>
+    /// <summary>The next piece is beyond the crane's reach. In sight of it, paint shows where that has to stand.</summary>
     /// <param name="drive">Told on the way there.</param>
     protected Word? GoToPiece(KrMissionCondition task, PlayersCrane crane, KrText drive = KrText.Hint_toCargo)
     {
         if (Piece is not { Position: var place } piece || crane.Reaches(place)) return null;
-        if (crane.PackUp(KrText.Hint_packUpForNext, KrText.Hint_tooFar) is { } pack) return pack;
-        Word way = Word.To(place, drive);
-        return piece.obj ? way.Within(task, place, () => crane.ReachAt(place.Y)) : way;
+        string name = KrTextManager.GetTranslation(piece.data.cargoID);
+        if (crane.PackUp(KrText.Hint_packUpForNext, KrText.Hint_pieceTooFar) is { } pack)
+            return pack with { Name = name, Goal = place, IsSpot = true };
+        bool isInSight = piece.obj && KrUtil.Distance2d(When.Player, place) < 2 * NEAR;
+        return isInSight ? crane.Beside(task, place, new(KrText.Hint_parkBeside, name) { Goal = place }) : Word.To(place, drive);
     }
 
     /// <summary>A crane that carries nothing along has to reach both the next piece and its place.</summary>

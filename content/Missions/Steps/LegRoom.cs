@@ -70,8 +70,22 @@ internal static class LegRoom
         Vector3 foot = leg.stabilizerPosition, folded = machine.MainTransform!.ToLocalPoint(leg.Transform.Position);
         Vector3 middle = Vector3.UnitY * BEAM / 2;
         Vector3 from = place.LocalToWorld(folded with { Y = foot.Y } + middle), to = place.LocalToWorld(foot + middle);
-        Physics.BoxCastAll(from, new(FOOT, BEAM / 2, FOOT), to - from, hits, place.rotation, Vector3.Distance(from, to), SolidObjects,
-            TriggerQuery.Ignore);
+        return Meets(machine, from, to, new(FOOT, BEAM / 2, FOOT), place.rotation);
+    }
+
+    /// <summary>Nothing else stands where the machine itself would.</summary>
+    public static bool IsFree(KrMachine machine, KrPoint place)
+    {
+        const float OverKerbs = 0.6f, Thin = 0.1f;
+        BoxCollider body = machine.machineTrigger!;
+        Vector3 half = new(body.Size.X / 2, (body.Size.Y - OverKerbs) / 2, Thin), middle = body.Center + Vector3.UnitY * OverKerbs / 2;
+        Vector3 nose = Vector3.UnitZ * body.Size.Z / 2;
+        return !Meets(machine, place.LocalToWorld(middle - nose), place.LocalToWorld(middle + nose), half, place.rotation);
+    }
+
+    private static bool Meets(KrMachine machine, Vector3 from, Vector3 to, Vector3 half, Quaternion rotation)
+    {
+        Physics.BoxCastAll(from, half, to - from, hits, rotation, Vector3.Distance(from, to), SolidObjects, TriggerQuery.Ignore);
         foreach (RayHit hit in hits) if (hit.Collider.GetInParents<KrMachine>() != machine) return true;
         return false;
     }

@@ -4,16 +4,16 @@ using Kr.Mission;
 
 namespace Kr.Content.Missions;
 
-/// <summary>
-/// The place for a truck beside a digger and its hole, where the arm swings over the bed. It doesn't matter which end of the truck comes
-/// first.
-/// </summary>
+/// <summary>The place for a truck beside a digger and its hole, or beside a piece that its own crane takes.</summary>
 internal static class TruckStand
 {
     /// <summary>Metres from what the arm swings about to the middle of the truck: beside the digger, and on towards the hole.</summary>
     private const float ASIDE = 3.7f, ONWARDS = 2;
 
-    /// <summary>The middle of the place, on that side of the digger on which the truck is already. It looks to the hole.</summary>
+    /// <summary>
+    /// The middle of the place, on that side of the digger on which the truck is already, where the arm swings over the bed. It looks to
+    /// the hole, but it doesn't matter which end of the truck comes first.
+    /// </summary>
     public static KrPoint Find(KrMissionCondition task, PlayersDigger digger, Vector3 hole, KrMachine truck)
     {
         Vector3 axis = digger.Axis, onwards = Vector3.Normalize((hole - axis) with { Y = 0 });
@@ -28,5 +28,34 @@ internal static class TruckStand
     {
         Vector3 size = truck.machineTrigger!.Size;
         return StandOutline.At(task, Find(task, digger, hole, truck), default, size.X, size.Z);
+    }
+
+    /// <summary>The corners of the truck where it stands beside a piece, with room for its legs, and has the shortest way.</summary>
+    /// <param name="axis">Of its crane.</param>
+    /// <param name="reach">Metres to which that comes.</param>
+    /// <returns>Null where there is no room.</returns>
+    public static List<Vector3>? Beside(KrMissionCondition task, KrMachine truck, Vector3 piece, Vector3 axis, float reach)
+    {
+        const int Turns = 16;
+        const float Nearest = 2, Step = 0.5f, Spare = 0.6f; // metres: nobody stops right in the middle of the marked place
+        const float Straight = 3; // metres that anybody rather drives than turn by a radian
+        Transform now = truck.MainTransform!;
+        Vector3 column = now.ToLocalPoint(axis) with { Y = 0 };
+        var places = new List<KrPoint>();
+        for (int i = 0; i < Turns; i++)
+            for (float aside = Nearest; aside < reach - Spare; aside += Step)
+                foreach (float side in (ReadOnlySpan<float>)[-aside, aside])
+                {
+                    Quaternion turn = Turn.Euler(0, 360f * i / Turns, 0);
+                    places.Add(new(piece + Vector3.Transform(side * Vector3.UnitX - column, turn), turn));
+                }
+        BoxCollider body = truck.machineTrigger!;
+        foreach (KrPoint place in places.OrderBy(WayTo))
+            if (LegRoom.OnWheels(truck, place) is var stand && LegRoom.IsFree(truck, stand) && LegRoom.IsAt(truck, stand))
+                return StandOutline.At(task, place, body.Center.OnMap(), body.Size.X, body.Size.Z);
+        return null;
+
+        float WayTo(KrPoint place) => KrUtil.Distance2d(place.position, now.Position)
+            + Straight * MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, place.rotation), now.Forward), -1, 1));
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class MachineHintTests
     private const string Bucket = "ConcreteBucket01";
 
     /// <summary>Only the drum counted, and that holds several buckets: he was told to go on pouring.</summary>
-    [Theory, InlineData(0.5f, KrText.Bucket_turnRound), InlineData(1, KrText.Crane_seat)]
+    [Theory, InlineData(0.5f, KrText.Hint_chuteAtRear), InlineData(1, KrText.Crane_seat)]
     public void Who_has_filled_the_bucket_changes_to_the_crane(float filled, KrText expected)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
@@ -31,8 +31,8 @@ public sealed partial class MachineHintTests
     /// He was told to back up wherever he stood, and to fold the chute out, which then hung lower than the bucket's rim. Who had backed up
     /// a little too far beside the bucket was told to turn round, though only who has come in forwards has to.
     /// </summary>
-    [Theory, InlineData(0, 12, false, KrText.Bucket_turnRound), InlineData(1, -14, false, KrText.Bucket_swingChute),
-        InlineData(2.5f, -5.5f, false, KrText.Hint_chuteTooFar), InlineData(2.5f, -5.5f, false, KrText.Bucket_turnRound, true),
+    [Theory, InlineData(0, 12, false, KrText.Hint_chuteAtRear), InlineData(1, -14, false, KrText.Bucket_swingChute),
+        InlineData(2.5f, -5.5f, false, KrText.Hint_chuteTooFar), InlineData(2.5f, -5.5f, false, KrText.Hint_chuteAtRear, true),
         InlineData(-4, -16, false, KrText.Bucket_swingChute), InlineData(8, -7, false, KrText.Hint_chuteTooFar),
         InlineData(1, -14, true, KrText.Bucket_chuteIn)]
     public void Who_fills_the_bucket_with_a_mixer_is_told_which_way_to_drive(
@@ -101,7 +101,8 @@ public sealed partial class MachineHintTests
     }
 
     [Theory, InlineData(4.5f, 4, false, KrText.Hint_chuteOut), InlineData(4.5f, 4, true, KrText.Hint_driveOn),
-        InlineData(9, -7, true, KrText.Hint_chuteTooFar), InlineData(0, -14, true, KrText.Hint_swingChute)]
+        InlineData(9, -7, true, KrText.Hint_chuteTooFar), InlineData(0, -14, true, KrText.Hint_swingChute),
+        InlineData(0, -5, true, KrText.Hint_driveOn), InlineData(0, 12, true, KrText.Hint_chuteAtRear)]
     public void Who_fills_boards_with_a_mixer_is_told_which_way_to_drive(float aside, float ahead, bool isOut, KrText expected)
     {
         machine = Drive(Ostrin_T66_Mixer_8x6);

@@ -419,22 +419,37 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_goodsTruck, Told(coach, task));
     }
 
-    /// <summary>"Drive to where the pieces stand" stayed close to them, and nothing told how much closer the truck had to come.</summary>
-    [Theory, InlineData(-0.5f, KrText.Hint_craneReady), InlineData(0.5f, KrText.Hint_toCargo)]
-    public void A_ring_round_a_piece_shows_from_where_a_crane_reaches_it(float outside, KrText expected)
+    /// <summary>
+    /// "Too far away" was said beside the very piece, which had no name: the crane stands behind the cab, and he had stopped with his nose
+    /// at the piece. From the place that is painted, it reaches that.
+    /// </summary>
+    [Theory, InlineData(DROVIK_VS_D31_DumperCrane), InlineData(Ostrin_T66_FlatbedTruck)]
+    public void Who_stops_too_far_from_a_piece_reads_its_name_and_sees_where_to_park(KrMachine.MachineID truck)
     {
-        const int Corner = 10;
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-        machine = Drive(Ostrin_T66_FlatbedTruck);
-        Vector3 place = PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 40)).Transform.Position;
+        machine = Drive(truck);
+        PlayersCrane crane = PlayersCrane.Find(null)!;
+        Vector3 place = machine.GetPosition() + new Vector3(0, 0.2f, 2);
+        while (crane.Reaches(place)) place.Z += 0.5f;
+        PutBricks(place + Vector3.UnitZ);
         KrMissionCondition task = Wants(90);
         Act coach = SettingCoach.Setting(new(0, 90), seller: new Vector3(1));
-        Vector3 edge = task.Transform.ToWorldPoint(HintOf(coach, task).Stand!()[Corner]);
-        Vector3 column = edge + outside * Vector3.Normalize((edge - place) with { Y = 0 }) - Part("Column").Transform.Position;
-        machine.SetObject(machine.GetPosition() + column with { Y = 0 }, machine.GetRotation(), SetObjectParams.IgnoreCenterOffset,
+        Word park = HintOf(coach, task);
+        Assert.Equal((KrText.Hint_parkBeside, KrTextManager.GetTranslation(Bricks)), (park.Text, park.Name));
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Assert.Equal((KrText.Hint_pieceTooFar, park.Name), (HintOf(coach, task).Text, HintOf(coach, task).Name));
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+
+        List<Vector3> corners = park.Stand!().ConvertAll(task.Transform.ToWorldPoint);
+        Vector3 one = corners[1] - corners[0], other = corners[2] - corners[1], along = one.Length() > other.Length() ? one : other;
+        Quaternion turn = Turn.Look(along with { Y = 0 } * MathF.Sign(along.Z)); // he drives on to there
+        Vector3 middle = (corners[0] + corners[2]) / 2 - Vector3.Transform(machine.machineTrigger!.Center, turn);
+        machine.SetObject(middle with { Y = machine.GetPosition().Y }, turn, SetObjectParams.IgnoreCenterOffset,
             ResetObjectType.SetPosition);
         Seconds(0.1f);
-        Assert.Equal(expected, Told(coach, task));
+        Assert.Equal(KrText.Hint_craneReady, Told(coach, task));
     }
 
     /// <summary>"Change to the crane" was said at once on arrival, while the truck with the goods still rolled.</summary>

@@ -45,7 +45,7 @@ public sealed partial class LiftsAsTold
     private void SetDownTheBucket() => ObeyUntil("empty bucket", static () => Says(Words, KrText.Bucket_mixer),
         static () => $"at {Mission!.Transform.ToLocalPoint(ConcreteBucket.Transform.Position):0}");
 
-    private static bool SendsTruck(string words) => Says(words, KrText.Bucket_turnRound) || Says(words, KrText.Hint_chuteTooFar)
+    private static bool SendsTruck(string words) => Says(words, KrText.Hint_chuteAtRear) || Says(words, KrText.Hint_chuteTooFar)
         || Says(words, KrText.Bucket_swingChute);
 
     /// <summary>
@@ -63,7 +63,7 @@ public sealed partial class LiftsAsTold
         BoxCollider box = truck.machineTrigger!;
         Vector3 rear = new(0, 0, box.Center.Z - box.Size.Z / 2);
         float heading = Degrees((nose - tail).OnMap()), askew = MathF.Abs(KrMovementComponent.WrapAngle(heading - main.Euler.Y));
-        if (Says(words, KrText.Bucket_turnRound)) driver.TurnTo(heading);
+        if (Says(words, KrText.Hint_chuteAtRear)) driver.TurnTo(heading);
         else if (Says(words, KrText.Hint_chuteTooFar)) DriveOn(static () => false);
         else if (askew > Askew && !IsPast()) DriveOn(IsPast);
         else driver.Go(tail, heading, rear, isOver: HasNews);
