@@ -33,7 +33,7 @@ internal static class KrRoomForWork
 
     private static Vector3[][] AreasToWorkIn(KrMissionCondition task) => task switch
     {
-        KrConditionTerrainBase { markerPoints.Count: > 2 } => [.. KrWorkAhead.AreasOf(task)],
+        KrConditionTerrainBase { markerPoints.Count: > 2 } or KrConditionRoadWorks => [.. KrWorkAhead.AreasOf(task)],
         KrConditionDeliverObjects { deliverMethod: KrConditionDeliverObjects.DeliverMethod.Position } =>
             [.. KrWorkAhead.AreasOf(task).Where(static slot => IsOnGround(slot[0]))],
         _ => [],

@@ -41,7 +41,6 @@ public sealed record Slab(float Height, params Rect[] Areas)
         {
             concrete.formMeshes = AddSurface(form);
             concrete.formwork = Add(form, "Formwork", Formwork);
-            foreach (Rect area in Areas) AddStops(concrete.formwork, area);
             concrete.finalStateObject = AddFinished(form);
             concrete.concreteMaterial = Models.Material;
             concrete.localTargetHeight = Height;
