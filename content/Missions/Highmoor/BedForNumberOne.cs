@@ -48,6 +48,9 @@ internal sealed class BedForNumberOne : MissionPlan
 
     public override string Site => "EVO3_Industrial_001";
 
+    /// <summary>At the end of the pit, along which an excavator digs it with the fewest bites.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part == 0 ? [(new(-4.1f, -17.1f), -65)] : [];
+
     public override int Fee => 450_000;
 
     public override Action<Form> Result => static f =>
