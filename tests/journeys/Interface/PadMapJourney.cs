@@ -9,7 +9,7 @@ namespace Journeys;
 /// <summary>Uses the map with a gamepad.</summary>
 public abstract class PadMapJourney : MapJourney
 {
-    protected const int A = 0, B = 1, X = 2, RightShoulder = 5, Select = 6, Start = 7, LeftTrigger = 8, RightTrigger = 9;
+    protected const int A = 0, B = 1, X = 2, Y = 3, RightShoulder = 5, Select = 6, Start = 7, LeftTrigger = 8, RightTrigger = 9;
 
     protected void OpenTheMap()
     {

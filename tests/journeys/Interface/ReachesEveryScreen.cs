@@ -41,6 +41,7 @@ public sealed class ReachesEveryScreen : PadMapJourney
         Arrive(ScreenType.CompanySelection);
         VisitPages(seen, page =>
         {
+            if (page is ScreenType.Motorpool or ScreenType.MissionSelection) ReadTheHelp(page);
             if (page != ScreenType.MissionSelection) return;
             foreach (ScreenType list in lists)
             {
@@ -96,10 +97,22 @@ public sealed class ReachesEveryScreen : PadMapJourney
         See($"2 {page}");
         seen.Add(page);
         if (page != ScreenType.VehicleTrader) return;
+        ReadTheHelp(page);
         PressPad(X);
         Arrive(ScreenType.VehicleFilter);
         See("3 filter");
         seen.Add(ScreenType.VehicleFilter);
+    }
+
+    private void ReadTheHelp(ScreenType page)
+    {
+        PressPad(Y);
+        Until(static () => KrUIManager.ActiveWindow, $"Y explains {page}", 3);
+        Pass(0.5f);
+        See($"help {page}");
+        PressPad(B);
+        Until(static () => !KrUIManager.ActiveWindow, $"B leads back to {page}", 3);
+        Pass(0.5f);
     }
 
     private void BeginAMission()

@@ -48,9 +48,18 @@ public abstract partial class MissionJourney
             foreach (var (right, ahead) in way) Check(crawler.GoTo(OnSite(right, ahead)), "the machine is on the site");
             return;
         }
-        GoAlong(way[0].Right, from.Z);
+        GoAlong(way[0].Right, Mission.Transform.ToLocalPoint(LaneBeside(machine)).Z);
         new YardDriver(machine, Step).TurnTo(Inwards);
         Follow([.. way.Select(static place => OnSite(place.Right, place.Ahead).OnMap())]);
+    }
+
+    /// <summary>Who waits on a lay-by pulls out to his left first: houses and lamps stand before and behind it.</summary>
+    private static Vector3 LaneBeside(KrMachine machine)
+    {
+        const float ToLane = 3.5f;
+        Vector3 place = machine.GetPosition();
+        bool waits = Layout.Shared.LayBys.Any(layBy => layBy.DistanceTo(place.OnMap()) < 0);
+        return waits ? place - ToLane * machine.MainTransform!.Right : place;
     }
 
     /// <summary>Stays on the street, backwards where the machine looks the other way.</summary>
