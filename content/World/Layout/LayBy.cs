@@ -10,8 +10,11 @@ public sealed class LayBy
     /// <summary>Metres for one machine, with room to pull out; only rigs are longer, and take the whole of it.</summary>
     public const float Bay = 16;
 
-    /// <summary>Metres from the lane to a machine, and half of what the widest one needs.</summary>
-    private const float FromLane = 0.2f, Half = 1.95f;
+    /// <summary>Metres from the lane to a machine.</summary>
+    private const float FromLane = 0.2f;
+
+    /// <summary>Half of the metres that the widest machine needs.</summary>
+    internal const float Half = 1.95f;
 
     /// <summary>Metres behind it in which people pass: in a wide street, the houses stand where they would anyway.</summary>
     internal const float Footway = 0.6f;
@@ -72,6 +75,9 @@ public sealed class LayBy
 
     /// <summary>Whether it lies beside a stretch of its road.</summary>
     public bool IsBeside(float start, float end) => from < end && start < from + Length;
+
+    /// <summary>The same for one side of a road.</summary>
+    public bool IsBeside(Roadway road, int side, float start, float end) => Road == road && Side == side && IsBeside(start, end);
 
     /// <summary>Metres from the middle of the road at which people pass behind it; 0 where they needn't.</summary>
     public float FootwayAt(float along)

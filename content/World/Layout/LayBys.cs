@@ -75,7 +75,7 @@ internal sealed class LayBys
         for (float away = isBesideFront ? parcel.Width / 2 + BesideFront : BesideEntrance; away < Reach; away += Step)
         {
             float start = entrance + way * away;
-            LayBy? other = found.Find(other => other.Road == road && other.Side == side && other.IsBeside(start, start + 0.1f));
+            LayBy? other = found.Find(other => other.IsBeside(road, side, start, start + 0.1f));
             if (other is not null && !counted.Contains(other)) return other;
             for (int bays = InARow; bays > 0 && other is null; bays--)
             {
@@ -113,16 +113,19 @@ internal sealed class LayBys
         for (float along = from; along <= to; along += Step)
             if (road.KindAt(along) != road.KindAt(from) || road.IsBridged(along, FromBridge)
                 || road.IsInJunction(along, FromJunction) || road.IsInJunction(along, FromGate, layBy.Side)) return false;
+        const float Beyond = 4; // in a bend, the nearest place on the road lies a little before or behind
+        int first = road.Line.StepAt(from - Beyond).Index, last = road.Line.StepAt(to + Beyond).Index + 1;
         for (float on = 0; on <= layBy.Length; on += Step)
-            foreach (float aside in new[] { -1.95f, 0, 1.95f })
-                if (!IsLand(layBy.At(on, aside), road)) return false;
+            foreach (float aside in new[] { -LayBy.Half, 0, LayBy.Half })
+                if (!IsLand(layBy.At(on, aside), road, first, last)) return false;
         return !Array.Exists(things, thing => layBy.DistanceTo(thing) < FromThing)
             && !Array.Exists(Plan.Barriers, barrier => layBy.DistanceTo(new(barrier.X, barrier.Z)) < FromBarrier)
             && !found.Exists(other => Oblong.Round(other.Middle, InARow * LayBy.Bay).Contains(layBy.Middle) && IsTouched(layBy, other));
     }
 
-    private bool IsLand(Vector2 place, Roadway road) => Plan.Playable.Grown(-20).Contains(place)
-        && IsDry(place, road.HeightAt(road.Line.Nearest(place).Along))
+    /// <param name="first">The part of the road beside which it lies, from one of its points to another.</param>
+    private bool IsLand(Vector2 place, Roadway road, int first, int last) => Plan.Playable.Grown(-20).Contains(place)
+        && IsDry(place, road.HeightAt(road.Line.Nearest(place, first, last).Along))
         && !parcels.Exists(parcel => parcel.Area.Grown(FromParcel).Contains(place) || parcel.Apron?.Contains(place) == true)
         && !IsOnRoad(place, road);
 
