@@ -15,6 +15,10 @@ public partial class KrMission
     /// <summary>The game is left: the mission goes on when the company is loaded again.</summary>
     internal bool IsPutAside { get; private set; }
 
+    /// <summary>Nobody pays for what was done of a step that ends like this.</summary>
+    internal bool EndsForNothing(KrMissionOperation operation) =>
+        !IsPutAside && operation is KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission;
+
     /// <summary>Its parts end one after the other, without pay. Saved in between, it would go on with parts that nobody has done.</summary>
     internal bool IsBeingGivenUp { get; private set; }
 

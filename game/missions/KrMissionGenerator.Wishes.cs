@@ -47,10 +47,12 @@ public static partial class KrMissionGenerator
     }
 
     /// <summary>The next one to be had; of these the one for which the fewest machines are missing, and then the best paid.</summary>
-    private static KrMissionMetaData? FindWish(List<KrMissionMetaData> missions) => missions
-        .Where(static mission => CountMachinesToBuy(mission) is > 0 and < TOO_MANY_MISSING)
-        .OrderBy(static mission => Math.Max(Player.PlayerLevel, mission.neededPlayerLevel)).ThenBy(CountMachinesToBuy)
-        .ThenByDescending(static mission => mission.totalProfit).FirstOrDefault();
+    private static KrMissionMetaData? FindWish(List<KrMissionMetaData> missions) =>
+        (from mission in missions
+            let missing = CountMachinesToBuy(mission)
+            where missing is > 0 and < TOO_MANY_MISSING
+            orderby Math.Max(Player.PlayerLevel, mission.neededPlayerLevel), missing, mission.totalProfit descending
+            select mission).FirstOrDefault();
 
     private static List<KrMissionMetaData> FindComing() => Manager.allMissionMetaDatas.FindAll(static mission =>
         !mission.isHidden && mission.missionType == KrMissionType.Contract && !mission.WasPlayed

@@ -30,8 +30,7 @@ public partial class KrSubmission
         yield return null;
         Mission.location?.RemoveJumpPoints(jumpPoints);
         bool pays = operation is KrMissionOperation.AbortSubmission or KrMissionOperation.FinishSubmission;
-        bool isForNothing = operation is KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission;
-        if (isForNothing && !Mission.IsPutAside) GiveBackMaterial();
+        if (Mission.EndsForNothing(operation)) GiveBackMaterial();
         IsRewardDue = pays;
         IsGivenUp = operation == KrMissionOperation.AbortMission;
         State = StateAfter(operation);

@@ -81,7 +81,7 @@ internal sealed class BestPush
                 float left = at.TopTerrain!.GetHeightAtIndex(at.x, at.y) - at.terrain.GetMinHeightAtIndex(at.x, at.y);
                 bool isMarked = KrMath.PointInPolygon(corners, new(x, 0, z));
                 if (left < 0 && !(fills && isMarked)) left = 0;
-                ground.Add((place.OnMap(), left, isMarked));
+                if (isMarked || left > SEEN) ground.Add((place.OnMap(), left, isMarked));
                 if (!isMarked) continue;
                 sum += left;
                 all += MathF.Abs(left);

@@ -15,7 +15,7 @@ internal static class EarthLeft
         const int Most = 30;
         if (task.Progress <= From || ArmReach.MarksOf(task) is not { } marks) return null;
         List<(Vector3 Place, float Left)> found = [];
-        Find(task, marks, Step, Most, unknown: 0, found);
+        Find(task, marks, Step, Most, found);
         if (found.Count == 0) return null;
         Vector3 place = found.MaxBy(static one => one.Left).Place;
         place.Y = KrTerrainManager.GetTerrainHeightAtPosition(place);
@@ -25,11 +25,10 @@ internal static class EarthLeft
     /// <param name="marks">The corners of the marked ground.</param>
     /// <param name="step">Metres between the places that are looked at.</param>
     /// <param name="most">How many there are at most along a side of the marked ground. On a large one they lie farther apart.</param>
-    /// <param name="unknown">Metres that count where the ground isn't there yet, because nobody is near.</param>
     /// <param name="found">Is filled with these places, and the metres that are left on each.</param>
     /// <returns>Metres between the places.</returns>
     public static float Find(
-        KrMissionCondition task, List<Vector3> marks, float step, int most, float unknown, List<(Vector3 Place, float Left)> found)
+        KrMissionCondition task, List<Vector3> marks, float step, int most, List<(Vector3 Place, float Left)> found)
     {
         found.Clear();
         ReadOnlySpan<Vector3> area = CollectionsMarshal.AsSpan(marks);
@@ -40,8 +39,8 @@ internal static class EarthLeft
             {
                 if (!KrMath.PointInPolygon(area, new(x, 0, z))) continue;
                 Vector3 place = task.Transform.ToWorldPoint(new Vector3(x, 0, z));
-                bool isKnown = KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell);
-                float left = isKnown ? cell!.TopTerrain.HeightLeftAt(place) : unknown;
+                if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) continue; // nobody is near
+                float left = cell.TopTerrain.HeightLeftAt(place);
                 if (left > 0) found.Add((place, left));
             }
         return step;

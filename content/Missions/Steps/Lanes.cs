@@ -25,21 +25,20 @@ internal sealed class Lanes
     /// <summary>Puts a place on as many lanes as the tool is wide there.</summary>
     /// <param name="way">To the place, from the middle.</param>
     /// <param name="half">Of the tool's width.</param>
-    /// <param name="from">Metres along a lane from which on the tool takes something.</param>
-    public void Add(Vector2 way, float amount, float half, float from = 0)
+    public void Add(Vector2 way, float amount, float half)
     {
         int middle = Of(way), aside = 1 + (int)(MathF.Asin(MathF.Min(1, half / way.Length())) * COUNT / MathF.Tau);
         for (int lane = middle - aside; lane <= middle + aside; lane++)
-            if (IsOn(Wrap(lane), way, half, from)) amounts[Wrap(lane)] += amount;
+            if (IsOn(Wrap(lane), way, half)) amounts[Wrap(lane)] += amount;
     }
 
     /// <summary>The lane in whose middle a place lies.</summary>
     public static int Of(Vector2 way) => Wrap((int)MathF.Round(MathF.Atan2(way.X, way.Y) * COUNT / MathF.Tau));
 
-    public static bool IsOn(int lane, Vector2 way, float half, float from = 0)
+    public static bool IsOn(int lane, Vector2 way, float half)
     {
         Vector2 ahead = directions[lane];
-        return Vector2.Dot(ahead, way) > from && MathF.Abs(ahead.X * way.Y - ahead.Y * way.X) <= half;
+        return Vector2.Dot(ahead, way) > 0 && MathF.Abs(ahead.X * way.Y - ahead.Y * way.X) <= half;
     }
 
     public static Vector2 DirectionOf(int lane)

@@ -146,7 +146,7 @@ internal sealed class NextBite
         rest.Clear();
         Array.Clear(buckets);
         if (ArmReach.MarksOf(task) is not { } marks) return;
-        float step = EarthLeft.Find(task, marks, STEP, MOST, unknown: 0, places), reaches = digger.Reach;
+        float step = EarthLeft.Find(task, marks, STEP, MOST, places), reaches = digger.Reach;
         foreach (var (place, depth) in places)
         {
             if (depth <= CRUMBS) continue;

@@ -32,11 +32,9 @@ internal sealed class PlayersDozer
     public Vector2 Ahead => Machine.MainTransform!.Forward.OnMap();
 
     /// <summary>Something stands in its way, or it is stuck in earth, until it has got away from there.</summary>
-    public bool IsHeldAhead => isHeldAhead.Holds(IsStuck && !Machine.IsInReverse, Machine.AbsCurrentSpeed < GOT_AWAY);
+    public bool IsHeldAhead => isHeldAhead.Holds(Machine.IsStuck && !Machine.IsInReverse, Machine.AbsCurrentSpeed < GOT_AWAY);
 
-    public bool IsHeldBehind => isHeldBehind.Holds(IsStuck && Machine.IsInReverse, Machine.AbsCurrentSpeed < GOT_AWAY);
-
-    private bool IsStuck => Machine.machineController is var tracks && tracks && tracks.IsStuck;
+    public bool IsHeldBehind => isHeldBehind.Holds(Machine.IsStuck && Machine.IsInReverse, Machine.AbsCurrentSpeed < GOT_AWAY);
 
     public bool IsRipping => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping;
 

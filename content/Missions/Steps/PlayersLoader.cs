@@ -110,13 +110,11 @@ internal sealed class PlayersLoader
         isDown.Holds(rests, Room < LOW);
         if (isFast.Holds(rests && Room < LOW && IsLoaded, IsInHeap(task.Transform.Position.Y))) return KrText.Loader_backOut;
         isCurled.Holds(isTiltHeld(task) && Slope > 0 || Slope > CURLED, Slope > 0);
-        bool isHeld = isTiltHeld(task) && Slope <= 0 || IsStuck && Machine.IsInReverse;
+        bool isHeld = isTiltHeld(task) && Slope <= 0 || Machine.IsStuck && Machine.IsInReverse;
         return isPressed.Holds(isHeld, Room < TIPS && Arms.state < HALF_UP) ? KrText.Loader_room : null;
     }
 
     private KrMovementComponent Arms => Bucket.flattenComponent!.movementComponent!;
-
-    private bool IsStuck => Machine.machineController is var drive && drive && drive.IsStuck;
 
     /// <summary>Lays the bucket flat on the ground. Null when it does.</summary>
     public Word? LayDown()
@@ -143,7 +141,7 @@ internal sealed class PlayersLoader
         const float Bend = 5.5f, Wider = 8, Near = 2, Away = 4; // metres
         Vector3 seat = Machine.GetPosition(), there = goal - seat;
         Vector2 way = new(Vector3.Dot(there, Tilt.Right), Vector3.Dot(there, Ahead));
-        if (IsStuck && !Machine.IsInReverse) heldAt = seat;
+        if (Machine.IsStuck && !Machine.IsInReverse) heldAt = seat;
         else if (heldAt is { } held && Vector3.Distance(held, seat) > Away) heldAt = null;
         bool canTurn = Machine.driveType == KrMachineDriveType.Track;
         bool isToBackUp = heldAt is not null || isTooNear.Holds(!canTurn && IsWithin(Bend), IsWithin(Wider));

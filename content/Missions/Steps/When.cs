@@ -11,18 +11,6 @@ namespace Kr.Content.Missions;
 /// <summary>Situations in which a player may want a hint. Places are on the site.</summary>
 internal static class When
 {
-    /// <summary>Is due from one situation on until another: a hint would come and go if one measure decided both.</summary>
-    public static Situation From(Situation begin, Situation end)
-    {
-        var attention = new Attention();
-        bool isDue = false;
-        return task =>
-        {
-            if (attention.HasLapsed) isDue = false;
-            return isDue = isDue ? !end(task) : begin(task);
-        };
-    }
-
     /// <summary>The player sits in another machine.</summary>
     public static Situation Outside(KrMachine.MachineID machine) => _ => KrMachineManager.CurrentMachineID != machine;
 

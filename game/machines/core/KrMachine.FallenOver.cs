@@ -42,12 +42,14 @@ public abstract partial class KrMachine
     /// <summary>The driver is being told how to get away from what holds the machine. Nothing else comes first.</summary>
     public bool TellsWayOut => advice is not null && KrUIWindowController.Has(advice.Message);
 
+    /// <summary>It pulls, and doesn't get on.</summary>
+    public bool IsStuck => machineController && machineController.IsStuck;
+
     private void TellWhatHelps()
     {
-        bool isStuck = machineController && machineController.IsStuck;
         if (!HasFallenOver) lastUpright = Clock.Now;
         bool lies = Clock.Now > lastUpright + FallenPatience;
-        if (!lies && !isStuck || KrMachineManager.CurrentMachine != this)
+        if (!lies && !IsStuck || KrMachineManager.CurrentMachine != this)
         {
             if (advice is not null && (advice.ForFallen ? !HasFallenOver : AbsCurrentSpeed > Drives)) TakeAdviceBack();
             return;

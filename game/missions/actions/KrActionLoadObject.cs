@@ -127,7 +127,7 @@ public sealed class KrActionLoadObject : KrMissionAction
     /// <summary>What is to stay for the mission is put there also when its step is skipped.</summary>
     public override IEnumerator OnSubmissionEnd(KrMissionOperation operation)
     {
-        if (operation is (KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission) && !Mission.IsPutAside) TakeBackStored();
+        if (Mission.EndsForNothing(operation)) TakeBackStored();
         bool isMissing = operation == KrMissionOperation.AbortSubmission && State == KrMissionActionState.Wait;
         if (isMissing && lifespan == KrMissionObjectLifespan.MissionEnd) yield return StartRoutine(DoAction());
         if (lifespan <= KrMissionObjectLifespan.SubmissionEnd) DeleteObjects();

@@ -139,8 +139,7 @@ public sealed partial class KrConditionDeliverObjects
 
     public override IEnumerator OnSubmissionEnd(KrMissionOperation operation)
     {
-        bool isForNothing = operation is KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission;
-        if (isForNothing && !Mission.IsPutAside && objectSource == ObjectSource.Bought) GiveBack();
+        if (Mission.EndsForNothing(operation) && objectSource == ObjectSource.Bought) GiveBack();
         if (lifespan == KrMissionObjectLifespan.SubmissionEnd || operation == KrMissionOperation.RestartSubmission) DestroyObjects();
         yield break;
     }
