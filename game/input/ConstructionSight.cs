@@ -52,7 +52,7 @@ internal sealed class ConstructionSight(KrInputManager input)
         KrVisualFxSystem.KeepHighlightActive = keepHighlightAlive;
         if (!sight.IsMeshHighlightActive) return;
         if (!opensMenu) Choose(sight);
-        else if (!WorldMenus.HasMenu)
+        else if (!KrUIWindowController.IsRingOpen)
         {
             sight.OpenContextMenuForSelectedItem();
             keepHighlightAlive = false;

@@ -42,16 +42,6 @@ internal sealed class WorldMenus(KrInputManager input)
 
     private static KrUIContextMenu? OpenMenu => KrUIWindowController.IsContextMenuOpen() ? KrUIWindowController.Instance.contextMenu : null;
 
-    /// <summary>Whether a menu of the world is open, or still opening.</summary>
-    public static bool HasMenu
-    {
-        get
-        {
-            KrUIContextMenu? menu = KrUIWindowController.Instance ? KrUIWindowController.Instance.contextMenu : null;
-            return menu && !menu.IsClosed;
-        }
-    }
-
     public void Update()
     {
         if (!GameStarted) return;
@@ -171,7 +161,7 @@ internal sealed class WorldMenus(KrInputManager input)
     /// <summary>A key opens a menu, those that steer choose, Enter or Space does what was chosen.</summary>
     private void UseMenuByKeys()
     {
-        if (!HasMenu) marksFirst = false;
+        if (!KrUIWindowController.IsRingOpen) marksFirst = false;
         if (marksFirst && OpenMenu is { } opened && opened) MarkFirst(opened);
         EndFillingByKey();
         if (!Buttons.AnyWentDown) return;

@@ -29,9 +29,6 @@ internal sealed class PlayersDigger
     /// <summary>Shares of their ways: the stick is in or out, the bucket is open, and the boom lifts hardly any higher.</summary>
     private const float IS_IN = 0.1f, IS_OUT = 0.9f, IS_OPEN = 0.97f, IS_UP = 0.95f;
 
-    /// <summary>The share of boom and stick that they come to from the boom's foot when they are pushed out.</summary>
-    private const float STRAIGHT = 0.95f;
-
     /// <summary>Seconds without a look after which all is forgotten, and for which a bucket that sways may leave the ground.</summary>
     private const float PAUSE = 0.6f, SWAYS = 0.3f;
 
@@ -103,8 +100,7 @@ internal sealed class PlayersDigger
     public Vector3 Axis => (Swing ? Swing : Boom).Transform.Position;
 
     /// <summary>Metres from there to which the bucket comes.</summary>
-    public float Reach => STRAIGHT * (Vector3.Distance(Pin, Stick.Transform.Position) + Vector3.Distance(Stick.Transform.Position, Foot))
-        + KrUtil.Distance2d(Foot, Axis);
+    public float Reach => KrMachineFigures.ReachOf(Pin, Stick.Transform.Position, Foot, Axis);
 
     /// <summary>Of the boom.</summary>
     private Vector3 Foot => Boom.Transform.Position;

@@ -136,26 +136,26 @@ public partial class KrMachineContextMenu
     {
         KrBulkCargoComponent bed = bulkCargoComponents[0];
         float room = (1 - bed.FillState) * bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
-        BuyFill(room, fillType, "F2", () => bed.FillState, () => bed.FillState = 1);
+        BuyFill(room, fillType, "F2", bed);
     }
 
     public void ContextMenuItemFillBulkCargoWrapper()
     {
         KrBulkCargoWrapperComponent beds = bulkCargoWrapperComponent!;
         float capacity = beds.MaxFillAmount * beds.bulkComponents.Length * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
-        BuyFill((1 - beds.FillState) * capacity, GroundType.ASPHALT_HOT_CARGO, "F2", () => beds.FillState, () => beds.FillState = 1);
+        BuyFill((1 - beds.FillState) * capacity, GroundType.ASPHALT_HOT_CARGO, "F2", beds);
     }
 
     public void ContextMenuItemFillConcreteGatherer()
     {
         KrConcreteGathererComponent drum = concreteGathererComponent!;
         if (drum.FillState <= AlmostFull)
-            BuyFill((1 - drum.FillState) * drum.MaxFillAmount, GroundType.CONCRETE, "F0", () => drum.FillState, () => drum.FillState = 1);
+            BuyFill((1 - drum.FillState) * drum.MaxFillAmount, GroundType.CONCRETE, "F0", drum);
     }
 
-    private void BuyFill(float volume, GroundType material, string format, Func<float> fillState, Action fill)
+    private void BuyFill(float volume, GroundType material, string format, IKrFillState holder)
     {
-        float asked = fillState();
+        float asked = holder.FillState;
         int cost = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoCost(volume, material));
         if (!KrEconomyManager.CanPay(cost)) return;
         if (volume <= 0) return;
@@ -163,11 +163,11 @@ public partial class KrMachineContextMenu
             Written.Number(volume, format), KrTextManager.GetTranslation(material), Money(cost, KrUIHelper.KrColorFormat.Negative));
         Ask(KrText.AutofillBulkConfirm_Header, text, () =>
         {
-            if (fillState() != asked) return;
+            if (holder.FillState != asked) return;
             Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);
             KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
             if (KrMissionManager.CurrentMission is { } mission && mission) mission.Gifts.NoteBought(machine.data.machineID, volume);
-            fill();
+            holder.FillState = 1;
         }, KrText.confirm, KrText.cancel);
     }
 }

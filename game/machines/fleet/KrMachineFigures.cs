@@ -65,7 +65,12 @@ public sealed record KrMachineFigures(float Volume, float Reach)
     {
         Transform? stick = bucket.forAndBackMovementComponent is var part && part ? part!.Transform : bucket.Transform.Parent;
         if (stick?.Parent is not { } boom) return 0;
-        float length = Vector3.Distance(bucket.Transform.Position, stick.Position) + Vector3.Distance(stick.Position, boom.Position);
-        return STRAIGHT * length + (boom.Parent is { } house ? KrUtil.Distance2d(boom.Position, house.Position) : 0);
+        return ReachOf(bucket.Transform.Position, stick.Position, boom.Position, axis: (boom.Parent ?? boom).Position);
     }
+
+    /// <param name="bucket">On which the bucket turns.</param>
+    /// <param name="boom">Its foot.</param>
+    /// <param name="axis">What the arm swings about.</param>
+    public static float ReachOf(Vector3 bucket, Vector3 stick, Vector3 boom, Vector3 axis) =>
+        STRAIGHT * (Vector3.Distance(bucket, stick) + Vector3.Distance(stick, boom)) + KrUtil.Distance2d(boom, axis);
 }

@@ -29,6 +29,8 @@ public static partial class KrErrorReporter
     /// <summary>The player's home folder where a path begins with it.</summary>
     private static readonly Regex home = new($@"(?<!\w){Regex.Escape(HomeFolder)}(?=[/\\])");
 
+    private static readonly string login = Environment.UserName;
+
     /// <summary>Seconds between two reports.</summary>
     private const float SendingPause = 4;
     private const int ScreenshotQuality = 80;
@@ -158,7 +160,6 @@ public static partial class KrErrorReporter
     /// <summary>Paths have the name of whoever is logged in, also below the folders of drives.</summary>
     private static string WithoutLogin(string text)
     {
-        string login = Environment.UserName;
         text = home.Replace(text, "~");
         return login.Length == 0 ? text : text.Replace($"/{login}/", "/~/").Replace($"\\{login}\\", @"\~\");
     }

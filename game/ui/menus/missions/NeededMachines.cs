@@ -33,14 +33,16 @@ internal sealed class NeededMachines
     /// <summary>What the company lacks comes first. One machine may do several jobs.</summary>
     public void Show(IEnumerable<KrMachineNeed> needs)
     {
-        KrMachineNeed[] shown = [.. needs.DistinctBy(static need => (need.Own ?? need.FindForSale())?.machineID.ToString() ?? need.Name)
-            .OrderBy(static need => need.Own is not null)];
+        (KrMachineNeed Need, KrMachine.MachineData? Machine)[] shown =
+            [.. needs.Select(static need => (Need: need, Machine: need.Own ?? need.FindForSale()))
+                .DistinctBy(static line => line.Machine?.machineID.ToString() ?? line.Need.Name)
+                .OrderBy(static line => line.Need.Own is not null)];
         bool hasMore = shown.Length > lines.Length;
         int full = hasMore ? lines.Length - 1 : shown.Length;
         for (int i = 0; i < lines.Length; i++)
         {
             lines[i].Row.SetActive(i < full || hasMore);
-            if (i < full) Fill(lines[i], shown[i]);
+            if (i < full) Fill(lines[i], shown[i].Need, shown[i].Machine);
         }
         if (!hasMore) return;
         Line last = lines[^1];
@@ -48,11 +50,10 @@ internal sealed class NeededMachines
     }
 
     /// <summary>What the company has none for is crossed out. The dealer's machine for it stands there with its price.</summary>
-    private static void Fill(Line line, KrMachineNeed need)
+    private static void Fill(Line line, KrMachineNeed need, KrMachine.MachineData? offer)
     {
         if (need.Own is not { } own)
         {
-            KrMachine.MachineData? offer = need.FindForSale();
             Write(line, "x50_Icons_Fail", offer is null ? need.Name : KrTextManager.GetTranslation(offer.machineID), Palette.BrightRed,
                 offer is null ? "" : MoneyText.Plain(KrEconomyManager.Instance.GetMachinePrice(offer.machineID)));
             line.Place.Color = Palette.Yellow;
