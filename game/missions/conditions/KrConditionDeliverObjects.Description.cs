@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.UI;
 
 namespace Kr.Mission;
@@ -42,7 +43,7 @@ public sealed partial class KrConditionDeliverObjects
         KrLocation? source = useCustomSourceLocation && sourceLocationID.Length > 0
             ? KrMissionHelper.GetLocation(sourceLocationID, Mission)
             : null;
-        if (source is null || source == location || HasPiecesOnSite)
+        if (source is null || source == location || HasPiecesOnSite || HasLoadedPieces)
         {
             NavigateToTargetLocation();
             return;
@@ -56,6 +57,10 @@ public sealed partial class KrConditionDeliverObjects
 
     /// <summary>The load has been brought already, and the way to where it comes from leads nowhere.</summary>
     private bool HasPiecesOnSite => Mission.location is { } site && site.Cargos.Exists(piece => cargoIDs.Contains(piece.data.cargoID));
+
+    /// <summary>The load stands on a truck or trailer.</summary>
+    private bool HasLoadedPieces => cargoIDs.Exists(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false)
+        .Exists(static piece => piece.obj && piece.obj.owningLoadingComponent is KrCargoAreaMobile));
 
     public void NavigateToTargetLocation()
     {

@@ -153,6 +153,28 @@ public class CargoTaskTests : SiteFixture
         Assert.False(NeedsTruck());
     }
 
+    /// <summary>"Where to?" was asked 20 m from the site, with all that was wanted on the player's own truck.</summary>
+    [Theory, InlineData(false, 1), InlineData(true, 0)]
+    public void Who_has_loaded_the_pieces_isn_t_asked_whether_to_go_where_they_came_from(bool isLoaded, int expected)
+    {
+        int asked = 0;
+        void Count(KrUIWindowData window) => asked += window is KrUIConfirmWindow.KrUIConfirmWindowData ? 1 : 0;
+        KrMission mission = Create<KrConditionDeliverObjects>(static task =>
+        {
+            Slots(task);
+            task.useCustomSourceLocation = true;
+            task.sourceLocationID = Home;
+        });
+        Start(mission);
+        KrCargoObject piece = Put(Bricks, Away).obj!;
+        if (isLoaded) piece.owningLoadingComponent = new SceneObject("truck").Add<KrCargoAreaMobile>();
+        ((KrConditionDeliverObjects)TaskOf(mission)).positions.Clear(); // there is no map here on which to show the way
+        KrUIWindowController.Requested += Count;
+        TaskOf(mission).NavigateToLocation();
+        KrUIWindowController.Requested -= Count;
+        Assert.Equal(expected, asked);
+    }
+
     [Fact]
     public void The_merchant_knows_what_the_job_wants_now_and_later_and_what_is_there_already()
     {
