@@ -21,6 +21,8 @@ internal sealed class BackingUp(bool isBucket)
     /// <summary>He backs up towards a place beside him. Else he drives on first.</summary>
     private readonly Latch nearing = new();
 
+    private readonly Latch isFull = new();
+
     /// <returns>Null where the truck has to back up.</returns>
     public Word? Next(KrMissionCondition task, ConcreteTruck truck, Bounds goal)
     {
@@ -39,6 +41,31 @@ internal sealed class BackingUp(bool isBucket)
             return isFolded && !isBucket ? KrText.Hint_chuteOut : KrText.Hint_chuteTooFar;
         }
         return behind < MathF.Sqrt(MathF.Max(0, reach * reach - aside * aside)) ? KrText.Hint_driveOn : null;
+    }
+
+    /// <summary>What to do about boards that are full wherever the chute swings, but not beyond.</summary>
+    /// <returns>Null while the chute only has to be swung.</returns>
+    public Word? NextPlace(KrMissionCondition task, ConcreteTruck truck)
+    {
+        const float Full = 0.95f, StillFull = 0.8f; // concrete runs on from there
+        const float Room = 0.7f; // metres from the boards to the chute's hinge when the truck can't back up any more
+        if (!truck.HasChute || task is not KrConditionConcrete { Forms: var forms }) return null;
+        if (!isFull.Holds(IsFull(Full), IsFull(StillFull))) return null;
+        Vector3 end = truck.Outlet.Transform.Position;
+        if (forms.Select(form => form.FindGap(end, Full)).FirstOrDefault(static gap => gap is not null) is not { } gap) return null;
+        KrText move = truck.FromHinge(gap).Length() < truck.FromHinge(end).Length() ? KrText.Hint_driveOn
+            : truck.Outlet.Extension is { State: 0 } ? KrText.Hint_chuteOut
+            : truck.RoomBefore(PumpStand.BoardsOf(task)!.Value) > Room ? KrText.Hint_swingChute : KrText.Hint_driveRound;
+        return new Word(move) { Goal = gap, IsSpot = true };
+
+        bool IsFull(float share) => forms.All(form =>
+            truck.ChuteEnds.All(place => !IsBelow(form, place) || form.FillAt(place) >= share));
+    }
+
+    private static bool IsBelow(KrConcreteLogicParent form, Vector3 place)
+    {
+        Bounds around = form.Get<MeshRenderer>()!.WorldBounds;
+        return around.Contains(place with { Y = around.Center.Y });
     }
 
     /// <summary>Radians from straight back to the truck's right: the chute can't swing round past the cab.</summary>

@@ -112,6 +112,28 @@ public sealed partial class MachineHintTests
         Assert.Equal(expected, Told(PouringCoach.Pouring(new(aside, ahead), Plant), Forms(0.2f, ahead, aside)));
     }
 
+    /// <summary>"Swing on" stayed though only the far side was empty, to which no chute swings.</summary>
+    /// <param name="gap">Metres from the boards to the truck's chute, beyond what that needs.</param>
+    [Theory, InlineData(0, false, KrText.Hint_everyCorner), InlineData(0, true, KrText.Hint_driveRound),
+        InlineData(0.9f, true, KrText.Hint_swingChute)]
+    public void Who_has_filled_all_that_the_chute_reaches_drives_round(float gap, bool isNearHalfFull, KrText expected)
+    {
+        const float Size = 8;
+        KrLayerManager.Instance.solidObjects |= KrLayerManager.Mask(KrLayer.PavingGround);
+        machine = Drive(Ostrin_T66_Mixer_8x6);
+        machine.concreteGatherer!.FillState = 0.7f;
+        KrConcretePouringComponent outlet = machine.concretePouringComponents[0];
+        outlet.Extension!.ToggleExtension();
+        Part("Chute").MoveToState(0.5f); // straight back
+        Seconds(15);
+        float edge = Part("Chute").Transform.Position.Z - machine.GetPosition().Z - gap, middle = edge - Size / 2;
+        var task = (KrConditionConcrete)Forms(0.2f, middle, aside: 0, Size);
+        if (isNearHalfFull) FillNearHalf(task.Forms[0], isBehind: true);
+        outlet.EnablePouring(true);
+        Seconds(0.5f);
+        Assert.Equal(expected, Told(PouringCoach.Pouring(new(0, middle), Plant), task));
+    }
+
     /// <summary>He was told to pour while he still drove, far from the bucket: the menu had no such entry.</summary>
     [Theory, InlineData(90, KrText.Hint_cargoToSite), InlineData(16, KrText.Hint_legs)]
     public void Who_fills_the_bucket_with_a_pump_is_led_as_over_forms(float ahead, KrText expected)
@@ -191,11 +213,12 @@ public sealed partial class MachineHintTests
     }
 
     /// <summary>The surface begins on the side of the street.</summary>
-    private static void FillNearHalf(KrConcreteLogicParent form)
+    /// <param name="isBehind">The player's machine stands beyond the form, seen from the street.</param>
+    private static void FillNearHalf(KrConcreteLogicParent form, bool isBehind = false)
     {
         var heights = new List<float>();
         form.GetStorableHeightData(heights);
-        for (int i = 0; i < heights.Count / 2; i++) heights[i] = form.localTargetHeight;
+        for (int i = 0; i < heights.Count / 2; i++) heights[isBehind ? heights.Count - 1 - i : i] = form.localTargetHeight;
         int first = 0;
         form.RestoreHeightData(heights, ref first);
     }
