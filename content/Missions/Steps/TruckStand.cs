@@ -38,7 +38,7 @@ internal static class TruckStand
     {
         const int Turns = 16;
         const float Nearest = 2, Step = 0.5f, Spare = 0.6f; // metres: nobody stops right in the middle of the marked place
-        const float Straight = 3; // metres that anybody rather drives than turn by a radian
+        const float Straight = 12; // metres that anybody rather drives than turn by a radian
         Transform now = truck.MainTransform!;
         Vector3 column = now.ToLocalPoint(axis) with { Y = 0 };
         var places = new List<KrPoint>();
@@ -52,7 +52,7 @@ internal static class TruckStand
         BoxCollider body = truck.machineTrigger!;
         foreach (KrPoint place in places.OrderBy(WayTo))
             if (LegRoom.OnWheels(truck, place) is var stand && LegRoom.IsFree(truck, stand) && LegRoom.IsAt(truck, stand))
-                return StandOutline.At(task, place, body.Center.OnMap(), body.Size.X, body.Size.Z);
+                return StandOutline.At(task, place, body.Center.OnMap(), body.Size.X + 2 * Spare, body.Size.Z + 2 * Spare);
         return null;
 
         float WayTo(KrPoint place) => KrUtil.Distance2d(place.position, now.Position)
