@@ -213,6 +213,14 @@ public sealed partial class KrTerrain
         return stackData.isConditionTexel[i] ? MathF.Max(0, TopTerrain.GetHeightAtIndex(at.x, at.y) - stackData.minimumHeights[i]) : 0;
     }
 
+    /// <summary>A mission wants earth to be taken away there, and not beside it. Null where none wants that in the whole cell.</summary>
+    public bool? IsToBeDug(Vector3 place)
+    {
+        if (stackData.currentConditionType != TerrainConditionType.HEIGHTS_DOWN || stackData.conditionIndices.Length == 0) return null;
+        KrTerrainTextureIndex at = GetTetxureIndices(place);
+        return stackData.isConditionTexel[at.x + at.y * Width];
+    }
+
     private void CountAdded(int i, TerrainDataState added)
     {
         if (!stackData.stateConditionFulfilled[i]) return;

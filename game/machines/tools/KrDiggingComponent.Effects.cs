@@ -1,3 +1,4 @@
+using Kr.Scene.Terrain;
 using Kr.Sound;
 
 namespace Kr.MachineSystem;
@@ -9,6 +10,12 @@ public partial class KrDiggingComponent
 
     /// <summary>Metres in half a second by which an arm only settles.</summary>
     private const float Settles = 0.004f;
+
+    /// <summary>Share of the bucket from which on it is to be emptied.</summary>
+    private const float HalfALoad = 0.5f;
+
+    /// <summary>Colours of the mark below the bucket, which is yellow by itself.</summary>
+    private static readonly Color takesLoad = new(0.2f, 1.2f, 1), besideMarks = new(1, 0.25f, 0.25f), isDug = new(1, 1, 1, 0.5f);
 
     /// <summary>How hard the ground is here, and until when.</summary>
     private float hardness = 1;
@@ -69,7 +76,21 @@ public partial class KrDiggingComponent
     {
         if (!showIndicator || isFrontLoader) return;
         if (Physics.Raycast(Transform.ToWorldPoint(indicatorRayOffset), -Vector3.UnitY, out RayHit hit, 20, KrLayerManager.Earth))
-            KrGroundIndicator.Show(hit.Point, indicatorSize);
+            KrGroundIndicator.Show(hit.Point, indicatorSize, TintAt(hit.Point, fillState > HalfALoad));
+    }
+
+    /// <summary>
+    /// Tells what lies below the bucket. A load turns green over a bed that takes it. Without one, the mark is red beside the ground that a
+    /// mission wants to be dug, and faint where enough has been dug.
+    /// </summary>
+    internal static Color? TintAt(Vector3 place, bool hasLoad)
+    {
+        const float Crumbs = 0.05f; // metres
+        if (KrTerrainManager.GetDynamicTerrainAtWolrdPosition(place)) return hasLoad ? takesLoad : null;
+        if (hasLoad || !KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) return null;
+        if (cell.IsToBeDug(place) is not { } isMarked) return null;
+        if (!isMarked) return besideMarks;
+        return cell.HeightLeftAt(place) > Crumbs ? null : isDug;
     }
 
     private void ShowEffects()

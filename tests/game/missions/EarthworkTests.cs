@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.Scene.Terrain.GroundType;
@@ -119,11 +120,29 @@ public class EarthworkTests : SiteFixture
         Work(mission, area);
         Assert.Equal(0, area.Max(LeftAt), 0.05f);
 
-        float LeftAt(int texel)
-        {
-            Vector3 size = (Ground.MaxPosition - Ground.MinPosition) / 128;
-            return Ground.HeightLeftAt(Ground.MinPosition + new Vector3(texel % 128 + 0.5f, 0, texel / 128 + 0.5f) * size);
-        }
+        float LeftAt(int texel) => Ground.HeightLeftAt(PlaceOf(texel));
+    }
+
+    /// <summary>Bites beside the marked ground counted for nothing, and nobody said so.</summary>
+    [Fact]
+    public void The_mark_below_a_bucket_tells_by_its_colour_where_it_is_worth_digging()
+    {
+        Color? Tint(int texel, bool hasLoad = false) => KrDiggingComponent.TintAt(PlaceOf(texel), hasLoad);
+        int marked = area[area.Length / 2 + 20], beside = area[0] - 3;
+        Assert.Equal((null, null), (Tint(marked), Tint(beside))); // nobody wants a hole yet
+        KrMission mission = Create(typeof(KrConditionDigging));
+        Start(mission);
+        Color? red = Tint(beside);
+        Assert.True(red is { R: > 0.9f, G: < 0.5f });
+        Assert.Equal((null, null), (Tint(marked), Tint(beside, hasLoad: true))); // that may fall anywhere
+        Work(mission, area[..^3]);
+        Assert.True(Tint(marked) is { A: < 0.8f });
+    }
+
+    private Vector3 PlaceOf(int texel)
+    {
+        Vector3 size = (Ground.MaxPosition - Ground.MinPosition) / 128;
+        return Ground.MinPosition + new Vector3(texel % 128 + 0.5f, 0, texel / 128 + 0.5f) * size;
     }
 
     [Fact]
