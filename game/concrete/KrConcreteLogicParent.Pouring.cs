@@ -73,12 +73,13 @@ public sealed partial class KrConcreteLogicParent
     public float FillAt(Vector3 worldPosition) => verts[kdTree.findNearest(worldPosition)].Y / localTargetHeight;
 
     /// <summary>The nearest part of the form that isn't filled up to a share: the middle of what is missing there.</summary>
+    /// <param name="counts">Whether a place in the world is looked at; all are without it.</param>
     /// <returns>A place in the world; null where nothing is missing.</returns>
-    public Vector3? FindGap(Vector3 worldPosition, float share)
+    public Vector3? FindGap(Vector3 worldPosition, float share, Func<Vector3, bool>? counts = null)
     {
         const float Part = 1.2f; // metres
         float height = share * localTargetHeight;
-        if (FindLower(Transform.ToLocalPoint(worldPosition).OnMap(), height) is not { } nearest) return null;
+        if (FindLower(Transform.ToLocalPoint(worldPosition).OnMap(), height, counts) is not { } nearest) return null;
         Vector2 sum = default;
         int count = 0;
         foreach (Vector3 place in verts)
@@ -92,14 +93,14 @@ public sealed partial class KrConcreteLogicParent
     }
 
     /// <summary>The nearest place of the surface below a height.</summary>
-    private Vector2? FindLower(Vector2 from, float height)
+    private Vector2? FindLower(Vector2 from, float height, Func<Vector3, bool>? counts)
     {
         Vector2? nearest = null;
         float least = float.MaxValue;
         foreach (Vector3 place in verts)
         {
             float distance = Vector2.DistanceSquared(place.OnMap(), from);
-            if (place.Y >= height || distance >= least) continue;
+            if (place.Y >= height || distance >= least || counts?.Invoke(Transform.ToWorldPoint(place)) == false) continue;
             least = distance;
             nearest = place.OnMap();
         }

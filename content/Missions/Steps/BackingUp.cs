@@ -45,27 +45,20 @@ internal sealed class BackingUp(bool isBucket)
 
     /// <summary>What to do about boards that are full wherever the chute swings, but not beyond.</summary>
     /// <returns>Null while the chute only has to be swung.</returns>
-    public Word? NextPlace(KrMissionCondition task, ConcreteTruck truck)
+    public Word? NextPlace(IReadOnlyList<KrConcreteLogicParent> forms, ConcreteTruck truck, Bounds boards)
     {
-        const float Full = 0.95f, StillFull = 0.8f; // concrete runs on from there
-        const float Room = 0.7f; // metres from the boards to the chute's hinge when the truck can't back up any more
-        if (!truck.HasChute || task is not KrConditionConcrete { Forms: var forms }) return null;
-        if (!isFull.Holds(IsFull(Full), IsFull(StillFull))) return null;
+        const float Full = 0.95f, StillFull = 0.8f; // shares of the height: concrete runs on from there
+        const float Runs = 1.5f, Room = 0.7f; // metres, and those between boards and hinge when a truck can't back up any more
         Vector3 end = truck.Outlet.Transform.Position;
-        if (forms.Select(form => form.FindGap(end, Full)).FirstOrDefault(static gap => gap is not null) is not { } gap) return null;
-        KrText move = truck.FromHinge(gap).Length() < truck.FromHinge(end).Length() ? KrText.Hint_driveOn
-            : truck.Outlet.Extension is { State: 0 } ? KrText.Hint_chuteOut
-            : truck.RoomBefore(PumpStand.BoardsOf(task)!.Value) > Room ? KrText.Hint_swingChute : KrText.Hint_driveRound;
+        if (!isFull.Holds(IsFull(Full), IsFull(StillFull)) || FindGap(Full) is not { } gap) return null;
+        KrText move = MissingTo(gap) < 0 ? KrText.Hint_driveOn : truck.Outlet.Extension is { State: 0 } ? KrText.Hint_chuteOut
+            : truck.RoomBefore(boards) > Room ? KrText.Hint_swingChute : KrText.Hint_driveRound;
         return new Word(move) { Goal = gap, IsSpot = true };
 
-        bool IsFull(float share) => forms.All(form =>
-            truck.ChuteEnds.All(place => !IsBelow(form, place) || form.FillAt(place) >= share));
-    }
-
-    private static bool IsBelow(KrConcreteLogicParent form, Vector3 place)
-    {
-        Bounds around = form.Get<MeshRenderer>()!.WorldBounds;
-        return around.Contains(place with { Y = around.Center.Y });
+        bool IsFull(float share) => FindGap(share, place => MathF.Abs(MissingTo(place)) < Runs) is null;
+        float MissingTo(Vector3 place) => truck.FromHinge(place).Length() - truck.FromHinge(end).Length();
+        Vector3? FindGap(float share, Func<Vector3, bool>? counts = null) =>
+            forms.Select(form => form.FindGap(end, share, counts)).FirstOrDefault(static gap => gap is not null);
     }
 
     /// <summary>Radians from straight back to the truck's right: the chute can't swing round past the cab.</summary>

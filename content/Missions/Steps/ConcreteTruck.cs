@@ -42,19 +42,6 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
     /// <summary>Metres to a place from the hinge of its chute, to the right and ahead.</summary>
     public Vector2 FromHinge(Vector3 place) => (machine.MainTransform!.ToLocalPoint(place) - HingeOnTruck).OnMap();
 
-    /// <summary>Places over which the end of its chute comes, from one side to the other.</summary>
-    public IEnumerable<Vector3> ChuteEnds
-    {
-        get
-        {
-            const int Places = 8;
-            const float Most = 1.6f; // radians from straight back
-            Vector3 back = -FromHinge(outlet.Transform.Position).Length() * machine.MainTransform!.Forward;
-            return Enumerable.Range(-Places, 2 * Places + 1).Select(i => hinge!.Transform.Position
-                + Vector3.Transform(back, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Most * i / Places)));
-        }
-    }
-
     /// <summary>Metres that it can still back up towards boards.</summary>
     public float RoomBefore(Bounds boards) => -FromHinge(Vector3.Clamp(hinge!.Transform.Position, boards.Min, boards.Max)).Y;
 

@@ -166,8 +166,9 @@ internal abstract class CraneErrand : HintGuide
         string name = KrTextManager.GetTranslation(piece.data.cargoID);
         if (crane.PackUp(KrText.Hint_packUpForNext, KrText.Hint_pieceTooFar) is { } pack)
             return pack with { Name = name, Goal = place, IsSpot = true };
-        bool isInSight = piece.obj && KrUtil.Distance2d(When.Player, place) < 2 * NEAR;
-        return isInSight ? crane.Beside(task, place, new(KrText.Hint_parkBeside, name) { Goal = place }) : Word.To(place, drive);
+        if (!piece.obj || KrUtil.Distance2d(When.Player, place) > 2 * NEAR) return Word.To(place, drive);
+        Word ring = new Word(KrText.Hint_parkBeside, name) { Goal = place }.Within(task, place, () => crane.ReachAt(place.Y));
+        return ring with { Stand = () => (crane as TruckCrane)?.StandBeside(task, place) ?? ring.Stand!() };
     }
 
     /// <summary>A crane that carries nothing along has to reach both the next piece and its place.</summary>

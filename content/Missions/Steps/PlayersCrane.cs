@@ -59,9 +59,6 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     /// <summary>Where a load is brought that has to lie in a place: over its middle.</summary>
     public virtual Vector3 PlaceToSetDown(Transform picture) => picture.Position;
 
-    /// <summary>Shows from where it reaches a place.</summary>
-    public virtual Word Beside(KrMissionCondition task, Vector3 place, Word way) => way.Within(task, place, () => ReachAt(place.Y));
-
     /// <summary>Metres from the crane's axis to which they come at a height.</summary>
     public abstract float ReachAt(float height);
 

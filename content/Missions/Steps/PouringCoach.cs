@@ -148,8 +148,9 @@ internal sealed class PouringCoach(
     private Word UseChute(KrMissionCondition task, ConcreteTruck truck, Bounds? goal)
     {
         if (isNotNear(task)) return bucket is null || isOutOfSight(task) ? ToSite(task, KrText.Hint_toBoards) : BackUp(task, truck, goal);
-        if (IsFilling(truck, goal) && bucket is not null) return KrText.Hint_fills;
-        if (IsFilling(truck, goal)) return backingUp.NextPlace(task, truck) ?? KrText.Hint_everyCorner;
+        if (IsFilling(truck, goal))
+            return (truck.HasChute && task is KrConditionConcrete { Forms: var forms } && goal is { } boards && bucket is null
+                ? backingUp.NextPlace(forms, truck, boards) : null) ?? Name(KrText.Hint_everyCorner, KrText.Hint_fills);
         if (truck.Outlet.IsOverConcrete) return KrText.Hint_pour;
         return BackUp(task, truck, goal, goal is { } opening ? backingUp.Next(task, truck, opening) : null);
     }

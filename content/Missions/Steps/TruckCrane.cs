@@ -40,12 +40,9 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
         return MathF.Sqrt(MathF.Max(0, length * length - rise * rise));
     }
 
-    /// <summary>It stands behind the cab: whoever stops with his nose at a piece is too far away.</summary>
-    public override Word Beside(KrMissionCondition task, Vector3 place, Word way)
-    {
-        Word ring = base.Beside(task, place, way);
-        return ring with { Stand = () => TruckStand.Beside(task, Machine, place, Room.Axis.Position, ReachAt(place.Y)) ?? ring.Stand!() };
-    }
+    /// <summary>Shows where to stand beside a piece: the crane is behind the cab, and nothing before that is in its reach.</summary>
+    public List<Vector3>? StandBeside(KrMissionCondition task, Vector3 piece) =>
+        TruckStand.Beside(task, Machine, piece, Room.Axis.Position, ReachAt(piece.Y));
 
     /// <summary>It can't hold a long piece over the middle of a roof: that goes in with its near end.</summary>
     public override Vector3 PlaceToSetDown(Transform picture)

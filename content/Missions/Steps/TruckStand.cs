@@ -40,20 +40,17 @@ internal static class TruckStand
         const float Nearest = 2, Step = 0.5f, Spare = 0.6f; // metres: nobody stops right in the middle of the marked place
         const float Straight = 12; // metres that anybody rather drives than turn by a radian
         Transform now = truck.MainTransform!;
-        Vector3 column = now.ToLocalPoint(axis) with { Y = 0 };
-        var places = new List<KrPoint>();
-        for (int i = 0; i < Turns; i++)
-            for (float aside = Nearest; aside < reach - Spare; aside += Step)
-                foreach (float side in (ReadOnlySpan<float>)[-aside, aside])
-                {
-                    Quaternion turn = Turn.Euler(0, 360f * i / Turns, 0);
-                    places.Add(new(piece + Vector3.Transform(side * Vector3.UnitX - column, turn), turn));
-                }
         BoxCollider body = truck.machineTrigger!;
-        foreach (KrPoint place in places.OrderBy(WayTo))
-            if (LegRoom.OnWheels(truck, place) is var stand && LegRoom.IsFree(truck, stand) && LegRoom.IsAt(truck, stand))
-                return StandOutline.At(task, place, body.Center.OnMap(), body.Size.X + 2 * Spare, body.Size.Z + 2 * Spare);
-        return null;
+        Vector3 column = now.ToLocalPoint(axis) with { Y = 0 };
+        IEnumerable<KrPoint> places =
+            from turn in Enumerable.Range(0, Turns).Select(static i => Turn.Euler(0, 360f * i / Turns, 0))
+            from aside in Enumerable.Range(0, (int)((reach - Spare - Nearest) / Step) + 1).Select(static i => Nearest + i * Step)
+            from side in new[] { -aside, aside }
+            select new KrPoint(piece + Vector3.Transform(side * Vector3.UnitX - column, turn), turn);
+        KrPoint found = places.OrderBy(WayTo).Select(place => LegRoom.OnWheels(truck, place))
+            .FirstOrDefault(place => LegRoom.IsFree(truck, place) && LegRoom.IsAt(truck, place));
+        return found.IsNull() ? null
+            : StandOutline.At(task, found, body.Center.OnMap(), body.Size.X + 2 * Spare, body.Size.Z + 2 * Spare);
 
         float WayTo(KrPoint place) => KrUtil.Distance2d(place.position, now.Position)
             + Straight * MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, place.rotation), now.Forward), -1, 1));

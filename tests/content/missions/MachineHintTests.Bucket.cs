@@ -118,7 +118,7 @@ public sealed partial class MachineHintTests
         InlineData(0.9f, true, KrText.Hint_swingChute)]
     public void Who_has_filled_all_that_the_chute_reaches_drives_round(float gap, bool isNearHalfFull, KrText expected)
     {
-        const float Size = 8;
+        const float Size = 10;
         KrLayerManager.Instance.solidObjects |= KrLayerManager.Mask(KrLayer.PavingGround);
         machine = Drive(Ostrin_T66_Mixer_8x6);
         machine.concreteGatherer!.FillState = 0.7f;
