@@ -49,7 +49,7 @@ public abstract partial class KrMachine
             return;
         }
         float way = 0;
-        foreach (KrMovementComponent leg in stabilizerComponents) way += leg.StabilizerChainWay;
+        foreach (KrMovementComponent leg in stabilizerComponents) way += leg.Outrigger!.Way;
         if (!heldLegs.AreHeld(way)) return;
         if (this == KrMachineManager.CurrentMachine) TellOfLeg();
         foreach (KrMovementComponent leg in stabilizerComponents) leg.ToggleAutoInput(KrMovementComponent.AutoInputMovement.Retract);
@@ -69,7 +69,7 @@ public abstract partial class KrMachine
     public void TakeLegsIn()
     {
         if (!StabilizersMoving) return;
-        foreach (KrMovementComponent leg in stabilizerComponents) leg.TakeLegIn();
+        foreach (KrMovementComponent leg in stabilizerComponents) leg.Outrigger!.TakeIn();
         SetDown();
     }
 

@@ -60,7 +60,7 @@ public partial class KrMovementComponent
         return hasLimits ? missing : missing - MathF.Round(missing);
     }
 
-    private void EndAutoMove()
+    internal void EndAutoMove()
     {
         autoPositiveInput = autoNegativeInput = false;
         moveToState = NoTarget;
@@ -72,7 +72,7 @@ public partial class KrMovementComponent
     public virtual void ToggleAutoInput(Action? callback = null, bool ignoreParents = false)
     {
         bool isOut = lastAutoMovement == AutoInputMovement.Extend
-            || lastAutoMovement == AutoInputMovement.None && isStabilizer && isStabilized;
+            || lastAutoMovement == AutoInputMovement.None && IsStabilized;
         lastAutoMovement = isOut ? AutoInputMovement.Retract : AutoInputMovement.Extend;
         AutoInputDirection direction = isOut ? autoInputRetractDirection : autoInputExtendDirection;
         MoveToState(direction switch
@@ -123,15 +123,15 @@ public partial class KrMovementComponent
         if (MathF.Abs(WayTo(moveToState)) < SyncDiffState)
         {
             EndAutoMove();
-            if (isStabilizer) CheckFinalStabilizerPosition();
+            Outrigger?.CheckFinalPosition();
             Action? callback = moveToStateCallback;
             moveToStateCallback = null;
             callback?.Invoke();
         }
-        else if (isStabilizer && Turns && maxStateCallback is not null && state >= stabilizingState)
+        else if (Turns && Outrigger is { IsDue: true } leg)
         {
             EndAutoMove();
-            CheckFinalStabilizerPosition();
+            leg.CheckFinalPosition();
         }
     }
 

@@ -11,7 +11,7 @@ public partial class KrMovementComponent : IKrOnCollision
     /// <summary>Something has touched the part since its last step.</summary>
     protected bool isColliding;
 
-    public bool IsColliding => isColliding || isOnGround;
+    public bool IsColliding => isColliding || IsOnGround;
 
     /// <summary>Where the part itself, and not one that it carries, has been touched since its last step.</summary>
     public ContactPoint? Touch { get; private set; }
@@ -38,7 +38,7 @@ public partial class KrMovementComponent : IKrOnCollision
         ContactPoint touch = collision.Points[0];
         Touch = touch;
         if (KrDebugDraw.IsShown && showCollisions) DrawTouch(touch);
-        if (isStabilizerPart) machine.NoteTouchOfLeg(collision.Collider, touch);
+        if (outrigger is not null) machine.NoteTouchOfLeg(collision.Collider, touch);
         CheckCollisionNormal(touch.Point, touch.Normal, touch.Normal);
     }
 
@@ -68,13 +68,14 @@ public partial class KrMovementComponent : IKrOnCollision
         bool isOpposite = Vector3.Dot(originalNormal, normal) <= -SteepestGround;
         bool barsPositive = isInRegion && along > 0 == isOpposite, barsNegative = isInRegion && !barsPositive;
 
-        bool isHandled = isStabilizer ? TouchesGround(barsPositive, normal) : barsPositive;
-        if (isStabilizer && isHandled && stabalizerReleasePressed) return; // it comes off the ground, however steep that is
+        bool isGround = Outrigger is not null && (barsPositive || useUpVectorForStabilizing && normal.Y > SteepestGround);
+        if (isGround) Outrigger!.Touch();
+        if (isGround && Outrigger!.IsReleased) return; // it comes off the ground, however steep that is
         if (!isStabilizer && barsPositive) blockPositiveInput = true;
-        if (isStabilizerPart && !isOnGround) BlockStabilizers(isHandled, barsNegative);
+        if (!IsOnGround) BlockOutriggers(isGround || barsPositive, barsNegative);
         if (barsNegative) blockNegativeInput = true;
         if (blockImmediately && (blockPositiveInput || blockNegativeInput)) Stop();
-        if (isStabilizer && isOnGround || !parent) return;
+        if (IsOnGround || !parent) return;
 
         Vector3 passedOn = Turns && isInRegion && !ignoreCollisionRotation
             ? Vector3.Transform(testNormal, parent.Transform.Rotation * Quaternion.Inverse(Transform.Rotation))
@@ -88,23 +89,13 @@ public partial class KrMovementComponent : IKrOnCollision
     private Vector3 TurnedNormal(Vector3 normal) =>
         Vector3.Transform(normal, Transform.Rotation * Turn.Euler(customBlockingRotation) * Quaternion.Inverse(Transform.Rotation));
 
-    /// <summary>A leg on the ground waits for the others; when all stand, those that move by themselves hold the machine.</summary>
-    private bool TouchesGround(bool barsPositive, Vector3 normal)
-    {
-        if (!barsPositive && !(useUpVectorForStabilizing && normal.Y > SteepestGround)) return false;
-        if (stabalizerReleasePressed) return true;
-        if (!checkStateForStabalizing || state > startStabilizingState) isOnGround = true;
-        if (!Array.TrueForAll(connectedStabilizers, static leg => leg.isOnGround)) blockPositiveInput = true;
-        else if (!isStabilized && IsAutoMoving) IsStabilized = true;
-        return true;
-    }
-
     /// <summary>An outrigger that has hit something on its way stops all of them.</summary>
-    private void BlockStabilizers(bool isHandled, bool barsNegative)
+    private void BlockOutriggers(bool barsPositive, bool barsNegative)
     {
-        if (isHandled && autoPositiveInput) blockPositiveInput = true;
+        if (outrigger is null) return;
+        if (barsPositive && autoPositiveInput) blockPositiveInput = true;
         else if (barsNegative && autoNegativeInput) blockNegativeInput = true;
         else return;
-        childStabilizer!.stabilizerIsBlocked = machine.StabilizersBlocked = true;
+        outrigger.Block();
     }
 }

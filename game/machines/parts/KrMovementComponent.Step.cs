@@ -43,7 +43,7 @@ public partial class KrMovementComponent
     {
         if (!properSetup) return;
         if (setChildMasses && !childMassesSet && !parent) SetChildMasses();
-        if (isStabilizerPart) CheckStabilizers();
+        CheckOutrigger();
         CheckUnloadLocation();
         MeasureJoint();
         if (!canMoveComponent) blockPositiveInput = blockNegativeInput = true;
@@ -54,7 +54,6 @@ public partial class KrMovementComponent
         isColliding = false;
         Touch = null;
         soundData.ProcessAudio();
-        stabilizerIsBlocked = false;
     }
 
     private void ProcessMovement()
@@ -64,7 +63,7 @@ public partial class KrMovementComponent
         if (Turns) KeepWithinParentRestriction();
 
         float playerInput = ReadInput();
-        if (childStabilizer && childStabilizer.isStabilized) playerInput = 0;
+        if (outrigger is { IsStabilized: true }) playerInput = 0;
         if (playerInput == 0) inputPressedTime = 0;
         CheckArrival();
         float input = autoPositiveInput ? 1 : autoNegativeInput ? -1 : playerInput;
@@ -77,7 +76,7 @@ public partial class KrMovementComponent
         if (input > deadZone && !blockPositiveInput) (share, change) = Extend();
         else if (input < -deadZone && !blockNegativeInput) (share, change) = Retract();
 
-        float limit = share * strength * (isOnGround && useMaxSpeedOnGround ? maxSpeedOnGround : maxSpeed);
+        float limit = share * strength * (IsOnGround && useMaxSpeedOnGround ? maxSpeedOnGround : maxSpeed);
         if (inputPressed) Accelerate(Turns ? change * strength : change, limit);
         else Brake(limit);
         wasBarredFromExtending = blockPositiveInput;
@@ -94,9 +93,9 @@ public partial class KrMovementComponent
     /// </summary>
     private (float Share, float Change) Extend()
     {
-        if (isStabilizer) PressStabilizer(releases: flipStabilizing);
+        Outrigger?.TakeInput(releases: flipStabilizing);
         if (!ChainAllowsExtending || !Turns && SlidBy() > highLimit || IsAheadOfPartners()) return (1, 0);
-        if (isStabilizer) CheckFinalStabilizerPosition();
+        Outrigger?.CheckFinalPosition();
         inputPressed = true;
         float turningBack = TargetSpeed < 0 && !IsSpedUp ? speedDecrease : 0;
         return (ShareNearLimit(1 - state), speedIncrease + turningBack);
@@ -105,7 +104,7 @@ public partial class KrMovementComponent
     /// <summary>As <see cref="Extend"/>, towards state 0.</summary>
     private (float Share, float Change) Retract()
     {
-        if (isStabilizer) PressStabilizer(releases: !flipStabilizing);
+        Outrigger?.TakeInput(releases: !flipStabilizing);
         if (!ChainAllowsRetracting || !Turns && SlidBy() < lowLimit || IsBehindPartners()) return (1, 0);
         inputPressed = true;
         float turningBack = TargetSpeed > 0 && !IsSpedUp ? speedDecrease : 0;
@@ -150,7 +149,7 @@ public partial class KrMovementComponent
     private void Brake(float limit)
     {
         inputPressedForLongTime = false;
-        if (isStabilizer) stabalizerReleasePressed = false;
+        Outrigger?.TakeInput(releases: false);
         float speed = TargetSpeed, change = speedDecrease * Clock.Step;
         if (speed < 0) speed = Math.Clamp(speed + change, -limit, 0);
         else if (speed > 0) speed = Math.Clamp(speed - change, 0, limit);

@@ -49,14 +49,14 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
 
     private void SetupPose()
     {
-        if (isStabilizer) SetupStabilizer();
+        Outrigger?.SetUp();
         if (getsConnected)
         {
             SetState(RotationToState(connectedRot), updateChildren: true);
             getsConnected = false;
         }
         else if (!hasChildComponent) OnChainInitialized(this);
-        if (isStabilizer && state >= stabilizingState) IsStabilized = true;
+        if (state >= stabilizingState) IsStabilized = true;
         retractionState = autoInputRetractDirection switch
         {
             AutoInputDirection.Negative => 0,
@@ -108,14 +108,14 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
-        if (lastState == KrMachineState.Off && isStabilizer && isStabilized) IsStabilized = true;
+        if (lastState == KrMachineState.Off && IsStabilized) IsStabilized = true;
         HandleCollisionComponent(IsStateActive);
         if (HasJoint) Stop();
     }
 
     public override void ResetComponent(ResetObjectType setType)
     {
-        ForgetStabilizing();
+        Outrigger?.ForgetGround();
         EndAutoMove();
         moveToStateCallback = null;
         lastAutoMovement = AutoInputMovement.None;
@@ -128,9 +128,7 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
         else if (setInitialState && !(isTrailerLeg && IsStateActive)) SetState(initialState);
         UpdateState();
         ProcessGlobalLimits();
-        if (!isStabilizer) return;
-        if (!isStabilized && state >= stabilizingState) IsStabilized = true;
-        else if (isStabilized && state < stabilizingState) LoseStand();
+        Outrigger?.FollowState();
     }
 
     public override void SetToTransportPosition()
@@ -144,7 +142,7 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
         componentData = record;
         base.OnStore();
         record.state = state;
-        record.isStabilized = isStabilized;
+        record.isStabilized = IsStabilized;
         record.lastAutoMovement = lastAutoMovement;
     }
 
@@ -155,10 +153,7 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
         SetState(Math.Clamp(record.state, 0, 1));
         lastAutoMovement = record.lastAutoMovement;
         UpdateState();
-        if (!isStabilizer) return;
-        highlightedStabilizers = true; // what a leg lacks was said before the game was left
-        if (isStabilized && state < stabilizingState && !ConnectedStabilizerStood()) LoseStand();
-        else if (!isStabilized && state >= stabilizingState) IsStabilized = true;
+        Outrigger?.FollowSavedState();
     }
 
     public bool HasHighlightMesh => hasHighlightMesh;
@@ -171,7 +166,7 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
 
     /// <summary>A machine does not drive while its boom is out of its rest pose.</summary>
     public virtual bool CanSwitchMode(KrMachineState targetState) =>
-        targetState != KrMachineState.Drive || ignoreRetractionState || isStabilizer || isStabilizerPart || IsNear(initialState)
+        targetState != KrMachineState.Drive || ignoreRetractionState || isStabilizer || outrigger is not null || IsNear(initialState)
             || MovesOnlyWhileDriving;
 
     /// <summary>
@@ -188,7 +183,7 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
 
     public virtual bool CanEnterMachine() => true;
 
-    public virtual bool CanExitMachine() => !isStabilizerPart || !childStabilizer || !childStabilizer.StabilizerChainIsAutoMoving;
+    public virtual bool CanExitMachine() => !StabilizerChainIsAutoMoving;
 
     public virtual bool CanSwitchToMachine(KrMachine targetMachine) => true;
 }
