@@ -36,7 +36,7 @@ public static class ArmTools
     private const KrMachineState Works = KrMachineState.Function1;
 
     private static KrMachine.MachineID[] Users =>
-        [.. from machine in AllMachines.Definitions where machine.HasArmCoupler select machine.Id];
+        [.. from machine in AllMachines.Definitions where machine is WheelExcavator { HasArmCoupler: true } select machine.Id];
 
     public static void Register()
     {

@@ -60,7 +60,7 @@ public static partial class Harness
         try
         {
             string? fault = journey.Run(isWatched);
-            if (fault is not null) Console.WriteLine(fault);
+            Console.WriteLine(fault ?? $"{journey.Name} passed");
             return fault is null ? 0 : 1;
         }
         finally { files.Delete(recursive: true); }

@@ -10,7 +10,7 @@ namespace Journeys;
 /// <summary>Every page of the settings with a gamepad. What is changed there has an effect.</summary>
 public sealed class ChangesTheSettings : Journey
 {
-    private const int B = 1, RightShoulder = 5, Pages = 5, PicturePage = 1, ControlsPage = 3;
+    private const int B = 1, RightShoulder = 5;
 
     private int pad;
 
@@ -37,14 +37,18 @@ public sealed class ChangesTheSettings : Journey
     {
         KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.ProfileSettings);
         Arrive(ScreenType.ProfileSettings);
-        for (int i = 1; i <= Pages; i++)
+        Tabs pages = KrUIManager.CompanyMenu.CurrentScreen!.Object.GetInChildren<Tabs>()!;
+        int page;
+        do
         {
-            See($"{i}");
-            if (i == PicturePage) ChooseAPicture();
-            if (i == ControlsPage) LeanTheView();
+            page = pages.Chosen;
+            See($"{page + 1}");
+            if (HasRow(KrText.settings_edges)) ChooseAPicture();
+            if (HasRow(KrText.settings_steering)) LeanTheView();
             Tap(RightShoulder);
             Pass(0.4f);
         }
+        while (pages.Chosen != page);
         KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
         Pass(0.5f);
     }
@@ -78,12 +82,18 @@ public sealed class ChangesTheSettings : Journey
         See("upright");
     }
 
+    /// <summary>A row of the page that is open.</summary>
     private static KrUISettingsEntry RowOf(KrText name)
     {
-        SceneObject page = KrUIManager.CompanyMenu.CurrentScreen!.Object;
-        return page.GetAllInChildren<KrUISettingsEntry>()
-            .First(row => row.Object.GetAllInChildren<KrUIText>().Any(text => text.Content == name.Translate()));
+        Check(HasRow(name), $"the open page of the settings has the row \"{name.Translate()}\"");
+        return FindRow(name)!;
     }
+
+    private static bool HasRow(KrText name) => FindRow(name);
+
+    private static KrUISettingsEntry? FindRow(KrText name) =>
+        KrUIManager.CompanyMenu.CurrentScreen!.Object.GetAllInChildren<KrUISettingsEntry>()
+            .FirstOrDefault(row => row.Object.GetAllInChildren<KrUIText>().Any(text => text.Content == name.Translate()));
 
     private void ClickOnNext(KrUISettingsEntry row)
     {
