@@ -103,7 +103,7 @@ public partial class KrCargoManager
     }
 
     /// <summary>Whole amounts, as they are paid.</summary>
-    private static (int Price, int Delivery, int Total) CostOf(string cargoID, int count, BuyCargoOption option, bool toGo)
+    internal static (int Price, int Delivery, int Total) CostOf(string cargoID, int count, BuyCargoOption option, bool toGo)
     {
         KrEconomyManager economy = KrEconomyManager.Instance;
         int price = KrMoney.Round(economy.GetTotalCargoPrice(cargoID, count));

@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 using Kr.Scene.Terrain;
 using Kr.Sound;
 using Kr.UI;
@@ -51,6 +52,7 @@ public partial class KrConcretePouringComponent
     private void PourInto(KrConcreteGathererComponent bucket, List<Vector3> places)
     {
         LastWasGatherer = true;
+        if (KrMissionManager.CurrentMission is { } mission && mission) mission.Gifts.Pass(machine, bucket.machine);
         foreach (Vector3 place in places)
         {
             if (fillstateProvider!.FillState <= 0)

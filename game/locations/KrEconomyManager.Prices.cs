@@ -27,6 +27,10 @@ public partial class KrEconomyManager
     public float GetMachineCurrentRentalCosts(KrMachine.MachineID machineID, float timeOwned) =>
         GetMachineRentalCosts(machineID) * ShareOfMonth(timeOwned);
 
+    /// <summary>What is to be paid when the machine is given back now.</summary>
+    public int GetRentDue(KrMachine.MachineID machineID) =>
+        KrMoney.Round(GetMachineCurrentRentalCosts(machineID, GetTimeOwnedThisMonth(machineID)));
+
     /// <summary>How much of the running month something has lasted.</summary>
     private float ShareOfMonth(float time) => CurrentCycleTime < CycleLength ? MathF.Min(time, CurrentCycleTime) / CycleLength : 1;
 

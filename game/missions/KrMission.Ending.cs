@@ -115,16 +115,13 @@ public partial class KrMission
         KrMissionGenerator.GenerateMissions();
     }
 
-    /// <summary>What was paid isn't paid again when the mission is taken anew, unless it was finished. A lesson pays only once.</summary>
+    /// <summary>Who gives a mission up and takes it again goes on with the part at which he was. A lesson begins anew.</summary>
     private void NotePay(KrMissionOperation operation)
     {
-        KrProfile player = KrProfileManager.ActiveProfile;
-        string id = metaData.missionID;
-        if (operation == KrMissionOperation.FinishMission && !metaData.IsLesson) player.ForgetPaid(id);
-        else
-            foreach (KrSubmission part in submissions)
-                if (part.IsOver && part.IsChosen && !part.IsGivenUp)
-                    player.NotePaid(id, part.UID, Math.Max(part.WholeProfit, player.PaidFor(id, part.UID) ?? 0));
+        foreach (KrSubmission part in submissions) part.NotePay();
+        bool goesOn = operation == KrMissionOperation.AbortMission && !metaData.IsLesson;
+        KrProfileManager.ActiveProfile.LeaveBehind(metaData.missionID,
+            goesOn ? from part in submissions where part.IsOver && !part.IsGivenUp select part.UID : []);
     }
 
     private void LeaveSite(KrMissionOperation operation, bool isReturnToHomescreen)

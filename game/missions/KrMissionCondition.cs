@@ -83,8 +83,11 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
     /// <summary>Progress without what the player has let others do: only this is work that is paid.</summary>
     internal virtual float OwnProgress => progress;
 
+    /// <summary>What others have cost who did some of the work. The client pays it, and no more.</summary>
+    internal virtual int CostsOfOthers => 0;
+
     /// <summary>The money for what has been done up to now.</summary>
-    internal virtual int EarnedMoney => Math.Max(0, (int)MathF.Ceiling(OwnProgress * metaData.Profit));
+    internal int EarnedMoney => Math.Max(0, (int)MathF.Ceiling(OwnProgress * metaData.Profit)) + CostsOfOthers;
 
     public float DisplayProgress => state switch
     {

@@ -7,12 +7,13 @@ public static partial class KrMissionGenerator
 {
     private const string TEST_PREFIX = "Test";
 
-    private static List<KrMissionMetaData> FindPlayable(List<string> finished, bool checkPlayedMissions)
+    /// <param name="levelsAhead">Also those that the player may take only so many levels later.</param>
+    private static List<KrMissionMetaData> FindPlayable(List<string> finished, bool checkPlayedMissions, int levelsAhead = 0)
     {
         var opened = new HashSet<string>(finished.SelectMany(static id => KrMissionManager.GetMissionMetaData(id)?.unlockedMissions ?? []));
         KrEVOStage unlocked = Player.PlayerUnlockedEVOStage;
         return Manager.allMissionMetaDatas.FindAll(mission => !mission.isHidden
-            && mission.neededPlayerLevel <= Player.PlayerLevel
+            && mission.neededPlayerLevel <= Player.PlayerLevel + levelsAhead
             && !mission.missionID.StartsWith(TEST_PREFIX, StringComparison.Ordinal)
             && (mission.currentEvoStage == KrEVOStage.None || mission.currentEvoStage == unlocked)
             && (mission.evoStages.Count == 0 || mission.evoStages.Min() <= unlocked)

@@ -36,14 +36,21 @@ public static partial class KrMissionGenerator
         return needs.missingMachinesRentedExcluded.Count + needs.missingMachineFunctionsRentedExcluded.Count;
     }
 
-    /// <summary>Adds one where all that was drawn can be done with what the company has.</summary>
-    private static void AddWish(List<KrMissionMetaData> offers, List<KrMissionMetaData> playable)
+    /// <summary>Adds it unless it was drawn. It stays the same until the company has its machine: the player is saving for that.</summary>
+    private static void AddWish(List<KrMissionMetaData> offers, List<KrMissionMetaData> playable, List<string> finished)
     {
-        if (offers.Exists(static offer => CountMachinesToBuy(offer) > 0)) return;
-        KrMissionMetaData? wish = FindWish(playable.FindAll(mission => !offers.Contains(mission)));
-        if (wish is not null) ChooseSite(wish, wish.evoStages.Count > 0 ? wish.evoStages[0] : KrEVOStage.EVO1, offers);
-        wish ??= FindWish(FindComing());
-        if (wish is not null) offers.Add(wish);
+        KrMissionMetaData? wish = FindWish(playable) ?? FindWish(FindComing(finished));
+        if (wish is null || offers.Contains(wish)) return;
+        if (playable.Contains(wish)) ChooseSite(wish, wish.evoStages.Count > 0 ? wish.evoStages[0] : KrEVOStage.EVO1, offers);
+        offers.Add(wish);
+    }
+
+    /// <summary>The machine for which the company is saving: the cheapest that the offer lacks. Null when all can be done.</summary>
+    internal static KrMachine.MachineData? FindNextMachine()
+    {
+        if (!Manager || FindWish(Manager.missionMetaData.FindAll(static offer => !offer.IsLesson)) is not { } wish) return null;
+        return KrMachineNeed.Of(wish).Where(static need => need.Own is null).Select(static need => need.FindForSale())
+            .OfType<KrMachine.MachineData>().MinBy(static machine => machine.price);
     }
 
     /// <summary>The next one to be had; of these the one for which the fewest machines are missing, and then the best paid.</summary>
@@ -54,8 +61,7 @@ public static partial class KrMissionGenerator
             orderby Math.Max(Player.PlayerLevel, mission.neededPlayerLevel), missing, mission.totalProfit descending
             select mission).FirstOrDefault();
 
-    private static List<KrMissionMetaData> FindComing() => Manager.allMissionMetaDatas.FindAll(static mission =>
-        !mission.isHidden && mission.missionType == KrMissionType.Contract && !mission.WasPlayed
-        && mission.neededPlayerLevel > Player.PlayerLevel && mission.neededPlayerLevel <= Player.PlayerLevel + LEVELS_AHEAD
-        && (mission.evoStages.Count == 0 || mission.evoStages.Min() <= Player.PlayerUnlockedEVOStage));
+    private static List<KrMissionMetaData> FindComing(List<string> finished) =>
+        FindPlayable(finished, checkPlayedMissions: true, LEVELS_AHEAD).FindAll(static mission =>
+            mission.missionType == KrMissionType.Contract && !mission.WasPlayed && mission.neededPlayerLevel > Player.PlayerLevel);
 }

@@ -86,7 +86,7 @@ public static partial class KrMissionGenerator
             others.FindAll(static mission => mission.missionType != KrMissionType.Special && !IsPlayed(mission) && !WasJustPlayed(mission));
         offers.AddRange(contracts.FindAll(static mission => mission.stayInGeneratedList));
         DrawContracts(offers, contracts, finished);
-        AddWish(offers, contracts);
+        AddWish(offers, contracts, finished);
         ForgetWhatWent(offers);
 
         Log.Info($"[MissionGenerator]: Generated Missions | Inputs: {{PlayerLevel: {Player.PlayerLevel}, Money: {Player.PlayerMoney}, "

@@ -15,6 +15,15 @@ public sealed class KrMissionGifts
     /// <summary>Called before something is put into the machine.</summary>
     public void Note(KrMachine machine) => own.TryAdd(machine.data.machineID, KrMachineLoad.VolumeOf(machine));
 
+    /// <summary>Something has been given, and the mission goes on.</summary>
+    public bool IsAny => own.Count > 0;
+
+    /// <summary>What was given stays so in another machine. Called before it is poured there.</summary>
+    public void Pass(KrMachine from, KrMachine? to)
+    {
+        if (to && to != from && own.ContainsKey(from.data.machineID) && !own.ContainsKey(to.data.machineID)) Note(to);
+    }
+
     /// <summary>The player has bought more for a machine that got something.</summary>
     public void NoteBought(KrMachine.MachineID id, float volume)
     {

@@ -8,11 +8,18 @@ namespace Kr.Mission;
 // What a step brings: its pay, once, or its material if it is given up.
 public partial class KrSubmission
 {
-    /// <summary>The share of loose material that comes out again: a task counts as done before all of it is in.</summary>
-    private const float RECOVERED = 0.8f;
+    /// <summary>
+    /// The share of loose material that comes out again: a task counts as done before all of it is in, concrete from this share on.
+    /// </summary>
+    private const float RECOVERED = 0.7f;
 
-    /// <summary>Money that it has brought already: a lesson that is taken again pays only what is new.</summary>
+    /// <summary>Money that it has brought in earlier runs of the mission.</summary>
     private int paidBefore;
+
+    /// <summary>Done to its end, it has earned all its pay. Who skips it again, or takes a lesson again, gets only what is new.</summary>
+    private bool PaysInFull => state == KrSubmissionState.Finished && !Mission.metaData.IsLesson;
+
+    private int PaidBefore => PaysInFull ? 0 : paidBefore;
 
     /// <summary>The step is over, but its reward has not been paid: a save would lose it.</summary>
     internal bool IsRewardDue { get; private set; }
@@ -20,19 +27,29 @@ public partial class KrSubmission
     /// <summary>The player works at it in this run of the mission. All others were done when he gave the mission up.</summary>
     internal bool IsChosen => Mission.SelectedSubmissions.Contains(submissionIndex);
 
-    internal void RecallPay() => paidBefore = KrProfileManager.ActiveProfile.PaidFor(MissionID, UID) ?? 0;
+    internal void RecallPay() => paidBefore = KrProfileManager.ActiveProfile.PaidFor(MissionID, UID);
 
     /// <summary>The money for what has been done up to now.</summary>
-    public int GetCurrentProfit() => Math.Max(0, WholeProfit - paidBefore);
+    public int GetCurrentProfit() => Math.Max(0, WholeProfit - PaidBefore);
+
+    /// <summary>What of it the player has earned himself. The bonus for his skills counts no more.</summary>
+    internal int GetOwnProfit() => Math.Max(0, GetCurrentProfit() - allConditions.Sum(static condition => condition.CostsOfOthers));
 
     public int GetCurrentExperience()
     {
         int experience = Math.Max(0, allConditions.Sum(ExperienceOf));
-        return paidBefore == 0 ? experience : (int)((long)experience * GetCurrentProfit() / Math.Max(1, WholeProfit));
+        return PaidBefore == 0 ? experience : (int)((long)experience * GetCurrentProfit() / Math.Max(1, WholeProfit));
     }
 
     /// <summary>With what an earlier run has brought.</summary>
-    internal int WholeProfit => allConditions.Sum(static condition => condition.EarnedMoney);
+    private int WholeProfit => IsChosen ? allConditions.Sum(static condition => condition.EarnedMoney) : 0;
+
+    /// <summary>Called when the mission ends, so that the next run knows what was paid.</summary>
+    internal void NotePay()
+    {
+        if (!IsOver || !IsChosen || IsGivenUp) return;
+        KrProfileManager.ActiveProfile.NotePaid(MissionID, UID, PaysInFull ? 0 : Math.Max(WholeProfit, paidBefore));
+    }
 
     private static int ExperienceOf(KrMissionCondition condition)
     {

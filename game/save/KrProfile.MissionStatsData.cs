@@ -8,11 +8,11 @@ public sealed partial class KrProfile
     {
         public readonly Dictionary<string, SubmissionStatsData> submissionStats = [];
 
-        /// <summary>
-        /// What each part has paid that was done before the mission was given up. None is paid twice until the mission is finished, and
-        /// those of a lesson never.
-        /// </summary>
+        /// <summary>What each part has paid that was skipped since it was last done to its end, and each part of a lesson.</summary>
         public readonly Dictionary<string, int> paidParts = [];
+
+        /// <summary>Those that were over when the mission was given up. Who takes it again goes on after them.</summary>
+        public readonly List<string> partsBehind = [];
 
         protected override void Fields(KrRecordFields fields)
         {
@@ -23,10 +23,11 @@ public sealed partial class KrProfile
                 fields.Of(ref part);
                 fields.Of(ref money);
             });
+            fields.After(3.0f).Of(partsBehind);
         }
 
         public bool Equals(MissionStatsData? other) =>
             other is not null && submissionStats.DictEquals(other.submissionStats) && paidParts.DictEquals(other.paidParts)
-            && HasEqualTimes(other);
+            && partsBehind.SequenceEqual(other.partsBehind) && HasEqualTimes(other);
     }
 }

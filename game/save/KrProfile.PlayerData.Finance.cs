@@ -152,7 +152,7 @@ public sealed partial class KrProfile
         {
             KrMachine.MachineID id = machine.machineID;
             if (machine.machineExistence != KrMachineExistence.Rented) return KrMoney.Round(Economy.GetMachineMaintenanceCosts(id, false));
-            if (!endOfMonth) return KrMoney.Round(Economy.GetMachineCurrentRentalCosts(id, Economy.GetTimeOwnedThisMonth(id)));
+            if (!endOfMonth) return Economy.GetRentDue(id);
             float beganAt = KrProfileManager.ActiveProfile.GetMachineStats(id).ecoCycleTimeStamp;
             return KrMoney.Round(Prorate(Economy.GetMachineRentalCosts(id), beganAt));
         }

@@ -104,15 +104,25 @@ public sealed partial class KrProfile
     public List<string> GetFinishedMissions() =>
         [.. from mission in Data.PlayerStats.missionStats.Values where mission.completionCounter > 0 select mission.UID];
 
-    /// <summary>What a part of a mission has paid before the mission was given up. Null when it is still to be done.</summary>
-    public int? PaidFor(string missionUID, string submissionUID) =>
+    /// <summary>What a part of a mission has paid when it was skipped, or one of a lesson at any time.</summary>
+    public int PaidFor(string missionUID, string submissionUID) =>
         Data.PlayerStats.missionStats.TryGetValue(missionUID, out MissionStatsData? stats)
-            && stats.paidParts.TryGetValue(submissionUID, out int money) ? money : null;
+            ? stats.paidParts.GetValueOrDefault(submissionUID) : 0;
 
+    /// <param name="money">0 for a part that pays anew.</param>
     internal void NotePaid(string missionUID, string submissionUID, int money) =>
         MissionStats(missionUID).paidParts[submissionUID] = money;
 
-    internal void ForgetPaid(string missionUID) => MissionStats(missionUID).paidParts.Clear();
+    /// <summary>The part was over when the mission was last given up.</summary>
+    internal bool IsBehind(string missionUID, string submissionUID) =>
+        Data.PlayerStats.missionStats.TryGetValue(missionUID, out MissionStatsData? stats) && stats.partsBehind.Contains(submissionUID);
+
+    internal void LeaveBehind(string missionUID, IEnumerable<string> submissionUIDs)
+    {
+        List<string> behind = MissionStats(missionUID).partsBehind;
+        behind.Clear();
+        behind.AddRange(submissionUIDs);
+    }
 
     public int GetFinishedMissionsCount() => (int)Data.PlayerStats.missionStats.Values.Sum(static mission => mission.completionCounter);
 

@@ -6,24 +6,26 @@ namespace Kr.Content.Machines;
 /// </summary>
 internal static class ModelsAhead
 {
-    private const int Most = 3;
+    /// <summary>As many as a page of the fleet shows, and one more.</summary>
+    private const int Most = 6;
 
     private sealed class Waiting(KrMachine.MachineID id)
     {
         public readonly KrMachine.MachineID Id = id;
-        private readonly Task load = Task.Run(() => Models.Load(id.ToString()));
+        public readonly Task Loading = Task.Run(() => Models.Load(id.ToString()));
 
-        public void GiveBack() => load.ContinueWith(_ => Models.Release(Id.ToString()), TaskScheduler.Default);
+        public void GiveBack() => Loading.ContinueWith(_ => Models.Release(Id.ToString()), TaskScheduler.Default);
     }
 
     private static readonly List<Waiting> waiting = [];
 
-    /// <summary>Main thread only. Whoever needs the model before it is there waits for it.</summary>
-    public static void Load(KrMachine.MachineID id)
+    /// <summary>Main thread only. Whoever needs the model before the task has ended waits for it.</summary>
+    public static Task Load(KrMachine.MachineID id)
     {
-        if (waiting.Exists(model => model.Id == id)) return;
+        if (waiting.Find(model => model.Id == id) is { } known) return known.Loading;
         if (waiting.Count == Most) Forget(waiting[0].Id);
         waiting.Add(new(id));
+        return waiting[^1].Loading;
     }
 
     /// <summary>The machine is there and has the model for itself.</summary>

@@ -90,8 +90,8 @@ public partial class KrMachineContextMenu
             return;
         }
         KrMachine.MachineID id = machine.data.machineID;
-        int rent = KrMoney.Round(
-            KrEconomyManager.Instance.GetMachineCurrentRentalCosts(id, KrEconomyManager.Instance.GetTimeOwnedThisMonth(id)));
+        int rent = KrEconomyManager.Instance.GetRentDue(id);
+        if (!KrEconomyManager.CanPay(rent)) return;
         Ask(KrText.vehicleTrader_restituteConfirmHeader,
             KrText.vehicleTrader_restituteConfirmDescription.Translate(MenuName, Money(rent, KrUIHelper.KrColorFormat.Negative))
                 + KrMachineLoad.TellValue(machine.data),

@@ -29,6 +29,31 @@ public sealed record KrMachineFigures(float Volume, float Reach)
         return known[machine.machineID] = found;
     }
 
+    /// <summary>The frame in which a machine was last made to be measured.</summary>
+    private static int lastMeasured = -1;
+
+    /// <summary>
+    /// Tells what <see cref="Describe"/> says, at once or as soon as it is known. Nothing stands still for it: the model is loaded in the
+    /// background, and no two machines are made in the same frame.
+    /// </summary>
+    public static void Tell(KrMachine.MachineData machine, Action<string> hear)
+    {
+        Task model = KrMachineManager.Instance.LoadModelAhead(machine);
+        if (IsKnown(machine)) hear(Describe(machine));
+        else MainThread.Work(() => { model.Wait(); return machine; }, loaded => TellInTurn(loaded, hear));
+    }
+
+    private static void TellInTurn(KrMachine.MachineData machine, Action<string> hear)
+    {
+        if (!IsKnown(machine) && lastMeasured == Clock.Frame)
+        {
+            MainThread.Post(() => TellInTurn(machine, hear));
+            return;
+        }
+        if (!IsKnown(machine)) lastMeasured = Clock.Frame;
+        hear(Describe(machine));
+    }
+
     public static bool IsKnown(KrMachine.MachineData machine) => machine.machineInstance || known.ContainsKey(machine.machineID);
 
     /// <summary>What it holds, how far it reaches and what it weighs, in one line.</summary>

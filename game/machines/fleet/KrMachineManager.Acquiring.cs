@@ -25,10 +25,9 @@ public partial class KrMachineManager
     }
 
     /// <summary>The player looks at a machine that may soon come into the world.</summary>
-    public void LoadModelAhead(KrMachine.MachineData machine)
-    {
-        if (!machine.IsInstantiated) loadModelAhead?.Invoke(machine.machineID);
-    }
+    /// <returns>Ends when its model is there.</returns>
+    public Task LoadModelAhead(KrMachine.MachineData machine) =>
+        machine.IsInstantiated || loadModelAhead is null ? Task.CompletedTask : loadModelAhead(machine.machineID);
 
     /// <summary>A company whose machines are all in store still needs one to drive.</summary>
     private void BringBackAnyMachine()

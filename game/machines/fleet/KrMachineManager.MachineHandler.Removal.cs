@@ -62,9 +62,8 @@ public partial class KrMachineManager
 
         private static void BookRent(KrMachine.MachineData entry, float timeOwned)
         {
-            KrEconomyManager economy = KrEconomyManager.Instance;
-            int rent = KrMoney.Round(economy.GetMachineCurrentRentalCosts(entry.machineID, economy.GetTimeOwnedThisMonth(entry.machineID)));
-            int costs = Math.Min(rent, KrProfileManager.ActiveProfile.PlayerMoney); // the account has no less than nothing
+            // The account has no less than nothing.
+            int costs = Math.Min(KrEconomyManager.Instance.GetRentDue(entry.machineID), KrProfileManager.ActiveProfile.PlayerMoney);
             Pay(costs, TransactionCategory.RecurringExpense, TransactionItem.MachineRental, KrAnalytics.MoneySpentCategory.VehicleRent);
             KrAnalytics.LogVehicleReturned(entry.machineID.ToString(), costs, timeOwned);
             entry.machineCondition = 1;

@@ -21,8 +21,8 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
     /// <summary>The catalogue, one entry for each model.</summary>
     public KrMachine.MachineData[] machineData = [];
 
-    /// <summary>Begins to load in the background what a machine looks like, before it comes into the world.</summary>
-    public Action<KrMachine.MachineID>? loadModelAhead;
+    /// <summary>Loads in the background what a machine looks like, before it comes into the world.</summary>
+    public Func<KrMachine.MachineID, Task>? loadModelAhead;
 
     /// <summary>All machines in the world hang below it.</summary>
     public SceneObject? machineParent;

@@ -56,12 +56,13 @@ public sealed partial class KrMissionMetaData
 
     public void GenererateTotalProfit() => totalProfit = profit + submissions.Sum(static submission => submission.GetTotalProfit());
 
-    /// <summary>The part was done and paid before the mission was given up, and isn't done again.</summary>
-    internal bool IsDone(KrSubmissionMetaData part) => !IsLesson && KrProfileManager.ActiveProfile.PaidFor(missionID, part.uid) is not null;
+    /// <summary>The part was over and paid before the mission was given up, and isn't done again.</summary>
+    internal bool IsDone(KrSubmissionMetaData part) => KrProfileManager.ActiveProfile.IsBehind(missionID, part.uid);
 
-    /// <summary>What the part brings to who takes the mission now.</summary>
+    /// <summary>What the part brings to who takes the mission now and does it to its end.</summary>
     internal int GetProfitLeft(KrSubmissionMetaData part) => IsDone(part) ? 0
-        : Math.Max(0, part.GetTotalProfit() - (KrProfileManager.ActiveProfile.PaidFor(missionID, part.uid) ?? 0));
+        : !IsLesson ? part.GetTotalProfit()
+        : Math.Max(0, part.GetTotalProfit() - KrProfileManager.ActiveProfile.PaidFor(missionID, part.uid));
 
     internal int GetProfitLeft() => profit + submissions.Sum(GetProfitLeft);
 

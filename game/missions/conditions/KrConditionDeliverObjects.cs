@@ -76,7 +76,7 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
 
     internal override float OwnProgress => TotalAmount == 0 ? Progress : MathF.Max(0, Progress - (float)piecesOfCrew / TotalAmount);
 
-    internal override int EarnedMoney => base.EarnedMoney + costsOfCrew;
+    internal override int CostsOfOthers => costsOfCrew;
 
     /// <summary>Pieces came right into their slots: the client pays what they have cost, and no wage.</summary>
     internal void NoteCrew(int pieces, int costs)

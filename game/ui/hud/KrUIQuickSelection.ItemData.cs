@@ -75,8 +75,8 @@ public partial class KrUIQuickSelection
             if (!machine.IsInstantiated) return;
             if (machine.machineExistence == KrMachineExistence.Rented)
             {
-                int rent = KrMoney.Round(KrEconomyManager.Instance.GetMachineCurrentRentalCosts(machine.machineID,
-                    KrEconomyManager.Instance.GetTimeOwnedThisMonth(machine.machineID)));
+                int rent = KrEconomyManager.Instance.GetRentDue(machine.machineID);
+                if (!KrEconomyManager.CanPay(rent)) return;
                 string cost = KrUIHelper.GetMoneyString(rent, KrUIHelper.KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true);
                 Ask(KrText.vehicleTrader_restituteConfirmHeader,
                     KrText.vehicleTrader_restituteConfirmDescription.Translate(KrTextManager.GetTranslation(machine.machineID), cost)

@@ -9,7 +9,8 @@ public sealed partial class KrUIMissionEndingWindow
 {
     /// <summary>One step of the mission as the sheet shows it.</summary>
     /// <param name="IsDone">At least in part; what was given up shows no results.</param>
-    public readonly record struct StepResult(string Name, bool IsDone, int Seconds, int Profit, int Experience);
+    /// <param name="OwnProfit">Without what others have cost: it brings no bonus.</param>
+    public readonly record struct StepResult(string Name, bool IsDone, int Seconds, int Profit, int OwnProfit, int Experience);
 
     /// <summary>
     /// The results of a mission that has ended. They are taken down at once, since the mission is gone when the window opens. Its steps
@@ -59,7 +60,8 @@ public sealed partial class KrUIMissionEndingWindow
 
         public int TotalXP => Steps.Sum(static step => step.Experience);
 
-        public int MoneyBonus => KrMoney.Round(TotalProfit * (KrSkillSystem.SkillProperties.GetMoneyBonus() - 1));
+        public int MoneyBonus =>
+            KrMoney.Round(Steps.Sum(static step => step.OwnProfit) * (KrSkillSystem.SkillProperties.GetMoneyBonus() - 1));
 
         public int XPBonus => KrMoney.Round(TotalXP * (KrSkillSystem.SkillProperties.GetXPBonus() - 1));
 
@@ -96,6 +98,7 @@ public sealed partial class KrUIMissionEndingWindow
             !step.IsGivenUp && step.State is KrSubmissionState.Finished or KrSubmissionState.PartiallyFinished,
             KrMoney.Round(step.PlayedTime),
             step.IsGivenUp ? 0 : step.GetCurrentProfit(),
+            step.IsGivenUp ? 0 : step.GetOwnProfit(),
             step.IsGivenUp ? 0 : step.GetCurrentExperience());
     }
 }

@@ -62,7 +62,8 @@ public class FairTradeTests : CompanyFixture
         IdleManager.Add<KrMissionManager>();
         KrMission mission = new Kr.Engine.SceneObject("Mission").Add<KrMission>();
         KrMissionManager.Instance.currentMission = mission;
-        mission.Gifts.Note(truck);
+        mission.Gifts.Note(Fleet.GetMachine(Loader)!);
+        mission.Gifts.Pass(Fleet.GetMachine(Loader)!, truck); // also if it comes out of another machine
         bed.FillState = 0.8f;
         Assert.Equal(2000, KrMachineLoad.ValueOf(Entry(Truck)), 10d);
 
@@ -70,6 +71,25 @@ public class FairTradeTests : CompanyFixture
         KrMissionManager.Instance.currentMission = null;
         Assert.Equal(0.2f, bed.FillState, 0.01f);
         Assert.Equal(2000, KrMachineLoad.ValueOf(Entry(Truck)), 10d);
+    }
+
+    /// <summary>With an empty account, rent had cost nothing.</summary>
+    [Fact]
+    public void A_rented_machine_goes_back_when_its_rent_can_be_paid()
+    {
+        Own(Loader);
+        Assert.True(Fleet.RentVehicle(Truck, Home));
+        Play(Month / 2);
+        int rent = Economy.GetRentDue(Truck);
+        foreach (int money in new[] { rent - 1, rent })
+        {
+            Assert.Equal(KrMachineExistence.Rented, Entry(Truck).machineExistence);
+            Profile.AdjustPlayerMoney(money - Profile.PlayerMoney);
+            Fleet.GetMachine(Truck)!.ContextMenu!.ContextMenuItemStoreMachine();
+            Accept?.Invoke();
+        }
+        Frames(2);
+        Assert.Equal((KrMachineExistence.None, 0), (Entry(Truck).machineExistence, Profile.PlayerMoney));
     }
 
     [Theory, InlineData(false), InlineData(true)]

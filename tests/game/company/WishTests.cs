@@ -29,8 +29,11 @@ public class WishTests : CompanyFixture
     {
         Own(Loader);
         IdleManager.Add<KrMissionManager>();
-        KrMissionManager.Instance.allMissionMetaDatas = [easy, later, next];
+        KrMissionMetaData closed = Contract("Closed", level: 6, levelling); // it would be gone as soon as he reaches its level
+        closed.requiredPlayedMissions = ["Later"];
+        KrMissionManager.Instance.allMissionMetaDatas = [easy, closed, later, next];
         Assert.Equal([easy, next], Offers()); // one level ahead
+        Assert.Null(KrMissionGenerator.FindNextMachine()); // nobody sells one
         Assert.True(Fleet.RentVehicle(Truck, Home));
         Entry(Truck).functionCategories.Add(levelling);
         Assert.Equal([easy, next], Offers()); // it goes back

@@ -306,6 +306,7 @@ public class MissionFlowTests : MissionsFixture
         KrUIWindowController.Requested += OnWindow;
         KrSkillSystem.SkillProperties.SetMoneyXpBonus(0.5f);
         Start(mission);
+        TasksOf(mission, 0)[0].PaidToOthers = 700; // that isn't his work
         TasksOf(mission, 0)[0].Done = 1;
         Frames(mission, 20);
         int money = Profile.PlayerMoney;

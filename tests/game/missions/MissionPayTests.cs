@@ -17,11 +17,34 @@ public sealed class MissionPayTests : MissionsFixture
             Do(mission, 1, 1);
         }, isGivenUp: false));
 
-        Assert.Equal(1500, Earn(static mission =>
+        Assert.Equal(1500, Earn(DoAll, isGivenUp: false));
+    }
+
+    /// <summary>He got in, skipped all the rest, and was paid for getting in as often as he liked.</summary>
+    [Fact]
+    public void Who_skips_is_paid_for_the_beginning_once_and_who_does_all_of_it_in_full()
+    {
+        Assert.Equal([400, 0], [Earn(SkipRest, isGivenUp: false), Earn(SkipRest, isGivenUp: false)]);
+        Assert.Equal([0, 0, 0], [Earn(SkipFirst, isGivenUp: true), Earn(Skip, isGivenUp: false), Earn(SkipRest, isGivenUp: false)]);
+        Assert.Equal([1500, 400], [Earn(DoAll, isGivenUp: false), Earn(SkipRest, isGivenUp: false)]);
+
+        static void SkipRest(KrMission mission)
         {
-            Do(mission, 0, 1);
-            Do(mission, 1, 1);
-        }, isGivenUp: false));
+            SkipFirst(mission);
+            Skip(mission);
+        }
+
+        static void SkipFirst(KrMission mission)
+        {
+            Do(mission, 0, 0.4f);
+            Skip(mission);
+        }
+
+        static void Skip(KrMission mission)
+        {
+            mission.SkipCurrentSubmission();
+            Frames(mission, 12);
+        }
     }
 
     /// <summary>Who skips the rest isn't paid for it, and may still learn it.</summary>
@@ -62,6 +85,12 @@ public sealed class MissionPayTests : MissionsFixture
         else Frames(mission, 60);
         Assert.False(mission);
         return Profile.PlayerMoney - money;
+    }
+
+    private static void DoAll(KrMission mission)
+    {
+        Do(mission, 0, 1);
+        Do(mission, 1, 1);
     }
 
     private static void Do(KrMission mission, int part, float share)

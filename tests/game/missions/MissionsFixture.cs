@@ -116,7 +116,11 @@ public abstract class MissionsFixture : SaveFixture
     {
         public float Done { get; set; }
 
+        public int PaidToOthers { get; set; }
+
         public bool IsListening { get; private set; }
+
+        internal override int CostsOfOthers => PaidToOthers;
 
         public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
         {

@@ -32,6 +32,9 @@ public sealed partial class PlaysByHand : MissionJourney
 
     private int flights;
 
+    /// <summary>Of the latest mission.</summary>
+    private KrUIMissionEndingWindow.KrUIMissionEndingWindowData? results;
+
     /// <summary>The mission that is played now.</summary>
     private string id = "";
 
@@ -70,10 +73,12 @@ public sealed partial class PlaysByHand : MissionJourney
         Vector3 middle = Mission.Transform.Position;
         Vector3 eye = Mission.Transform.ToWorldPoint(EyeOverTheSite);
         int last = wanted.Length > 1 ? int.Parse(wanted[1]) : parts;
+        bool isWhole = true;
         for (int part = 0; IsAt(part); part++)
         {
             bool isAsked = Case == All || id == Case || Only.Contains(id);
             bool isCut = (Case == All || id == Case) && (part + 1 < int.Parse(wanted[0]) || part >= last);
+            isWhole &= isAsked && !isCut;
             if (!isAsked || isCut) Skip(part);
             else Try(part);
         }
@@ -81,10 +86,19 @@ public sealed partial class PlaysByHand : MissionJourney
         Console.WriteLine($"{id}: {parts + before - faults.Count} of {parts} parts by hand, {(Clock.Now - start) / 60:0.0} minutes, money "
             + $"{Company.PlayerMoney - money:+0;-0}, promised {KrMissionManager.GetMissionMetaData(id)!.totalProfit}");
         Check(Company.HasFinishedMission(id), "the company remembers the mission");
+        if (isWhole && faults.Count == before) CheckPay();
         DismissWindows(2);
         if (!hasSite) return;
         LookFrom($"{id} result", eye, middle + Vector3.UnitY);
         LookFrom($"{id} result afar", middle + (eye - middle) * 2 + new Vector3(0, 10, 0), middle + new Vector3(0, 12, 0));
+    }
+
+    /// <summary>Who has skipped nothing gets all that was promised.</summary>
+    private void CheckPay()
+    {
+        int promised = KrMissionManager.GetMissionMetaData(id)!.totalProfit;
+        Check(results is { NothingSkipped: true } && results.TotalProfit == promised,
+            $"each part counts as finished, and {promised} are paid, not {results?.TotalProfit}");
     }
 
     /// <summary>A company that has come as far as this mission, knows its country, and has its fleet in store.</summary>
@@ -242,6 +256,7 @@ public sealed partial class PlaysByHand : MissionJourney
                 Console.WriteLine($"    \"{message.messageText}\"");
                 break;
             case KrUIMissionEndingWindow.KrUIMissionEndingWindowData result:
+                results = result;
                 Console.WriteLine(
                     $"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
                 break;

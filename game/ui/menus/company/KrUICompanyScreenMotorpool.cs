@@ -165,8 +165,8 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     {
         if (machine.machineExistence == Rented)
         {
-            float timeOwned = KrEconomyManager.Instance.GetTimeOwnedThisMonth(machine.machineID);
-            float rent = KrEconomyManager.Instance.GetMachineCurrentRentalCosts(machine.machineID, timeOwned);
+            int rent = KrEconomyManager.Instance.GetRentDue(machine.machineID);
+            if (!KrEconomyManager.CanPay(rent)) return;
             Ask(KrText.vehicleTrader_restituteConfirmHeader, KrText.vehicleTrader_restituteConfirmDescription, machine,
                 MoneyText.Paid(rent), KrText.restitute, MachineUnloadMode.Restitute);
             return;

@@ -9,7 +9,10 @@ using static Kr.UI.KrUIScreen;
 
 namespace Kr.UI;
 
-/// <summary>How the company stands, which machine the player has left for the office, and the ways out of it.</summary>
+/// <summary>
+/// How the company stands, for which machine it is saving, and the ways out of the office. When nothing is missing, the machine that the
+/// player has left stands there.
+/// </summary>
 public sealed class KrUICompanyScreenSelection : KrUIScreen
 {
     private const int ROWS = 9;
@@ -21,8 +24,11 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
     private KrUIMachineInfo counts = null!;
     private Text place = null!;
 
-    /// <summary>One of them is shown: the way to what is new, or else to the machines.</summary>
-    private KrUIButton toLessons = null!, toMissions = null!, toMachines = null!;
+    /// <summary>One of them is shown: the way to what is new, to the machine that the company can buy now, or else to its own.</summary>
+    private KrUIButton toLessons = null!, toMissions = null!, toTrader = null!, toMachines = null!;
+
+    /// <summary>The company is saving for it.</summary>
+    private KrMachine.MachineData? next;
 
     public override void InitScreen()
     {
@@ -52,6 +58,8 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         toLessons = BuildWay(KrText.missions_lessons, ScreenType.TutorialOverview, "x50_Icons_Contracts");
         toMissions = BuildWay(KrText.company_missions, ScreenType.MissionSelection, "x50_Icons_Contracts");
         toMachines = BuildWay(KrText.company_motorPool, ScreenType.Motorpool, "x50_Icons_Vehicle");
+        toTrader = kit.Button(first, KrText.VehicleTrader, () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader, next),
+            Rank.Main, "x50_Icons_VehicleTrader");
         kit.Button(row.CutLeft(180, 16), KrText.company_map, () => Open(ScreenType.FakeScreen_Map), icon: "x50_Icons_Map");
         kit.Button(row.CutLeft(276, 16), KrText.hall_title, () => Open(ScreenType.FakeScreen_Vehiclehall),
             icon: "x50_Icons_VehicleHallPreview");
@@ -64,9 +72,11 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
     /// <summary>Who has read that a lesson or a mission is waiting comes here, and looks for it.</summary>
     private void ShowWayOn()
     {
-        KrUIButton way = KrMissionManager.IsMissionActive || MissionFacts.CountNew() == 0 ? toMachines
+        bool canBuy = next is { IsUnlocked: true } && KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null
+            && KrEconomyManager.HasMoneyFor(KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(next.machineID)));
+        KrUIButton way = KrMissionManager.IsMissionActive || MissionFacts.CountNew() == 0 ? canBuy ? toTrader : toMachines
             : MissionFacts.HasNewLesson() ? toLessons : toMissions;
-        foreach (KrUIButton button in new[] { toLessons, toMissions, toMachines }) button.Object.SetActive(button == way);
+        foreach (KrUIButton button in new[] { toLessons, toMissions, toTrader, toMachines }) button.Object.SetActive(button == way);
         NavigationStartElement = way;
     }
 
@@ -103,7 +113,8 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         place.Content = KrTextManager.GetTranslation(FindHomebase());
         List<KrProfile.PlayerStats.StatsWrapper<string>> stats = profile.Data.PlayerStats.GetPlayerStats();
         for (int i = 0; i < ROWS; i++) rows[i].SetPair(stats[i].id.Translate(), stats[i].value);
-        if (KrMachineManager.CurrentMachineData is { } driven) machine.Show(driven);
+        next = KrMissionGenerator.FindNextMachine();
+        if ((next ?? KrMachineManager.CurrentMachineData) is { } shown) machine.Show(shown);
         counts.UpdateInfo();
         ShowWayOn();
         frame.ShowKeys(("A", KrText.UILegend_Confirm));

@@ -20,11 +20,12 @@ public sealed class MachineSheet
     private const float SmallestKind = 20;
 
     private readonly LoadedPicture picture;
-    private readonly Image sign;
+    private readonly Image sign, conditionIcon;
     private readonly KrUIStatusIcon status, needed;
     private readonly Text machineName, kind, figures, condition, cost, costName;
     private readonly Bar conditionBar;
     private readonly KrUIMachineFunctions functions;
+    private KrMachine.MachineData? shown;
 
     /// <summary>Takes as much from the top of the card as it needs.</summary>
     public MachineSheet(Kit kit, ref Area card)
@@ -49,7 +50,7 @@ public sealed class MachineSheet
         kind.MinSize = SmallestKind;
         figures = kit.Label(card.CutTop(34, 2), "", Lettering.SmallStrong, Palette.Text);
         Area state = card.CutTop(36);
-        kit.Icon("x50_Icons_RepairSpeed", state.X + 18, state.MiddleY, 34, Palette.SoftText);
+        conditionIcon = kit.Icon("x50_Icons_RepairSpeed", state.X + 18, state.MiddleY, 34, Palette.SoftText);
         condition = kit.Label(state.CutRight(96), "", Lettering.Strong, Palette.Text, TextAlign.Right);
         conditionBar = kit.Bar(new(state.X + 52, state.MiddleY - 7, state.Width - 64, 14), 0, Palette.Lime);
         Area money = card.CutTop(36);
@@ -61,21 +62,42 @@ public sealed class MachineSheet
     /// <param name="isNeeded">The running mission asks for it.</param>
     public void Show(KrMachine.MachineData machine, bool isNeeded = false)
     {
-        KrMachineManager.Instance.LoadModelAhead(machine);
+        shown = machine;
         picture.Show($"UI/Machines/{machine.machineID}");
         sign.Sprite = SignOf(machine);
         (KrText state, Color color) = StateOf(machine);
         status.SetStatus(state.Translate(), color);
         if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
+        else if (machine.machineExistence == None && MissionFacts.TellUseOf(machine) is { Length: > 0 } use)
+            needed.SetStatus(use, Palette.Yellow);
         else needed.SetActive(false);
         machineName.Content = KrTextManager.GetTranslation(machine.machineID);
         kind.Content = machine.KindName;
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
-        figures.Content = KrMachineFigures.Describe(machine);
-        conditionBar.Jump(machine.MachineCondition);
-        conditionBar.Color = machine.MachineCondition switch { > 0.6f => Palette.Lime, > 0.3f => Palette.Yellow, _ => Palette.BrightRed };
-        condition.Content = Written.Percent(machine.MachineCondition);
+        figures.Content = "";
+        KrMachineFigures.Tell(machine, text => { if (shown == machine) figures.Content = text; });
         ShowCost(machine);
+        if (machine.machineExistence == None) ShowSavings(machine);
+        else ShowCondition(machine.MachineCondition);
+    }
+
+    private void ShowCondition(float share)
+    {
+        conditionIcon.Sprite = Icons.Find("x50_Icons_RepairSpeed");
+        conditionBar.Jump(share);
+        conditionBar.Color = share switch { > 0.6f => Palette.Lime, > 0.3f => Palette.Yellow, _ => Palette.BrightRed };
+        condition.Content = Written.Percent(share);
+    }
+
+    /// <summary>How much of its price the company has.</summary>
+    private void ShowSavings(KrMachine.MachineData machine)
+    {
+        float price = MathF.Max(1, KrEconomyManager.Instance.GetMachinePrice(machine.machineID));
+        float share = MathF.Min(1, KrProfileManager.ActiveProfile.PlayerMoney / price);
+        conditionIcon.Sprite = Icons.Find("x50_Icons_Money");
+        conditionBar.Jump(share);
+        conditionBar.Color = share < 1 ? Palette.Yellow : Palette.Lime;
+        condition.Content = Written.Percent(MathF.Floor(share * 100) / 100);
     }
 
     /// <summary>Stands in the place of a picture that is not there, or not yet.</summary>

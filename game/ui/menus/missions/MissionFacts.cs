@@ -61,12 +61,22 @@ internal static class MissionFacts
     public static int ExperienceOf(KrMissionMetaData mission) =>
         WithBonus(mission.GetExperienceLeft(), KrSkillSystem.SkillProperties.GetXPBonus());
 
-    /// <summary>What the running mission has brought up to now.</summary>
-    public static int EarnedOf(KrMission mission) => WithBonus(
-        mission.submissions.Sum(static step => step.GetCurrentProfit()), KrSkillSystem.SkillProperties.GetMoneyBonus());
+    /// <summary>The best paid offer that lacks just such a machine, and what it pays. Empty when none does.</summary>
+    public static string TellUseOf(KrMachine.MachineData machine)
+    {
+        KrMissionMetaData? best = !KrMissionManager.Instance ? null : KrMissionManager.Instance.missionMetaData
+            .Where(offer => KrMachineNeed.Of(offer).Exists(need => need.Own is null && need.WouldDo(machine))).MaxBy(PayOf);
+        return best is null ? "" : KrText.fleet_neededFor.Translate(NameOf(best), MoneyText.Plain(PayOf(best)));
+    }
 
-    /// <summary>The bonus is rounded by itself, as when it is paid.</summary>
-    private static int WithBonus(int amount, float factor) => amount + KrMoney.Round(amount * (factor - 1));
+    /// <summary>What the running mission has brought up to now.</summary>
+    public static int EarnedOf(KrMission mission) => mission.submissions.Sum(static step => step.GetCurrentProfit())
+        + BonusFor(mission.submissions.Sum(static step => step.GetOwnProfit()), KrSkillSystem.SkillProperties.GetMoneyBonus());
+
+    private static int WithBonus(int amount, float factor) => amount + BonusFor(amount, factor);
+
+    /// <summary>Rounded by itself, as when it is paid.</summary>
+    private static int BonusFor(int amount, float factor) => KrMoney.Round(amount * (factor - 1));
 
     /// <summary>Says that no other mission can begin while one runs or is on its way. Null when none does.</summary>
     public static string? OtherMission() => KrMissionManager.IsMissionTaken ? KrText.missions_oneAtATime.Translate() : null;

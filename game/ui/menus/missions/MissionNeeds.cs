@@ -45,7 +45,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
 
     /// <summary>What sellers take for bringing all that costs more than nothing to a yard or site. Loose material is fetched.</summary>
     private static float DeliveryCostOf(IEnumerable<KeyValuePair<string, int>> cargos) => cargos.Sum(static cargo =>
-        KrEconomyManager.Instance.GetCargoDeliveryCosts(cargo.Key, cargo.Value, KrCargoManager.BuyCargoOption.ToLocation, toGo: false));
+        KrCargoManager.CostOf(cargo.Key, cargo.Value, KrCargoManager.BuyCargoOption.ToLocation, toGo: false).Delivery);
 
     /// <summary>What it costs to have the company's machines for a mission brought to its site from where they are.</summary>
     private static float MovingCostOf(KrMissionMetaData mission)

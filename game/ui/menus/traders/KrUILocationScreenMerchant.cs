@@ -66,7 +66,7 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
     private CargoWay WayToTask(KrCargoObject.CargoData cargo, KrConditionDeliverObjects task)
     {
         int wanted = task.NeedCargo(cargo.id);
-        int Price(int count) => PriceOf(cargo, Math.Min(count, wanted), WantedCargo.OptionFor(task));
+        int Price(int count) => CostOf(cargo, Math.Min(count, wanted), WantedCargo.OptionFor(task)).Total;
         void Deliver(int count)
         {
             count = Math.Min(count, wanted);
@@ -77,7 +77,7 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
                     () => SetDown(cargo, count, task), null, KrText.yes.Translate(), KrText.no.Translate());
         }
         return new(KrText.cargo_toTask, "x50_Icons_Job", Price, Deliver, CargoPlaces.SkillObstacle(), wanted,
-            count => DeliveryOf(cargo, Math.Min(count, wanted), WantedCargo.OptionFor(task)));
+            count => CostOf(cargo, Math.Min(count, wanted), WantedCargo.OptionFor(task)).Delivery);
     }
 
     private void SetDown(KrCargoObject.CargoData cargo, int count, KrConditionDeliverObjects task) =>
@@ -85,25 +85,18 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
 
     private CargoWay Way(KrText name, string icon, KrCargoObject.CargoData cargo, BuyCargoOption option, string location,
         KrCargoAreaMobile? truck = null, string? obstacle = null) =>
-        new(name, icon, count => PriceOf(cargo, count, option, location), count => Buy(cargo, count, option, location, truck), obstacle,
-            Delivery: count => DeliveryOf(cargo, count, option, location), Room: CargoPlaces.RoomOn(truck, cargo));
+        new(name, icon, count => CostOf(cargo, count, option, location).Total,
+            count => Buy(cargo, count, option, location, truck), obstacle,
+            Delivery: count => CostOf(cargo, count, option, location).Delivery, Room: CargoPlaces.RoomOn(truck, cargo));
 
-    private static int PriceOf(KrCargoObject.CargoData cargo, int count, BuyCargoOption option, string location = "")
-    {
-        KrEconomyManager economy = KrEconomyManager.Instance;
-        return KrMoney.Round(economy.GetTotalCargoPrice(cargo.id, count)) + DeliveryOf(cargo, count, option, location);
-    }
-
-    private static int DeliveryOf(KrCargoObject.CargoData cargo, int count, BuyCargoOption option, string location = "")
-    {
-        bool toGo = IsToGo(option, location.Length > 0 ? KrLocationManager.Instance.GetLocation(location) : null);
-        return KrMoney.Round(KrEconomyManager.Instance.GetCargoDeliveryCosts(cargo.id, count, option, toGo));
-    }
+    private static (int Price, int Delivery, int Total) CostOf(
+        KrCargoObject.CargoData cargo, int count, BuyCargoOption option, string location = "") => KrCargoManager.CostOf(
+            cargo.id, count, option, IsToGo(option, location.Length > 0 ? KrLocationManager.Instance.GetLocation(location) : null));
 
     private void Buy(KrCargoObject.CargoData cargo, int count, BuyCargoOption option, string location, KrCargoAreaMobile? truck)
     {
         int fitting = Math.Max(1, Math.Min(count, CargoPlaces.RoomOn(truck, cargo))); // asked for one, a full truck says so
-        if (!KrEconomyManager.CanPay(PriceOf(cargo, fitting, option, location))) return;
+        if (!KrEconomyManager.CanPay(CostOf(cargo, fitting, option, location).Total)) return;
         KrBuyCargoReturnData Purchase() => KrCargoManager.Instance.BuyCargos(cargo.id, fitting, option, location, truck);
         KrBuyCargoReturnData result = truck ? CargoPlaces.Loading(truck, Purchase) : Purchase();
         TellResult(cargo, count, result.bought);

@@ -150,9 +150,10 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             : KrMachine.MachineData.FunctionCategory.GetCategoryLocaKey(filter).Translate();
         items.Clear();
         lacked = KrMachineNeed.LackedByRunningMission();
+        KrMachine.MachineData? next = KrMissionGenerator.FindNextMachine();
         items.AddRange(Fleet.AllMachineData.Where(machine => IsOffered(machine, filter))
-            .OrderByDescending(machine => machine == Wanted)
-            .ThenBy(static machine => !machine.IsUnlocked).ThenByDescending(IsNeeded).ThenBy(static machine => machine.UnlockLevel));
+            .OrderByDescending(machine => machine == Wanted).ThenBy(static machine => !machine.IsUnlocked)
+            .ThenByDescending(IsNeeded).ThenByDescending(machine => machine == next).ThenBy(static machine => machine.UnlockLevel));
         bool isEmpty = items.Count == 0;
         nothing.SetActive(isEmpty);
         nothingText.SetLocaKey(filter == KrMachineCategory.None ? KrText.trader_soldOut : KrText.trader_nothing);

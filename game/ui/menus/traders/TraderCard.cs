@@ -17,7 +17,8 @@ internal sealed class TraderCard
     private readonly KrUIMachineFunctions functions;
     private readonly Text figures;
     private readonly Text upkeep;
-    private readonly Text level;
+    private readonly Text level, use;
+    private readonly SceneObject soldFrom;
     private readonly Stepper delivery;
     private readonly KrUIButton rent;
     private KrMachine.MachineData? shown;
@@ -42,7 +43,11 @@ internal sealed class TraderCard
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
         figures = card.Label(inside.CutTop(36, 4), "", Lettering.SmallStrong, Palette.Text);
         upkeep = card.Pair(inside.CutTop(36), "x50_Icons_UpkeepCost", KrText.trader_upkeep);
-        level = card.Pair(inside.CutTop(36), "x640_RatingStars", KrText.trader_level);
+        Area last = inside.CutTop(36);
+        Kit sold = card.Group(last, "Sold from");
+        soldFrom = sold.Parent;
+        level = sold.Pair(last, "x640_RatingStars", KrText.trader_level);
+        use = card.Label(last, "", Lettering.SmallStrong, Palette.Yellow);
     }
 
     public static string Home => KrLocationManager.Instance.LastHomebase;
@@ -74,6 +79,8 @@ internal sealed class TraderCard
         ShowFigures(machine, isModelThere);
         upkeep.Content = MoneyText.Plain(economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: true));
         level.Content = machine.UnlockLevel.ToString();
+        use.Content = machine.IsUnlocked ? MissionFacts.TellUseOf(machine) : "";
+        soldFrom.SetActive(use.Content.Length == 0);
         Main.textLabel!.Content = KrText.trader_buyFor.Translate(MoneyText.Plain(Price));
         rent.textLabel!.Content = KrText.trader_rentFor.Translate(MoneyText.Plain(economy.GetMachineRentalCosts(machine.machineID)));
         Main.SetEnabled(machine.IsUnlocked, keepFunctionalityActive: true);
