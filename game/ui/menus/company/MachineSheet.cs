@@ -66,7 +66,8 @@ public sealed class MachineSheet
         picture.Show($"UI/Machines/{machine.machineID}");
         sign.Sprite = SignOf(machine);
         (KrText state, Color color) = StateOf(machine);
-        status.SetStatus(state.Translate(), color);
+        status.SetStatus(state.Translate()
+            + (machine.IsUnlocked ? "" : $" · {KrText.missions_fromLevel.Translate(machine.UnlockLevel)}"), color);
         if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
         else if (machine.machineExistence == None && MissionFacts.TellUseOf(machine) is { Length: > 0 } use)
             needed.SetStatus(use, Palette.Yellow);
@@ -106,7 +107,7 @@ public sealed class MachineSheet
 
     private static (KrText, Color) StateOf(KrMachine.MachineData machine) => machine.machineExistence switch
     {
-        None => (KrText.fleet_atTrader, Palette.Blue),
+        None => (KrText.fleet_next, Palette.Blue),
         Stored => (KrText.fleet_inHall, Palette.Text),
         Rented => (KrText.fleet_rented, Palette.Blue),
         _ when machine.machineInstance && machine.machineInstance == KrMachineManager.CurrentMachine =>

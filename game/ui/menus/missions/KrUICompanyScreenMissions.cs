@@ -46,10 +46,11 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         MissionFacts.WithoutSiblings(KrMissionManager.Instance.missionMetaData.Where(static offer =>
             !KrMissionManager.IsMissionActive || offer.missionID != KrMissionManager.CurrentMission!.metaData.missionID));
 
-    /// <summary>The career goes on with the first of them.</summary>
+    /// <summary>The career goes on with the first of them, and jobs come before lessons.</summary>
     private static IEnumerable<KrMissionMetaData> NextFirst(IEnumerable<KrMissionMetaData> offers) => offers
         .OrderBy(static offer => offer.WasPlayed)
         .ThenByDescending(static offer => offer.missionType == KrMissionType.Special)
+        .ThenBy(static offer => offer.IsLesson)
         .ThenBy(static offer => offer.neededPlayerLevel > KrProfileManager.ActiveProfile.PlayerLevel)
         .ThenBy(KrMissionGenerator.BeginsLikeTheLast)
         .ThenBy(static offer => offer.neededPlayerLevel);

@@ -61,12 +61,19 @@ internal static class MissionFacts
     public static int ExperienceOf(KrMissionMetaData mission) =>
         WithBonus(mission.GetExperienceLeft(), KrSkillSystem.SkillProperties.GetXPBonus());
 
-    /// <summary>The best paid offer that lacks just such a machine, and what it pays. Empty when none does.</summary>
+    /// <summary>
+    /// An offer that lacks just such a machine, and what it pays: the one that lacks the least else, and then the best paid. Empty when
+    /// there is none.
+    /// </summary>
     public static string TellUseOf(KrMachine.MachineData machine)
     {
-        KrMissionMetaData? best = !KrMissionManager.Instance ? null : KrMissionManager.Instance.missionMetaData
-            .Where(offer => KrMachineNeed.Of(offer).Exists(need => need.Own is null && need.WouldDo(machine))).MaxBy(PayOf);
-        return best is null ? "" : KrText.fleet_neededFor.Translate(NameOf(best), MoneyText.Plain(PayOf(best)));
+        if (!KrMissionManager.Instance) return "";
+        KrMissionMetaData? use = (from offer in KrMissionManager.Instance.missionMetaData
+            let lacked = KrMachineNeed.Of(offer).FindAll(static need => need.Own is null)
+            where lacked.Exists(need => need.WouldDo(machine))
+            orderby lacked.Count(need => !need.WouldDo(machine)), PayOf(offer) descending
+            select offer).FirstOrDefault();
+        return use is null ? "" : KrText.fleet_neededFor.Translate(NameOf(use), MoneyText.Plain(PayOf(use)));
     }
 
     /// <summary>What the running mission has brought up to now.</summary>
