@@ -44,12 +44,7 @@ public static class Gamepads
     {
         if (!IsAxis(pad, 0) || !IsAxis(other, 0)) return;
         (names[pad - 1], names[other - 1]) = (names[other - 1], names[pad - 1]);
-        for (int i = 0; i < AxisCount; i++)
-        {
-            float value = Axis(pad, i);
-            MoveAxis(pad, i, Axis(other, i));
-            MoveAxis(other, i, value);
-        }
+        InputQueue.Add(new(InputKind.PadSwap, pad, new(other, 0)));
         for (int i = 0; i < ButtonCount; i++)
         {
             Buttons.Release(Code(pad, i));
@@ -67,6 +62,11 @@ public static class Gamepads
     private static int Slot(int pad, int axis) => (pad - 1) * AxisCount + axis;
 
     internal static void ApplyAxis(int slot, float value) => axes[slot] = value;
+
+    internal static void ApplySwap(int pad, int other)
+    {
+        for (int i = 0; i < AxisCount; i++) (axes[Slot(pad, i)], axes[Slot(other, i)]) = (axes[Slot(other, i)], axes[Slot(pad, i)]);
+    }
 
     internal static void Reset()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kr.Engine;
 
-internal enum InputKind { ButtonDown, ButtonUp, MouseMove, MouseWheel, Text, PadAxis, TouchDown, TouchMove, TouchUp, TouchCancel }
+internal enum InputKind { ButtonDown, ButtonUp, MouseMove, MouseWheel, Text, PadAxis, PadSwap, TouchDown, TouchMove, TouchUp, TouchCancel }
 
 internal readonly record struct InputEvent(InputKind Kind, long Id, Vector2 At = default, string? Text = null);
 
@@ -47,6 +47,7 @@ internal static class InputQueue
             case InputKind.MouseWheel: Mouse.ApplyWheel(e.At); break;
             case InputKind.Text: Keyboard.ApplyText(e.Text!); break;
             case InputKind.PadAxis: Gamepads.ApplyAxis((int)e.Id, e.At.X); break;
+            case InputKind.PadSwap: Gamepads.ApplySwap((int)e.Id, (int)e.At.X); break;
             default: Touches.Apply(e); break;
         }
     }

@@ -22,6 +22,9 @@ internal sealed unsafe class PadDevices : IDisposable
 
     private readonly Dictionary<SDL_JoystickID, int> numbers = [];
 
+    /// <summary>Axes that are pushed, each by the device to which it belongs.</summary>
+    private readonly HashSet<(SDL_JoystickID, int)> pushed = [];
+
     public PadDevices()
     {
         SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "0"u8);
@@ -82,8 +85,8 @@ internal sealed unsafe class PadDevices : IDisposable
 
     private void Move(SDL_JoystickID id, int axis, float value, float rest = 0)
     {
-        bool wasPushed = MathF.Abs(Gamepads.Axis(Number(id), axis) - rest) > Pushed;
-        if (!wasPushed && MathF.Abs(value - rest) > Pushed) TakeInHand(id);
+        if (MathF.Abs(value - rest) <= Pushed) pushed.Remove((id, axis));
+        else if (pushed.Add((id, axis))) TakeInHand(id);
         Gamepads.MoveAxis(Number(id), axis, value);
     }
 

@@ -120,10 +120,9 @@ internal sealed class WorldMenus(KrInputManager input)
         return (ContextMenuParam)(1 << (ContextMenuDirection.N - direction + MenuPlaces) % MenuPlaces);
     }
 
-    /// <summary>The machine stands where it has something to do, and nothing is open.</summary>
+    /// <summary>The machine stands where it has something to do, and nothing lies before it.</summary>
     private static bool IsFreeOnLocation =>
-        !OpenMenu && !WindowActive && !KrUIWindowController.IsQuickSelectionActive()
-            && !GamePaused && KrMachineManager.CurrentMachineData is { } data && data.IsOnLocation();
+        Foreground == KrForeground.World && KrMachineManager.CurrentMachineData is { } data && data.IsOnLocation();
 
     private static void ToggleUnloader()
     {

@@ -84,6 +84,14 @@ public unsafe class PadDeviceTests : EngineTest
         SDL_SetJoystickVirtualAxis(wheel, 0, -32768);
         Update();
         Assert.Equal(("Wheel", -1), (Gamepads.Names[0], Gamepads.Axis(1, 0)));
+
+        // A stick that is pushed askew tells of its weak side first.
+        SDL_SetJoystickVirtualAxis(stick, (int)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX, 8192);
+        SDL_SetJoystickVirtualAxis(stick, (int)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY, 32767);
+        Update();
+        Assert.Equal(("Pad", 1), (Gamepads.Names[0], Gamepads.Axis(1, 1)));
+        Assert.Equal(0.25, Gamepads.Axis(1, 0), 3);
+        Assert.Equal(-1, Gamepads.Axis(2, 0));
         SDL_CloseJoystick(wheel);
     }
 

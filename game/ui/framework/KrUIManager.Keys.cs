@@ -30,17 +30,8 @@ public partial class KrUIManager
         if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken && !EventSystem.CancelWasUsed && ActiveWindow == windowAtBack) GoBack();
         if (Buttons.WentUp(KeyCode.PageUp)) TurnPage(-1);
         if (Buttons.WentUp(KeyCode.PageDown)) TurnPage(1);
-        if (Buttons.WentUp(KrUIHUDController.KeyHelp)) Explain();
+        if (Buttons.WentUp(KrUIHUDController.KeyHelp) && Foreground == KrForeground.Page) ActiveMenu!.Explain();
         if (CompanyMenu.IsOpen && Foreground == KrForeground.Page) CompanyMenu.ReadKeys();
-    }
-
-    /// <summary>A setting explains itself; anything else that is selected leaves it to the page.</summary>
-    private void Explain()
-    {
-        if (Foreground != KrForeground.Page) return;
-        SceneObject? selected = eventSystem!.Selected;
-        if (selected && selected.Get<KrUISettingsEntry>() is { } setting && setting && setting.HasInfo) setting.ShowInfo();
-        else ActiveMenu!.ShowScreenInfo();
     }
 
     /// <summary>

@@ -209,7 +209,15 @@ public abstract class KrUIMenu : KrUIRootElement
         if (HasScreenInfo) KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation(InfoOf(currentScreen!.screenType)));
     }
 
-    public virtual void OnControllerHelpButton() => ShowScreenInfo();
+    /// <summary>A setting explains itself; anything else that is selected leaves it to the page.</summary>
+    public void Explain()
+    {
+        SceneObject? selected = EventSystem.Current!.Selected;
+        if (selected && selected.Get<KrUISettingsEntry>() is { } setting && setting && setting.HasInfo) setting.ShowInfo();
+        else ShowScreenInfo();
+    }
+
+    public virtual void OnControllerHelpButton() => Explain();
 
     /// <summary>The right trigger does what the screen offers besides.</summary>
     public void OnControllerTrigger() { if (currentScreen is IScreenAction screen) screen.Act(); }

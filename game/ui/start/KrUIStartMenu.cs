@@ -103,6 +103,7 @@ public class KrUIStartMenu : KrUIMenu
     public override void OnControllerHelpButton()
     {
         if (CurrentScreen && CurrentScreen.screenType == KrUIScreen.ScreenType.StartProfileSelection) ShowSettings();
+        else base.OnControllerHelpButton();
     }
 
     /// <summary>Pages with a title of their own do without the game's name, and over a darker picture.</summary>

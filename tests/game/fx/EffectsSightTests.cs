@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Persistence;
 using Kr.UI;
 using Kr.VisualFx;
 
@@ -9,7 +10,7 @@ namespace Game.Tests;
 /// <summary>The player looks around for whatever has a menu.</summary>
 public sealed class EffectsSightTests : CameraFixture
 {
-    private const int B = 1, Y = 3, LeftShoulder = 4, RightShoulder = 5;
+    private const int A = 0, B = 1, Y = 3, LeftShoulder = 4, RightShoulder = 5;
 
     private readonly KrVisualFxSystem fx;
     private readonly int pad = Gamepads.Connect("pad");
@@ -33,6 +34,7 @@ public sealed class EffectsSightTests : CameraFixture
 
     public override void Dispose()
     {
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
         Gamepads.Disconnect(pad);
         base.Dispose();
     }
@@ -94,6 +96,27 @@ public sealed class EffectsSightTests : CameraFixture
         Tap(B);
         Pass(0.3f);
         Assert.False(fx.IsMeshHighlightActive);
+    }
+
+    /// <summary>The place where the machine stands took A for its own as soon as it was held, and nothing opened.</summary>
+    [Fact]
+    public void Who_holds_the_button_a_little_longer_opens_what_he_has_chosen()
+    {
+        KrProfileManager.LoadProfileData();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        new SceneObject("UI").Add<KrUIManager>();
+        Pass(1);
+        KrUIManager.CloseStartMenu();
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        KrUIManager.ShowHUD(true);
+        Machine.data.AddToLocation(Yard.uid);
+        Tap(Y);
+        Assert.Equal(KrForeground.Surroundings, KrInputManager.Foreground);
+        Buttons.Press(Gamepads.Code(pad, A));
+        Pass(1);
+        Buttons.Release(Gamepads.Code(pad, A));
+        Frames(2);
+        Assert.True(KrUIWindowController.IsRingOpen);
     }
 
     [Fact]

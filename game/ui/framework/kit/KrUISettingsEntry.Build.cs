@@ -34,7 +34,7 @@ public sealed partial class KrUISettingsEntry
         infoButton = icon.Object.Add<KrUIButton>();
         infoButton.onClick += ShowInfo;
         ControlLook.On(infoButton, icon, new(Palette.Edge, Palette.Text, Palette.Control));
-        explainKey = KeyCap.Put(kit, info.MiddleX, info.Bottom - KeyCap.Height / 2, KrUIHUDController.KeyHelp, "xbox_btn_X");
+        explainKey = KeyCap.Put(kit, info.MiddleX, info.Bottom - KeyCap.Height / 2, KrUIHUDController.KeyHelp, "xbox_btn_Y");
         explainKey.Object.SetActive(false);
         singleButton = kit.Button<KrUIButton>(value, "", () => singleButtonCallback?.Invoke());
         decreaseButton = kit.IconButton<KrUIButton>(value.CutLeft(Arrow), "x34_Icons_Arrow", () => Step(-1), turn: 180);
@@ -83,7 +83,6 @@ public sealed partial class KrUISettingsEntry
     {
         base.OnSelect(e);
         explainKey.Object.SetActive(HasInfo && EventSystem.ShowsFocus);
-        ListenToInfoButton(true);
         OnSelected?.Invoke(this);
     }
 
@@ -91,23 +90,6 @@ public sealed partial class KrUISettingsEntry
     {
         base.OnDeselect(e);
         explainKey.Object.SetActive(false);
-        ListenToInfoButton(false);
         OnDeselected?.Invoke(this);
     }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        ListenToInfoButton(false);
-    }
-
-    /// <summary>X explains the selected row.</summary>
-    private void ListenToInfoButton(bool listens)
-    {
-        if (!KrInputManager.Instance) return;
-        KrInputManager.Instance.OnButtonX -= OnXControllerButton;
-        if (listens) KrInputManager.Instance.OnButtonX += OnXControllerButton;
-    }
-
-    private void OnXControllerButton(KrInputManager.ButtonState state) { if (state == KrInputManager.ButtonState.Down) ShowInfo(); }
 }

@@ -41,6 +41,11 @@ public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook
     /// <summary>There is more to say than the row's name.</summary>
     public bool HasInfo => infoText != KrText.Undefined;
 
+    public bool HasButton => mode == Mode.SingleButton;
+
+    /// <summary>False for something that can only be read.</summary>
+    public bool HasValues => mode == Mode.Slider || mode == Mode.Button && Count > 1;
+
     private int Count => locaKeys?.Length ?? values?.Length ?? 0;
 
     private void ChangeIndex()

@@ -122,16 +122,16 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             foreach (Page page in pages) if (page.Name != KrText.settings_general) page.Forget();
         language = KrTextManager.currentLanguage;
         tabs.SetNames([.. from page in pages select page.Name.Translate()], open);
-        ShowKeys(canExplain: true);
         ShowPage(open);
+        ShowKeys(pages[open].Rows[0]);
     }
 
-    /// <summary>Some rows say all in their names.</summary>
-    private void ShowKeys(bool canExplain)
+    private void ShowKeys(KrUISettingsEntry row)
     {
-        (string, string) change = ("L", KrText.settings_change.Translate()), back = ("B", KrText.UILegend_Back.Translate());
-        if (canExplain) legend.Set(change, ("X", KrText.settings_explain.Translate()), back);
-        else legend.Set(change, back);
+        (string, string) help = ("Y", KrText.UILegend_Help.Translate()), back = ("B", KrText.UILegend_Back.Translate());
+        if (row.HasButton) legend.Set(("A", KrText.UILegend_Confirm.Translate()), help, back);
+        else if (row.HasValues) legend.Set(("L", KrText.settings_change.Translate()), help, back);
+        else legend.Set(help, back);
     }
 
     public override void OpenScreen()
@@ -183,7 +183,7 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     {
         Kit row = Kit.Row(page.List!, KrUISettingsEntry.Height);
         KrUISettingsEntry entry = KrUISettingsEntry.Build(row, row.Area);
-        entry.OnSelected += row => ShowKeys(row.HasInfo);
+        entry.OnSelected += ShowKeys;
         page.Rows.Add(entry);
         return entry;
     }
