@@ -48,12 +48,17 @@ public partial class KrUIVehicleHallController
     private void BuildButtons(Kit page, Area row)
     {
         page.Button(row.CutLeft(240, 24), KrText.UILegend_Back, Leave);
-        page.IconButton<KrUIButton>(row.CutLeft(Kit.ButtonHeight, 12), "x34_Icons_Arrow", () => Step(-1),
-            turn: 180).Object.Name = "Previous";
+        BuildArrow(page, row.CutLeft(Kit.ButtonHeight, 12), -1, "Previous", "xbox_bumper_left");
         count = page.Label(row.CutLeft(120, 12), "", Lettering.Strong, Palette.Text, TextAlign.Center);
-        page.IconButton<KrUIButton>(row.CutLeft(Kit.ButtonHeight, 24), "x34_Icons_Arrow", () => Step(1)).Object.Name = "Next";
+        BuildArrow(page, row.CutLeft(Kit.ButtonHeight, 24), 1, "Next", "xbox_bumper_right");
         openSheet = page.Button(row.CutLeft(300, 24), KrText.hall_sheet, ToggleSheet, icon: "x50_Icons_Info", key: "Y");
         trader = page.Button(row.CutLeft(300), KrText.VehicleTrader, VisitTrader, icon: "x50_Icons_VehicleTrader");
+    }
+
+    private void BuildArrow(Kit page, Area at, int by, string name, string padIcon)
+    {
+        page.IconButton<KrUIButton>(at, "x34_Icons_Arrow", () => Step(by), turn: by < 0 ? 180 : 0).Object.Name = name;
+        KeyCap.Put(page, at.MiddleX, at.Bottom + 4, KeyCode.None, padIcon);
     }
 
     private void BuildSheet(Kit page, Area place)

@@ -36,7 +36,7 @@ public class KrVehicleHallController : KrBehaviour
 
     /// <summary>The share of the picture's height and width that a machine may take.</summary>
     private const float ShareOfHeight = 0.78f;
-    private const float ShareOfWidth = 0.54f;
+    private const float ShareOfWidth = 0.5f;
 
     /// <summary>The same for the jib of a tower, which may swing out of the picture.</summary>
     private const float ShareOfJib = 1.1f;

@@ -93,7 +93,7 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
         IsOpen = true;
         SetTab(selectedStage);
         FireEvent();
-        Select(toggleDict[selectedStage].Object);
+        BeginAtChosen();
         HoldGame(true);
     }
 
@@ -113,7 +113,7 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
     {
         if (state != KrInputManager.ButtonState.Up) return;
         SetTab(to);
-        Select(toggleDict[to].Object);
+        BeginAtChosen();
     }
 
     public override void CloseSelection()

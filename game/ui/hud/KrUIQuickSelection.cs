@@ -65,9 +65,14 @@ public partial class KrUIQuickSelection : KrBehaviour
         RefreshSelection();
         IsOpen = true;
         FireEvent();
-        int selected = Math.Max(0, selectionItems.FindIndex(static item => item.isSelected));
-        if (activeItems.Count > 0) Focus(activeItems.ElementAt(activeItems.Count - 1 - selected));
+        BeginAtChosen();
         HoldGame(true);
+    }
+
+    protected void BeginAtChosen()
+    {
+        int chosen = Math.Max(0, currentSelectionItems.FindIndex(static item => item.isSelected));
+        if (activeItems.Count > 0) Focus(activeItems.ElementAt(activeItems.Count - 1 - chosen));
     }
 
     protected void Begin(QuickSelectionType selectionType)

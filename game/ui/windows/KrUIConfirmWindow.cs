@@ -56,16 +56,17 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         opened = Clock.UnscaledNow;
         backgroundImage.Object.SetActive(false);
         if (!KrDeviceSpecs.isLowMemoryDevice) StartRoutine(SetBackground());
-        buttonBody.SetActive(IsInfo);
+        bool isOnlyText = IsInfo && EventSystem.Device != UsedDevice.Gamepad;
+        buttonBody.SetActive(isOnlyText);
         rows.Fill(data.choices, action => { if (!IsDeaf) Answer(action); });
-        sheet.Fill(data.header, data.text, data.textAccept, IsQuestion ? data.textCancel : null, hasButtons: !IsInfo);
+        sheet.Fill(data.header, data.text, data.textAccept, IsQuestion ? data.textCancel : null, hasButtons: !isOnlyText);
         bool canAccept = data.choices.Length == 0 || data.textAccept.Length > 0;
         sheet.buttonAccept.SetActive(canAccept);
         rows.LeadTo(canAccept ? sheet.buttonAccept : sheet.buttonCancel);
         sheet.SetAcceptKey(data.useSecureConfirm ? "Y" : "A");
         sheet.Recommend(isAccepting: canAccept && !data.useSecureConfirm);
         aniControl.StartAnimation(KrUIAnimation.State.Default, aniControl.duration);
-        if (IsInfo) buttonBody.Select();
+        if (isOnlyText) buttonBody.Select();
         else if (!data.useSecureConfirm) (canAccept ? sheet.buttonAccept : sheet.buttonCancel).Select();
         else if (EventSystem.Device != UsedDevice.Gamepad) sheet.buttonCancel.Select();
     }

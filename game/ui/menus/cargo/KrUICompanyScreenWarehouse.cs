@@ -44,10 +44,10 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
 
     public override void FillScreen()
     {
-        frame.ShowKeys(("A", KrText.cargo_takeOut));
         ShowAgain(Cargo.CargoData.Where(static cargo => IsOwned(cargo.id))
             .OrderByDescending(static cargo => WantedCargo.CountToBring(cargo.id) > 0), from: 0);
         nothing.SetActive(items.Count == 0);
+        frame.ShowKeys(("A", items.Count == 0 ? KrText.UILegend_Confirm : KrText.cargo_takeOut));
         merchant.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.BuildingMerchant) is not null);
         if (items.Count == 0) NavigationStartElement = merchant;
     }

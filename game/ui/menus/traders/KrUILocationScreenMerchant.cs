@@ -33,13 +33,13 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
 
     public override void FillScreen()
     {
-        frame.ShowKeys(("A", KrText.cargo_buy));
         KrLocationType seller = IsSteelFactory ? KrLocationType.SteelFactory : KrLocationType.BuildingMerchant;
         KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
         IEnumerable<KrCargoObject.CargoData> goods =
             KrCargoManager.Instance.CargoData.Where(cargo => cargo.locationType == seller && cargo.minStage <= reached);
         ShowAgain(goods.OrderByDescending(static cargo => WantedCargo.CountToBuy(cargo.id) > 0), from: 0);
         nothing.SetActive(items.Count == 0);
+        frame.ShowKeys(("A", items.Count == 0 ? KrText.UILegend_Confirm : KrText.cargo_buy));
     }
 
     protected override void Prepare(KrUICardCargo card) => card.FindWanted = WantedCargo.CountToBuy;

@@ -22,7 +22,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private const float Aside = 0.14f;
 
     /// <summary>And above the row of the others.</summary>
-    private const float Lift = 0.07f;
+    private const float Lift = 0.085f;
 
     /// <summary>What the player has come across since the page was opened.</summary>
     private readonly HashSet<KrMachine.MachineData> inSight = [];
