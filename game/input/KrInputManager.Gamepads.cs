@@ -86,7 +86,7 @@ public partial class KrInputManager
             if (KrAdministration.GameStarted && IsAnyPluggedIn != controllerIsAvailable)
             {
                 controllerIsAvailable = !controllerIsAvailable;
-                if (controllerIsAvailable) ShowControllerSign(isActive: false);
+                if (controllerIsAvailable) ShowControllerSign(IsControllerActive);
                 else LoseGamepad();
             }
             yield return Wait.Seconds(SecondsBetweenScans);

@@ -182,7 +182,13 @@ public sealed partial class KrUIStartScreenProfileCreation
         foreach (KrUIImageToggle character in listImageToggles) character.SetActive(true);
         labelReady.SetLocaKey(
             KrProfileManager.ActiveProfile.newProfile ? KrText.startScreen_newCompanyReady : KrText.startScreen_changesReady);
-        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("RB", KrText.Continue.Translate()),
-            ("B", KrText.UILegend_Back.Translate()));
+        ShowKeys();
+    }
+
+    private void ShowKeys()
+    {
+        (string, string) choose = ("A", KrText.UILegend_Confirm.Translate()), back = ("B", KrText.UILegend_Back.Translate());
+        if (state == SetupState.SaveAndStart) legend.Set(choose, back);
+        else legend.Set(choose, ("RB", KrText.Continue.Translate()), back);
     }
 }

@@ -31,6 +31,7 @@ public sealed partial class KrUIStartScreenProfileCreation
             steps[i].Page.Object.SetActive(step == state);
         }
         ShowButtons();
+        ShowKeys();
         ShowYard(state == SetupState.SaveAndStart && KrProfileManager.ActiveProfile.newProfile);
         TargetSlot.ShowBottomBar(inputCharacterName.Value, inputCompanyName.Value, state > SetupState.SetNames);
         TargetSlot.ShowCloudIcon(state > SetupState.SetCloudSync && useCloudSync);

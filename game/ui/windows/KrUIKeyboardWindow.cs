@@ -30,6 +30,9 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
     private string typed = "";
     private bool areCapitals;
 
+    /// <summary>The whole text is chosen, as in the field behind: the first letter takes its place.</summary>
+    private bool isChosen;
+
     internal override void Build()
     {
         sheet = KrUIWindowSheet.Build(AddContent());
@@ -102,6 +105,7 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
     {
         currentData = data;
         typed = data.text;
+        isChosen = typed.Length > 0;
         sheet.Fill(data.title, data.description, KrText.okay.Translate(), KrText.cancel.Translate());
         Show();
         LinkButtons();
@@ -112,12 +116,14 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
     /// <summary>A name begins with a capital, and so does each word in it.</summary>
     private void Show()
     {
-        labelText.Content = typed + "_";
-        SetCapitals(typed.Length == 0 || typed[^1] == ' ');
+        labelText.Content = isChosen ? typed : typed + "_";
+        labelText.Color = isChosen ? Palette.Yellow : Palette.Text;
+        SetCapitals(isChosen || typed.Length == 0 || typed[^1] == ' ');
     }
 
     private void Type(char letter)
     {
+        if (isChosen) Clear();
         int limit = currentData.field.CharacterLimit;
         if (limit > 0 && typed.Length >= limit) return;
         char taken = currentData.field.Validate?.Invoke(typed, typed.Length, letter) ?? letter;
@@ -127,8 +133,15 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
 
     private void DeleteLast()
     {
-        if (typed.Length > 0) typed = typed[..^1];
+        if (isChosen) Clear();
+        else if (typed.Length > 0) typed = typed[..^1];
         Show();
+    }
+
+    private void Clear()
+    {
+        typed = "";
+        isChosen = false;
     }
 
     private void SwitchCapitals() => SetCapitals(!areCapitals);

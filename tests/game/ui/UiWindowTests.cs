@@ -182,6 +182,13 @@ public sealed class UiWindowTests : UiFixture
         Pass(0.5f);
         Assert.Equal("Ab C", field.Value);
 
+        field.OnSubmit(new UiEvent());
+        Frames(2);
+        foreach (string key in (string[])["e", "f"]) Click(Key(letters, key)); // in place of the old name
+        Click(letters.sheet.buttonAccept);
+        Pass(0.5f);
+        Assert.Equal("Ef", field.Value);
+
         static KrUIButton Key(KrUIKeyboardWindow window, string name) =>
             window.Object.GetAllInChildren<KrUIButton>().First(button => button.Object.Name == name);
     }
