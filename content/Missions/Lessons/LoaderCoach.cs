@@ -14,6 +14,9 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     /// </summary>
     private const float AT_TRUCK = 11, TOO_NEAR = 7, LINES_UP = 13;
 
+    /// <summary>Metres from a small loader's place to its nose. For a longer one, the truck counts as nearer.</summary>
+    private const float USUAL = 3.5f;
+
     /// <summary>Metres for which it is led ahead along the line on which it comes square to the truck's side.</summary>
     private const float LEAD = 7;
 
@@ -47,7 +50,7 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     private Word Fill(KrMissionCondition task)
     {
         bool isInHeap = loader.IsInHeap(task.Transform.Position.Y);
-        Word way = isInHeap ? KrText.Loader_drive : loader.GoTo(When.OnSite(task, heap), KrText.Loader_toHeap);
+        Word way = isInHeap ? loader.PointUp() ?? KrText.Loader_drive : loader.GoTo(When.OnSite(task, heap), KrText.Loader_toHeap);
         if (way.Text == KrText.Hint_backUp || loader.LayDown() is not { } ready) return way;
         return isInHeap ? KrText.Loader_backOut : ready;
     }
@@ -57,7 +60,7 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     {
         Vector3 place = bed.Transform.ToLocalPoint(When.Player) - (bed.minBounds + bed.maxBounds) / 2;
         Vector3 side = MathF.Sign(place.X) * bed.Transform.Right;
-        return (MathF.Abs(place.X), MathF.Abs(place.Z), -Vector3.Dot(loader.Ahead, side), side);
+        return (MathF.Abs(place.X) - MathF.Max(0, loader.Length - USUAL), MathF.Abs(place.Z), -Vector3.Dot(loader.Ahead, side), side);
     }
 
     /// <summary>Comes square at the truck's side, with the bucket up: turning with it up, a small loader falls over.</summary>
@@ -69,7 +72,8 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
         if (isLinedUp && loader.IsUp) return loader.GoTo(bed.Middle, KrText.Loader_toTruck);
         if (isTooNear.Holds(far < TOO_NEAR && facing > FACING, far < LINES_UP && facing > FACING)) return KrText.Hint_backUp;
         if (isLinedUp) return KrText.Loader_raise;
-        float ahead = along < LEAD ? MathF.Max(far - LEAD, 0) : LINES_UP;
+        bool comesSquare = along < MathF.Min(LEAD, far - TOO_NEAR + 2 * ON_LINE);
+        float ahead = comesSquare ? MathF.Max(far - LEAD, 0) : LINES_UP;
         return loader.GoTo(bed.Middle + ahead * side, KrText.Loader_toTruck);
     }
 

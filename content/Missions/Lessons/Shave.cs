@@ -27,7 +27,7 @@ internal sealed class Shave : Lesson
         [
             Happens([.. Tidy(green.Bumpy(WAVES)), Lend(new(0, -14), 0), Hedda(KrText.Shave_begin)]),
             Move(static _ => Blade, 0, 0.4f, KrText.Shave_blade),
-            Sculpt(green, minutes: 3.5f, done: 0.7f).Opens(Hint(KrText.Shave_shave)),
+            Sculpt(green, minutes: 3.5f, done: 0.7f).Opens(GroundCoach.Pushing(new(0, 4), KrText.Shave_shave)),
         ],
         [
             Happens(PutAside(new(12, 0), 0), Bring(Quist_C11_Compactor, new(0, -12), 0, isLent: true, isEntered: true),

@@ -46,7 +46,7 @@ internal sealed class BestPush
         if (task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks } wanted) return null;
         float area = Survey(task, marks, fills: wanted.ConditionType != TerrainConditionType.HEIGHTS_DOWN);
         Vector2 seat = dozer.Machine.GetPosition().OnMap();
-        float half = dozer.Blade.points.Max(static point => point.X), toBlade = Vector2.Distance(dozer.Place, seat);
+        float half = dozer.HalfWidth, toBlade = Vector2.Distance(dozer.Place, seat);
         foreach (Vector2 stand in FindStands(task, marks, seat))
         {
             bool isThere = stand == seat;

@@ -79,7 +79,7 @@ internal static class Coaches
     {
         var guide = new HeapCoach(heap);
         coach.guide = guide;
-        coach.findMachine = DozerAdvice.Find;
+        coach.findMachine = LargerMachine.FindDozer;
         Set(coach, KrMissionObjectLifespan.ConditionFulfill, Array.ConvertAll(toMachine,
             hint => hint with { IsDue = When.All(hint.IsDue, When.Not(guide.HasMachine)) }));
     });

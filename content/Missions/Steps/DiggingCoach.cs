@@ -11,10 +11,13 @@ namespace Kr.Content.Missions;
 internal class DiggingCoach(Vector2 hole) : HintGuide
 {
     /// <summary>
-    /// Shares of a bucket: worth emptying when a bite is over, worth it when hardly more is to be had, and what is left in one that has
-    /// been emptied.
+    /// Shares of a bucket: worth emptying where a bite brings no more, worth it when hardly anything is left to dig, and left in one that
+    /// has been emptied.
     /// </summary>
     private const float WORTH_IT = 0.25f, SOME = 0.1f, EMPTY = 0.08f;
+
+    /// <summary>What a bite has to bring for another one to follow before the bucket is emptied.</summary>
+    private const float FAIR = 0.12f;
 
     /// <summary>Metres from its hole at which a digger begins to manoeuvre, and from which it rather turns round than backs up.</summary>
     protected const float ARRIVED = 13, TURNS = 35;
@@ -28,26 +31,35 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
     /// <summary>The bucket is to be emptied.</summary>
     private bool hasLoad;
 
+    /// <summary>The bucket has been lifted since the last bite, and what was in it when that began.</summary>
+    private bool wasLifted = true;
+    private float loadBefore = 1;
+
     /// <summary>The side to which the player swings his loads.</summary>
     private bool emptiesRight;
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
         if (!When.HasBucket) return KrText.Hint_digger;
-        if (LargerMachine.ForDigging(task, hole) is { } larger) return larger;
+        if (LargerMachine.ForHole(task, hole) is { } larger) return larger;
         PlayersDigger? before = digger;
         digger = PlayersDigger.Find(before);
         if (digger is null) return When.PlayerFar(hole, ARRIVED)(task) ? Word.To(Hole(task), KrText.Hint_toHole) : EarthLeft.Show(task);
         hasLoad &= digger == before;
         bite.Look(task, digger);
-        if (Place(task, digger) is { } place) return place;
-        bool isOver = TakesNoMore(task, digger) || digger.IsCurled || !digger.Touches;
+        if (wasLifted && digger.Touches) loadBefore = digger.Load;
+        wasLifted = !digger.Touches && (wasLifted || digger.IsLifted);
         float worth = task.Progress >= GroundCoach.LITTLE_LEFT ? SOME : WORTH_IT;
-        hasLoad = hasLoad ? digger.Load >= EMPTY : digger.IsLoaded || isOver && digger.Load >= worth;
+        hasLoad = hasLoad ? digger.Load >= EMPTY : digger.IsLoaded || digger.Load >= worth && !IsToBiteAgain(task, digger);
+        if ((digger.IsDriving || !hasLoad) && Place(task, digger) is { } place) return place;
         return Check(task, digger, hasLoad) ?? (hasLoad ? Carry(task, digger) : Fill(task, digger));
     }
 
     protected Vector3 Hole(KrMissionCondition task) => When.OnSite(task, hole);
+
+    /// <summary>He is still biting, or the last bite was good and filled the bucket only in part. Who swings it away empties it.</summary>
+    private bool IsToBiteAgain(KrMissionCondition task, PlayersDigger digger) =>
+        digger.Touches && !digger.IsCurled && !TakesNoMore(task, digger) || digger.Load - loadBefore >= FAIR && !IsAside(task, digger);
 
     /// <summary>What comes before the bucket's next move.</summary>
     protected virtual Word? Check(KrMissionCondition task, PlayersDigger digger, bool hasLoad) => null;
@@ -58,17 +70,17 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
         Vector3 goal = Hole(task);
         bool isBehind = digger.Machine.MainTransform!.ToLocalPoint(goal).Z < 0, isTurnedAway = !digger.SwingsTo(goal);
         bool isTooShort = ArmReach.IsTooShort(task, digger);
+        bool isTooFar = isTooShort || bite.Next == NextBite.Where.OutOfReach, isTooClose = bite.Next == NextBite.Where.Covered;
         if (digger.IsDriving)
         {
             float way = KrUtil.Distance2d(digger.Machine.GetPosition(), goal);
             if (isTurnedAway && way < ARRIVED) return KrText.Hint_turnRound;
-            if (isTooShort || bite.IsToComeCloser)
-                return Word.To(goal, isBehind && way < TURNS ? KrText.Hint_backToHole : KrText.Hint_toHole);
-            if (bite.IsToMakeRoom) return isBehind ? KrText.Hint_pullForward : KrText.Hint_backUp;
+            if (isTooFar)
+                return Word.To(isTooShort ? goal : bite.Beyond, isBehind && way < TURNS ? KrText.Hint_backToHole : KrText.Hint_toHole);
+            if (isTooClose) return isBehind ? KrText.Hint_pullForward : KrText.Hint_backUp;
             return digger.Machine.StabilizersMoving ? KrText.Hint_legsMove : KrText.Hint_wakeArm;
         }
-        bool isTooFar = isTooShort || bite.IsOutOfReach;
-        if (!isTooFar && !isTurnedAway && !bite.IsCovered) return null;
+        if (!isTooFar && !isTurnedAway && !isTooClose) return null;
         if (Fold(digger) is { } fold) return fold;
         if (isTooFar) return KrText.Hint_tooFar;
         if (isTurnedAway) return KrText.Hint_turnRoundFirst;
@@ -96,7 +108,8 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
         bool takesNoMore = TakesNoMore(task, digger);
         Word? swing = bite.Swing(task), reach = bite.Reach(task);
         // On the ground an arm moves neither in and out nor aside, and curled it can't bite.
-        bool isBound = takesNoMore || swing is not null || (digger.Touches ? digger.IsCurled : digger.Drags && reach is not null);
+        bool drags = digger.Drags || !wasLifted && digger.Load >= loadBefore + EMPTY; // its bite is over
+        bool isBound = takesNoMore || swing is not null || (digger.Touches ? digger.IsCurled : drags && reach is not null);
         if (isBound && !digger.IsLifted)
             return takesNoMore && digger.IsEmpty && !digger.IsPulledIn && !bite.PointsWell ? KrText.Hint_liftBeside : KrText.Hint_liftEmpty;
         if (digger.Slides) return KrText.Hint_pointBack;
@@ -122,12 +135,19 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
     /// </summary>
     protected virtual Word Empty(KrMissionCondition task, PlayersDigger digger)
     {
-        const float Aside = 0.8f, Middle = 0.1f; // radians
+        const float Middle = 0.1f; // radians
+        if (IsAside(task, digger)) return Open(digger, KrText.Hint_emptyHere);
         float angle = digger.AsideOf(Hole(task));
-        if (MathF.Abs(angle) >= Aside) return Open(digger, KrText.Hint_emptyHere);
         float side = MathF.Abs(angle) > Middle ? angle : -AsideOfView((digger.Pin - digger.Axis).OnMap());
         if (MathF.Abs(side) > Middle) emptiesRight = side > 0;
         return new(KrText.Hint_swingAway) { Keys = [Word.TurnKey(emptiesRight ? 1 : -1)] };
+    }
+
+    /// <summary>The heap that falls out there doesn't reach the marked ground.</summary>
+    private bool IsAside(KrMissionCondition task, PlayersDigger digger)
+    {
+        const float Aside = 0.8f, Spreads = 1.3f; // radians, and widths of the bucket
+        return MathF.Abs(digger.AsideOf(Hole(task))) >= Aside && !ArmReach.IsOverMarks(task, digger.Pin, Spreads * digger.Width);
     }
 
     /// <summary>On a folded arm, an open bucket still looks up.</summary>

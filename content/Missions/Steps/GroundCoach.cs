@@ -27,7 +27,7 @@ internal abstract class GroundCoach(Vector2 place) : HintGuide
 
     protected Vector3 PlaceOf(KrMissionCondition task) => When.OnSite(task, place);
 
-    protected bool IsFar(KrMissionCondition task) => When.PlayerFar(place, ARRIVED)(task);
+    protected bool IsFar(KrMissionCondition task, float metres = ARRIVED) => When.PlayerFar(place, metres)(task);
 
     protected Word Arrive(KrMissionCondition task) => Word.To(PlaceOf(task), KrText.Hint_toHole);
 

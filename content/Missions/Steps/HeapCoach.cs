@@ -11,8 +11,8 @@ internal sealed class HeapCoach(Vector2 heap) : HintGuide
     private readonly DiggingCoach digger = new(heap);
 
     /// <summary>The player has the right machine for it, or is told of one: he isn't sent to a dealer.</summary>
-    public bool HasMachine(KrMissionCondition task) => When.Pushes || DozerAdvice.For(task, heap) is not null;
+    public bool HasMachine(KrMissionCondition task) => When.Pushes || LargerMachine.ForHeap(task, heap) is not null;
 
     protected internal override Word? Decide(KrMissionCondition task) =>
-        When.Pushes ? blade.Decide(task) : DozerAdvice.For(task, heap) ?? digger.Decide(task);
+        When.Pushes ? blade.Decide(task) : LargerMachine.ForHeap(task, heap) ?? digger.Decide(task);
 }

@@ -1,3 +1,4 @@
+using Kr.Content.Machines;
 using Kr.Localization;
 using Kr.Mission;
 
@@ -12,12 +13,17 @@ internal static class LargerMachine
     /// <summary>Metres from the work.</summary>
     private const float ON_THE_WAY = 100;
 
-    public static Word? ForDigging(KrMissionCondition task, Vector2 hole) => For(task, hole, KrText.Hint_largerMachine,
+    private static readonly HashSet<KrMachine.MachineID> dozers =
+        [.. AllMachines.Definitions.OfType<Dozer>().Select(static dozer => dozer.Id)];
+
+    public static Word? ForHole(KrMissionCondition task, Vector2 hole) => For(task, hole, KrText.Hint_largerMachine,
         static task => FindDigger(task, KrMachineManager.CurrentMachineData, KrMachineNeed.OwnForRunningMission));
+
+    public static Word? ForHeap(KrMissionCondition task, Vector2 heap) => For(task, heap, KrText.Hint_blade, FindDozer);
 
     /// <param name="change">Says to whom it is at hand which machine he should take.</param>
     /// <param name="find">Null for whoever sits in the right one, or has no other.</param>
-    public static Word? For(KrMissionCondition task, Vector2 work, KrText change, Func<KrMissionCondition, KrMachine.MachineData?> find)
+    private static Word? For(KrMissionCondition task, Vector2 work, KrText change, Func<KrMissionCondition, KrMachine.MachineData?> find)
     {
         if (When.HasBucket && !When.PlayerFar(work, ON_THE_WAY)(task) || find(task) is not { } right) return null;
         return right.machineExistence == KrMachineExistence.Stored
@@ -28,11 +34,26 @@ internal static class LargerMachine
     /// <param name="seat">The machine in which the player sits.</param>
     /// <param name="marked">Finds those that are marked for the mission, which takes a while.</param>
     internal static KrMachine.MachineData? FindDigger(
-        KrMissionCondition task, KrMachine.MachineData? seat, Func<List<KrMachine.MachineData>> marked)
-    {
-        if (seat is null || task is not KrConditionEarthwork hole || IsStrongEnough(seat)) return null;
-        return marked().Find(IsStrongEnough);
+        KrMissionCondition task, KrMachine.MachineData? seat, Func<List<KrMachine.MachineData>> marked) =>
+        seat is null || task is not KrConditionEarthwork || IsStrongEnough(seat, task) ? null
+            : marked().Find(machine => IsStrongEnough(machine, task));
 
-        bool IsStrongEnough(KrMachine.MachineData machine) => machine.HasMachineCategory(KrMachineCategory.Excavator, hole.rank);
+    /// <summary>Lists of machines begin with it, too.</summary>
+    public static KrMachine.MachineData? FindDozer(KrMissionCondition task)
+    {
+        KrMachineManager fleet = KrMachineManager.Instance;
+        return FindDozer(task, KrMachineManager.CurrentMachineData, [.. fleet.ActiveMachineData, .. fleet.StoredMachineData]);
     }
+
+    internal static KrMachine.MachineData? FindDozer(
+        KrMissionCondition task, KrMachine.MachineData? seat, List<KrMachine.MachineData> machines)
+    {
+        if (seat is not null && IsStrongEnough(seat, task)) return null;
+        return seat is not null && IsDozer(seat) ? seat : machines.Find(IsDozer);
+    }
+
+    private static bool IsDozer(KrMachine.MachineData machine) => dozers.Contains(machine.machineID);
+
+    private static bool IsStrongEnough(KrMachine.MachineData digger, KrMissionCondition task) =>
+        task is KrConditionEarthwork hole && digger.HasMachineCategory(KrMachineCategory.Excavator, hole.rank);
 }

@@ -10,7 +10,7 @@ internal sealed class Latch
 
     public bool Holds(bool begins, bool lasts)
     {
-        if (attention.HasLapsed) IsOn = false;
+        if (attention.Resume()) IsOn = false;
         return IsOn = IsOn ? lasts : begins;
     }
 }

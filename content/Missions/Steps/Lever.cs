@@ -82,7 +82,7 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     /// <param name="canOpen">It isn't open all the way.</param>
     public static Func<KrMissionCondition, Word?> Tilt(Measure lean, Func<bool> canOpen)
     {
-        const float Far = 0.5f, OnItsBack = -0.75f, Best = -0.52f, Away = -0.28f, Slides = 1.35f; // times as far, it takes nothing
+        const float Far = 0.5f, OnItsBack = -0.62f, Best = -0.42f, Away = -0.22f, Slides = 1.35f; // times as far, it takes nothing
         Lever much = new(lean, Best - Far, Best, Best + Far, TILTS);
         Lever little = new(lean, OnItsBack, Best, Away, TILTS) { MostEase = Slides, EaseOnceSet = Slides };
         return task =>

@@ -112,6 +112,8 @@ internal sealed class LoadingCoach : DiggingCoach
         if (Misses(isBeyond: false))
         {
             bool isPushedOut = isOut.Holds(digger.IsPushedOut, digger.Stick.state >= NO_LONGER_OUT);
+            // Over the edge it would catch on the truck's side as it opens.
+            if (isPushedOut && !digger.IsSwungOut(bed.Middle) && swing(task) is { } further) return further;
             return lower.IsMore(task) || isPushedOut ? KrText.Hint_lowerABit : KrText.Hint_reachOut;
         }
         if (swing(task) is { } way) return way;

@@ -15,8 +15,8 @@ internal sealed class NextBite
     private const float STEP = 0.3f;
     private const int MOST = 60;
 
-    /// <summary>Metres of earth that are worth a bite, and those that still count when nothing more is left.</summary>
-    private const float WORTH_IT = 0.05f, CRUMBS = 0.01f;
+    /// <summary>Metres of earth that don't count.</summary>
+    private const float CRUMBS = 0.02f;
 
     /// <summary>A lane begins where at least this share of its deepest earth is left.</summary>
     private const float DEEP = 0.5f;
@@ -27,8 +27,8 @@ internal sealed class NextBite
     /// <summary>What a lane has to bring more than the last one, or the sign would jump to and fro.</summary>
     private const float BETTER = 1.1f;
 
-    /// <summary>Buckets that aren't worth it while more is left elsewhere, and for which a digger may stay where it stands.</summary>
-    private const float SCRAPS = 0.3f, SEVERAL = 5;
+    /// <summary>Buckets for which a digger stops where it is, and that a bite has to bring while more is left elsewhere.</summary>
+    private const float SEVERAL = 5, FAIR = 0.15f;
 
     /// <summary>Shares of what the best bite would bring: the arm points well enough, and has to swing.</summary>
     private const float GOOD = 0.7f, POOR = 0.4f;
@@ -47,16 +47,10 @@ internal sealed class NextBite
 
     private readonly List<(Vector3 Place, float Left)> places = [];
 
-    /// <summary>All that is left: the way there from what the arm swings about, and metres.</summary>
-    private readonly List<(Vector2 Way, float Left, Where Where)> rest = [];
-
-    /// <summary>What the next bites can take of it.</summary>
+    /// <summary>What the arm comes to: the way there from what it swings about, and metres.</summary>
     private readonly List<(Vector2 Way, float Left)> earth = [];
 
-    /// <summary>Buckets of earth that are left in each of these.</summary>
-    private readonly float[] buckets = new float[Enum.GetValues<Where>().Length];
-
-    /// <summary>How much of it lies in each direction.</summary>
+    /// <summary>Buckets of it in each direction.</summary>
     private readonly Lanes lanes = new();
 
     private readonly Func<KrMissionCondition, Word?> swing, tilt;
@@ -64,7 +58,6 @@ internal sealed class NextBite
     private readonly Latch isSet = new();
     private PlayersDigger digger = null!;
     private double surveyed = double.MinValue;
-    private Where left;
     private int lane;
 
     public NextBite()
@@ -76,7 +69,7 @@ internal sealed class NextBite
     }
 
     /// <summary>Where earth is left: covered is what lies below the digger, close to it, or where its arm doesn't swing.</summary>
-    private enum Where { Nowhere, InReach, Covered, OutOfReach }
+    public enum Where { Nowhere, InReach, Covered, OutOfReach }
 
     /// <param name="Start">Where it should begin.</param>
     /// <param name="Aside">Radians by which the arm points to the right of that.</param>
@@ -87,20 +80,11 @@ internal sealed class NextBite
     /// <summary>As of the last look. None where the arm comes to nothing that is left.</summary>
     public Bite? Found { get; private set; }
 
-    /// <summary>All that is left lies below the digger or beside its arm, where no bucket comes.</summary>
-    public bool IsCovered => left == Where.Covered;
+    /// <summary>Where the earth lies that is next. Who drives goes on until several buckets are in reach, or all that is left.</summary>
+    public Where Next { get; private set; }
 
-    /// <summary>All that is left lies farther away than the arm comes.</summary>
-    public bool IsOutOfReach => left == Where.OutOfReach;
-
-    /// <summary>Most of what is left lies too far away for a digger that stops here.</summary>
-    public bool IsToComeCloser => IsToMove && buckets[(int)Where.OutOfReach] > buckets[(int)Where.Covered];
-
-    /// <summary>Most of it lies below a digger that stops here.</summary>
-    public bool IsToMakeRoom => IsToMove && buckets[(int)Where.OutOfReach] <= buckets[(int)Where.Covered];
-
-    private bool IsToMove => left != Where.Nowhere
-        && buckets[(int)Where.InReach] < MathF.Min(SEVERAL, buckets[(int)Where.OutOfReach] + buckets[(int)Where.Covered]);
+    /// <summary>The nearest earth to which the arm doesn't come.</summary>
+    public Vector3 Beyond { get; private set; }
 
     /// <summary>The arm points to where enough is left.</summary>
     public bool PointsWell => Found is { Worth: >= GOOD };
@@ -110,7 +94,7 @@ internal sealed class NextBite
         digger = player;
         Vector3 axis = digger.Axis + ArmReach.WayToStop(digger.Machine);
         if (Clock.Now >= surveyed + VALID) Survey(task, axis);
-        Found = left == Where.InReach ? Plan(axis) : null;
+        Found = Next == Where.InReach ? Plan(axis) : null;
     }
 
     /// <summary>Swings the arm to where the bite begins. Once it is there, it may stay until little is left.</summary>
@@ -132,28 +116,37 @@ internal sealed class NextBite
     private void Survey(KrMissionCondition task, Vector3 axis)
     {
         surveyed = Clock.Now;
-        LookForEarth(task, axis);
-        left = ChooseEarth();
-        if (left != Where.InReach) return;
-        float half = digger.Width / 2;
+        earth.Clear();
         lanes.Clear();
-        foreach (var (way, depth) in earth) lanes.Add(way, depth, half);
-        if (lanes.Most > BETTER * lanes[lane]) lane = lanes.Best;
-    }
-
-    private void LookForEarth(KrMissionCondition task, Vector3 axis)
-    {
-        rest.Clear();
-        Array.Clear(buckets);
+        Next = Where.Nowhere;
         if (ArmReach.MarksOf(task) is not { } marks) return;
-        float step = EarthLeft.Find(task, marks, STEP, MOST, places), reaches = digger.Reach;
+        float step = EarthLeft.Find(task, marks, STEP, MOST, places), share = step * step / digger.Bucket.MaxFillAmount;
+        float reaches = digger.Reach, half = digger.Width / 2, inReach = 0, covered = 0, outOfReach = 0, nearest = float.MaxValue;
         foreach (var (place, depth) in places)
         {
             if (depth <= CRUMBS) continue;
-            Where where = Sort(place, KrUtil.Distance2d(place, axis), reaches);
-            rest.Add(((place - axis).OnMap(), depth, where));
-            if (depth > WORTH_IT) buckets[(int)where] += depth * step * step / digger.Bucket.MaxFillAmount;
+            Vector2 way = (place - axis).OnMap();
+            Where where = Sort(place, way.Length(), reaches);
+            if (where == Where.Covered) covered += depth * share;
+            else if (where == Where.OutOfReach)
+            {
+                outOfReach += depth * share;
+                if (way.Length() >= nearest) continue;
+                nearest = way.Length();
+                Beyond = place;
+            }
+            else
+            {
+                inReach += depth * share;
+                earth.Add((way, depth));
+                lanes.Add(way, depth * share, half);
+            }
         }
+        if (lanes.Most > BETTER * lanes[lane]) lane = lanes.Best;
+        float elsewhere = covered + outOfReach;
+        bool isWorthIt = lanes[lane] >= MathF.Min(FAIR, elsewhere) && (!digger.IsDriving || inReach >= MathF.Min(SEVERAL, elsewhere));
+        if (inReach > 0 && isWorthIt) Next = Where.InReach;
+        else if (elsewhere > 0) Next = covered >= outOfReach ? Where.Covered : Where.OutOfReach;
     }
 
     private Where Sort(Vector3 place, float away, float reaches)
@@ -163,18 +156,6 @@ internal sealed class NextBite
         KrMachine machine = digger.Machine;
         bool isBelow = KrMath.PointInPolygon(machine.MachineBounds, machine.MainTransform!.ToLocalPoint(place) with { Y = 0 });
         return isBelow || !digger.SwingsTo(place) ? Where.Covered : Where.InReach;
-    }
-
-    /// <summary>Scraps in reach count only when hardly more is left elsewhere.</summary>
-    private Where ChooseEarth()
-    {
-        earth.Clear();
-        float inReach = buckets[(int)Where.InReach], covered = buckets[(int)Where.Covered], outOfReach = buckets[(int)Where.OutOfReach];
-        bool isWorthIt = inReach > 0 && inReach >= MathF.Min(SCRAPS, MathF.Max(covered, outOfReach));
-        if (!isWorthIt && covered + outOfReach > 0) return covered >= outOfReach ? Where.Covered : Where.OutOfReach;
-        foreach (var (way, depth, where) in rest)
-            if (where == Where.InReach && (depth > WORTH_IT || !isWorthIt)) earth.Add((way, depth));
-        return earth.Count > 0 ? Where.InReach : Where.Nowhere;
     }
 
     private Bite Plan(Vector3 axis)

@@ -35,7 +35,7 @@ internal sealed class NextPush(PlayersDozer dozer)
             nextLook = 0;
             return Way.Back;
         }
-        if (attention.HasLapsed || (push is { } known ? IsOver(known) : Clock.Now >= nextLook))
+        if (attention.Resume() || (push is { } known ? IsOver(known) : Clock.Now >= nextLook))
         {
             push = best.Find(task, dozer);
             nextLook = Clock.Now + PAUSE;

@@ -8,7 +8,7 @@ internal sealed class Patience(float seconds)
 
     public bool Lasts(bool isSo)
     {
-        if (attention.HasLapsed) last = Clock.Now; // meanwhile, nothing was said
+        if (attention.Resume()) last = Clock.Now; // meanwhile, nothing was said
         if (isSo) left -= Clock.Now - last;
         last = Clock.Now;
         return isSo && left > 0;

@@ -3,10 +3,7 @@ using Kr.Scene.Terrain;
 
 namespace Kr.Content.Missions;
 
-/// <summary>
-/// The digger in which the player sits, as hints ask about it. What it notes from look to look, such as that the ground holds its bucket,
-/// begins anew after a pause: meanwhile, anything may have happened.
-/// </summary>
+/// <summary>The digger in which the player sits, as hints ask about it.</summary>
 internal sealed class PlayersDigger
 {
     /// <summary>Shares of a bucket: as good as none, and a load.</summary>
@@ -20,23 +17,23 @@ internal sealed class PlayersDigger
     /// <summary>Metres below the bucket, however it is turned: it is off the ground, opens freely, and is well clear of it.</summary>
     private const float FREE = 0.2f, OPENS = 0.4f, LIFTED = 0.8f;
 
-    /// <summary>
-    /// Metres from the ground to the teeth: deep enough for a bite, where they look as if they touched it, and where an arm moves in and
-    /// out again.
-    /// </summary>
-    private const float DEEP = -0.15f, TOUCHES = 0.04f, MOVES = 0.1f;
+    /// <summary>Metres from the ground to teeth that look as if they touched it, and over which an arm moves in and out again.</summary>
+    private const float TOUCHES = 0.04f, MOVES = 0.1f;
+
+    /// <summary>The share of the bucket's length that has to be in the ground for a bite.</summary>
+    private const float DEEP = 0.2f;
 
     /// <summary>Shares of their ways: the stick is in or out, the bucket is open, and the boom lifts hardly any higher.</summary>
     private const float IS_IN = 0.1f, IS_OUT = 0.9f, IS_OPEN = 0.97f, IS_UP = 0.95f;
 
-    /// <summary>Seconds without a look after which all is forgotten, and for which a bucket that sways may leave the ground.</summary>
-    private const float PAUSE = 0.6f, SWAYS = 0.3f;
+    /// <summary>Seconds for which a bucket that sways may leave the ground.</summary>
+    private const float SWAYS = 0.3f;
 
     private readonly KrMovementComponent joint;
     private readonly HeldPart heldBoom, heldStick, heldJoint;
     private readonly HeldPart? heldSwing;
-    private bool isLifted, hasLanded, cuts, drags, looksUp, isLow;
-    private double lookedAt, restedAt;
+    private readonly Latch isLifted = new(), hasLanded = new(), cuts = new(), drags = new(), looksUp = new(), isLow = new(), slides = new();
+    private double restedAt;
 
     private PlayersDigger(KrMachine machine, KrDiggingComponent bucket)
     {
@@ -74,8 +71,7 @@ internal sealed class PlayersDigger
         foreach (KrMachineComponent part in machine.machineComponents)
             if (part is KrDiggingComponent { isFrontLoader: false } found && HasArm(found)) bucket = found;
         if (!bucket) return null;
-        bool isKnown = before is not null && before.Bucket == bucket && before.joint == bucket.movementComponent
-            && Clock.Now - before.lookedAt <= PAUSE;
+        bool isKnown = before is not null && before.Bucket == bucket && before.joint == bucket.movementComponent;
         PlayersDigger digger = isKnown ? before! : new(machine, bucket);
         digger.Look();
         return digger;
@@ -254,26 +250,25 @@ internal sealed class PlayersDigger
     public bool IsHeld => (heldStick.IsHeld || IsWedged || heldSwing is { IsHeld: true }) && !IsUp;
 
     /// <summary>High enough to be swung and emptied. A small arm that is folded comes no higher.</summary>
-    public bool IsLifted => isLifted && !IsHeld;
+    public bool IsLifted => isLifted.IsOn && !IsHeld;
 
     /// <summary>The teeth are deep enough in the ground for a bite, or it lets them no lower.</summary>
-    public bool Touches => cuts || hasLanded;
+    public bool Touches => cuts.IsOn || hasLanded.IsOn;
 
     /// <summary>The ground is in the way of an arm that is pulled in or pushed out.</summary>
-    public bool Drags => drags;
+    public bool Drags => drags.IsOn;
 
     /// <summary>The bucket lies on the ground, and can still be curled there.</summary>
     public bool CanCurl => Room < FREE && !IsCurled && !IsWedged && !Tips;
 
     /// <summary>On its back a bucket is held by the ground, whatever lever is pushed, until it has room to open.</summary>
-    public bool IsOnItsBack => looksUp && isLow;
+    public bool IsOnItsBack => looksUp.IsOn && isLow.IsOn;
 
     /// <summary>An open bucket only scrapes, also when it has scraped some earth together.</summary>
-    public bool Slides { get; private set; }
+    public bool Slides => slides.IsOn;
 
     private void Look()
     {
-        lookedAt = Clock.Now;
         heldBoom.Look();
         heldStick.Look();
         heldJoint.Look();
@@ -281,38 +276,30 @@ internal sealed class PlayersDigger
         float room = Room, teeth = HeightOfTeeth, lean = Lean;
         if (Bucket.RestsOnGround) restedAt = Clock.Now;
         // The ground lets the boom no lower: the bucket may stand on the rim of the hole, with room below its pin.
-        hasLanded = hasLanded ? Clock.Now <= restedAt + SWAYS : heldBoom.IsStuck && Bucket.RestsOnGround;
-        // Each lasts a little longer than it needs to begin: else hints would come and go.
-        isLifted = room >= (isLifted ? OPENS : LIFTED) || IsUp;
-        isLow = room < (isLow ? OPENS : FREE);
-        looksUp = IsEmpty && lean < (looksUp ? BITES : ON_ITS_BACK);
-        cuts = teeth <= (cuts ? TOUCHES : DEEP);
-        drags = drags ? room < MOVES : teeth < TOUCHES;
-        Slides = !IsLoaded && (Slides ? room < FREE && lean > CUTS : room < 0 && lean > SLIDES);
+        hasLanded.Holds(heldBoom.IsStuck && Bucket.RestsOnGround, lasts: Clock.Now <= restedAt + SWAYS);
+        isLifted.Holds(room >= LIFTED || IsUp, room >= OPENS || IsUp);
+        isLow.Holds(room < FREE, room < OPENS);
+        looksUp.Holds(IsEmpty && lean < ON_ITS_BACK, IsEmpty && lean < BITES);
+        cuts.Holds(teeth <= -DEEP * Length, teeth <= TOUCHES);
+        drags.Holds(teeth < TOUCHES, room < MOVES);
+        slides.Holds(!IsLoaded && room < 0 && lean > SLIDES, !IsLoaded && room < FREE && lean > CUTS);
     }
 
-    /// <summary>Notices that a lever is pushed in vain, for what the part touches is stronger.</summary>
+    /// <summary>A part that something was stronger than is held until the bucket has left that place.</summary>
     private sealed class HeldPart(KrMovementComponent part, KrDiggingComponent bucket)
     {
-        private float before;
-        private double since, until;
+        private readonly Stall stall = new();
+        private double until;
         private Vector3 caught;
 
         public bool IsStuck { get; private set; }
 
-        /// <summary>It will be, until the bucket has left that place.</summary>
         public bool IsHeld => Clock.Now < until;
 
         public void Look()
         {
-            const float Still = 0.01f, Long = 0.7f, Away = 0.4f, Forgotten = 8; // share of its way, seconds, metres, and seconds
-            bool isPushed = part.DidMove || part.IsHeldBack;
-            if (!isPushed || MathF.Abs(part.state - before) > Still)
-            {
-                before = part.state;
-                since = Clock.Now;
-            }
-            IsStuck = Clock.Now - since >= Long;
+            const float Away = 0.4f, Forgotten = 8; // metres and seconds
+            IsStuck = stall.Holds(part);
             if (IsStuck)
             {
                 caught = bucket.Transform.Position;

@@ -46,10 +46,11 @@ internal sealed class PlayersDozer
         return blade;
     }
 
-    /// <summary>Only tracks turn where they stand.</summary>
-    /// <param name="side">Above 0 to the right.</param>
-    public string[] KeysToTurn(float side) =>
-        Machine.driveType == KrMachineDriveType.Track ? [Word.TurnKey(side)] : ["Accelerate", Word.TurnKey(side)];
+    /// <summary>Only tracks do.</summary>
+    public bool TurnsWhereItStands => Machine.driveType == KrMachineDriveType.Track;
+
+    /// <summary>Metres from the middle of the blade to its end.</summary>
+    public float HalfWidth => Blade.points.Max(static point => point.X);
 
     /// <summary>Brings the edge to the height of the wanted ground. Null when it is there, or as low as it comes.</summary>
     public Word? SetHeight()

@@ -12,7 +12,7 @@ internal sealed class PlayersLoader
     private const float LOADED = 0.5f, EMPTY = 0.08f;
 
     /// <summary>How far the bucket's mouth looks up or down: it has to be laid flat, it lies flat, and its load is safe.</summary>
-    private const float ASLANT = 0.4f, FLAT = 0.2f, CURLED = 0.4f;
+    private const float ASLANT = 0.4f, FLAT = 0.2f, CURLED = 0.4f, LOOKS_DOWN = -0.05f;
 
     /// <summary>Metres below a flat bucket: it is down, has room to be laid flat, hangs high, and has room to be tipped out.</summary>
     private const float DOWN = 0.08f, FREE = 0.25f, LOW = 1.2f, TIPS = 0.9f;
@@ -23,12 +23,12 @@ internal sealed class PlayersLoader
     /// <summary>Shares of the arms' way: they come no lower, are so high that nothing holds the bucket, and hardly come higher.</summary>
     private const float LOWEST = 0.02f, HALF_UP = 0.5f, HIGHEST = 0.92f;
 
-    /// <summary>Seconds after which a bucket that doesn't turn is held.</summary>
-    private const float HELD = 0.7f;
+    /// <summary>Km/h from which on nothing holds the machine.</summary>
+    private const float GETS_ON = 2;
 
     private readonly Latch isAslant = new(), isHigh = new(), isDown = new(), hasNoRoom = new(), isTooNear = new(), isInHeap = new();
-    private readonly Latch isUp = new(), isPressed = new(), isCurled = new(), isFast = new();
-    private Func<KrMissionCondition, bool>? isTiltHeld, areArmsHeld;
+    private readonly Latch looksDown = new(), isUp = new(), isPressed = new(), isCurled = new(), isFast = new();
+    private readonly Stall tiltStall = new(), armsStall = new();
 
     private KrDiggingComponent? bucket;
     private Vector3? heldAt;
@@ -55,6 +55,9 @@ internal sealed class PlayersLoader
             : null;
         return bucket;
     }
+
+    /// <summary>Metres from the machine's place to its nose.</summary>
+    public float Length => Machine.machineTrigger!.Center.Z + Machine.machineTrigger.Size.Z / 2;
 
     private Transform Tilt => Bucket.movementComponent!.Transform;
 
@@ -104,14 +107,13 @@ internal sealed class PlayersLoader
     /// <summary>The ground holds the bucket, and with it the machine. Null while it is free.</summary>
     public Word? Free(KrMissionCondition task)
     {
-        isTiltHeld ??= When.Stuck(() => Bucket.movementComponent, HELD);
-        areArmsHeld ??= When.Stuck(() => Arms, HELD);
-        bool rests = areArmsHeld(task);
+        bool rests = armsStall.Holds(Arms), isTiltHeld = tiltStall.Holds(Bucket.movementComponent!);
         isDown.Holds(rests, Room < LOW);
         if (isFast.Holds(rests && Room < LOW && IsLoaded, IsInHeap(task.Transform.Position.Y))) return KrText.Loader_backOut;
-        isCurled.Holds(isTiltHeld(task) && Slope > 0 || Slope > CURLED, Slope > 0);
-        bool isHeld = isTiltHeld(task) && Slope <= 0 || Machine.IsStuck && Machine.IsInReverse;
-        return isPressed.Holds(isHeld, Room < TIPS && Arms.state < HALF_UP) ? KrText.Loader_room : null;
+        isCurled.Holds(isTiltHeld && Slope > 0 || Slope > CURLED, Slope > 0);
+        bool isHeld = isTiltHeld && Slope <= 0 || Machine.IsStuck && Machine.IsInReverse;
+        bool getsOn = Machine.AbsCurrentSpeed > GETS_ON;
+        return isPressed.Holds(isHeld, !getsOn && Room < TIPS && Arms.state < HALF_UP) ? KrText.Loader_room : null;
     }
 
     private KrMovementComponent Arms => Bucket.flattenComponent!.movementComponent!;
@@ -128,6 +130,10 @@ internal sealed class PlayersLoader
         }
         return clear > DOWN && Arms.state > LOWEST && !isDown.IsOn ? KrText.Loader_lower : null;
     }
+
+    /// <summary>In the heap, an edge that looks down takes nothing.</summary>
+    public Word? PointUp() =>
+        looksDown.Holds(Slope < LOOKS_DOWN, Slope < -LOOKS_DOWN) ? new Word(KrText.Loader_flat) { Keys = ["RightLeft"] } : null;
 
     /// <summary>Null when nothing falls out, or a heap lets it turn no farther. Pressed down, the bucket doesn't turn.</summary>
     public Word? Curl() => Slope < -ASLANT ? KrText.Loader_room : isCurled.IsOn ? null : KrText.Loader_curl;

@@ -34,6 +34,7 @@ internal sealed class PouringCoach(
     private readonly Func<KrMissionCondition, bool> isBelowChute = When.Below(GroundType.CONCRETE);
     private readonly Func<KrMissionCondition, bool> isNotNear = When.PlayerFar(place, ARRIVED);
     private readonly Func<KrMissionCondition, bool> isOutOfSight = When.PlayerFar(place, IN_SIGHT);
+    private readonly PumpStand stand = new();
     private readonly RunOn turning = new(), reaching = new();
     private readonly BackingUp backingUp = new(isBucket: bucket is not null);
     private int barredSide;
@@ -99,12 +100,9 @@ internal sealed class PouringCoach(
 
     private Word PlacePump(KrMissionCondition task, Bounds? goal)
     {
-        if (!PumpStand.IsOnTheWay(task, goal)) return KrText.Hint_legs;
-        if (PumpStand.Find(task, goal) is { position: var stand })
-        {
-            Word way = Word.To(stand, Name(KrText.Hint_pumpStand, KrText.Bucket_pumpStand));
-            return way with { Stand = () => PumpStand.OutlineOf(task, goal) };
-        }
+        if (!stand.IsOnTheWay(task, goal)) return KrText.Hint_legs;
+        if (stand.Find(task, goal) is { position: var free })
+            return Word.To(free, Name(KrText.Hint_pumpStand, KrText.Bucket_pumpStand)) with { Stand = () => stand.OutlineOf(task, goal) };
         return PumpStand.Reaches(goal) ? LegRoom.WayOut(KrMachineManager.CurrentMachine!) : ToSite(task, KrText.Hint_pumpToSite);
     }
 

@@ -7,7 +7,7 @@ namespace Kr.Content.Missions;
 /// <summary>
 /// Finds a place before a site's building from which a concrete pump reaches the boards: on firm, free ground, straight in from the street.
 /// </summary>
-internal static class PumpStand
+internal sealed class PumpStand
 {
     /// <summary>Metres to the boards from which on walls, trees and fences are there to be looked at.</summary>
     private const float NEAR = 70;
@@ -32,23 +32,18 @@ internal static class PumpStand
 
     private static readonly int walls = KrLayerManager.Mask(KrLayer.Default);
 
-    private static readonly Latest<KrMissionCondition> asked = new();
-    private static readonly Latest<KrMachine> placed = new();
-
-    /// <summary>Where this pump should stand for this task.</summary>
-    private static (Vector3 Goal, KrPoint? Place, double At) found;
+    /// <summary>Where this pump should stand.</summary>
+    private (KrMachine? Pump, Vector3 Goal, KrPoint? Place, double At) found;
 
     /// <summary>Where the player's pump should stand, and how it is turned.</summary>
-    public static KrPoint? Find(KrMissionCondition task, Bounds? boards)
+    public KrPoint? Find(KrMissionCondition task, Bounds? boards)
     {
         KrMachine? pump = KrMachineManager.CurrentMachine;
         Vector3 goal = boards?.Center ?? default;
-        bool isKnown = asked.Is(task) && placed.Is(pump) && KrUtil.Distance2d(found.Goal, goal) < STEP // buckets are moved
+        bool isKnown = found.Pump == pump && KrUtil.Distance2d(found.Goal, goal) < STEP // buckets are moved
             && (found.Place is not null || Clock.UnscaledNow < found.At + PAUSE);
         if (isKnown) return found.Place;
-        asked.Set(task);
-        placed.Set(pump);
-        found = (goal, Search(task, boards, ASTRAY) ?? Search(task, boards, 0), Clock.UnscaledNow);
+        found = (pump, goal, Search(task, boards, ASTRAY) ?? Search(task, boards, 0), Clock.UnscaledNow);
         return found.Place;
     }
 
@@ -79,7 +74,7 @@ internal static class PumpStand
     }
 
     /// <summary>The player drives, and hasn't arrived in the place that is shown, or stopped in another that will do.</summary>
-    public static bool IsOnTheWay(KrMissionCondition task, Bounds? boards)
+    public bool IsOnTheWay(KrMissionCondition task, Bounds? boards)
     {
         const float Arrived = 1.5f, Stopped = 1;
         KrMachine pump = KrMachineManager.CurrentMachine!;
@@ -157,7 +152,7 @@ internal static class PumpStand
     }
 
     /// <summary>The corners of the truck where it should stand, in the task's own space.</summary>
-    public static List<Vector3> OutlineOf(KrMissionCondition task, Bounds? boards)
+    public List<Vector3> OutlineOf(KrMissionCondition task, Bounds? boards)
     {
         if (Find(task, boards) is not { } place) return [];
         BoxCollider box = KrMachineManager.CurrentMachine!.machineTrigger!;

@@ -138,7 +138,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     private Word? Reach(float missing)
     {
         const float OfUse = 0.1f;
-        if (reaching.HasLapsed || !mover || !Brings(mover, missing, least: 0, maySink: true) || Extends(mover, missing) != isExtending)
+        if (reaching.Resume() || !mover || !Brings(mover, missing, least: 0, maySink: true) || Extends(mover, missing) != isExtending)
         {
             mover = Find(maySink: missing < 0);
             if (!mover) mover = Find(maySink: true);

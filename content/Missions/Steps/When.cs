@@ -197,24 +197,6 @@ internal static class When
     /// <summary>It stands on a low loader.</summary>
     public static Situation OnDeck(KrMachine.MachineID machine) => _ => Find(machine) is { } found && found && found.IsOnTransportArea;
 
-    /// <summary>The player has pushed a part's lever for some time, but what it touches is stronger.</summary>
-    public static Situation Stuck(Func<KrMovementComponent?> part, float seconds)
-    {
-        const float Still = 0.01f;
-        var attention = new Attention();
-        float before = 0;
-        double since = 0;
-        return _ =>
-        {
-            if (part() is var found && !found) return false;
-            bool isPushed = !attention.HasLapsed && (found!.DidMove || found.IsHeldBack);
-            if (isPushed && MathF.Abs(found!.state - before) <= Still) return Clock.Now - since >= seconds;
-            before = found.state;
-            since = Clock.Now;
-            return false;
-        };
-    }
-
     /// <summary>The bed isn't quite down. Its truck hardly drives like that, also when nothing slides out any more.</summary>
     public static bool IsTipped(KrBulkCargoComponent bed)
     {

@@ -228,10 +228,11 @@ public partial class KrDiggingComponent
     {
         if (isInEarth)
         {
-            bool isFullyHeld = machine.AbsCurrentSpeed > 7 || fillState >= 0.99f;
+            // Deep in a heap a shovel would hold a loader for ever that backs out of it.
+            bool isUsual = machine.AbsCurrentSpeed > 7 || fillState >= 0.99f || machine.IsInReverse;
             if (!slowDownActivated) machine.SlowDown(true);
             slowDownActivated = true;
-            machine.SetCustomCounterForce(isFullyHeld && machine.machineController ? machine.machineController.CounterForceBrakeFactor
+            machine.SetCustomCounterForce(isUsual && machine.machineController ? machine.machineController.CounterForceBrakeFactor
                 : KrMath.InverseLerp(0, customBreakForceMaxHeight, groundHeight - lowestEarthY));
         }
         else if (slowDownActivated)

@@ -81,6 +81,24 @@ public sealed class DigsFromAnywhereTests : EarthFixture
         };
     }
 
+    /// <summary>
+    /// A pit that is narrower than a bite is long gave small loads, and in the end he bit where nothing was left: he dug for ten minutes.
+    /// </summary>
+    /// <param name="away">Share of the arm's reach at which the pit's middle lies.</param>
+    /// <param name="aside">Metres by which the digger stands beside that.</param>
+    [Theory, InlineData(0.65f, 0), InlineData(0.75f, 0), InlineData(0.7f, 2)]
+    public void Across_a_narrow_pit_buckets_are_full_as_well(float away, float aside)
+    {
+        const float MostSeconds = 240, Done = 0.55f, HalfLength = 4.5f, HalfWidth = 0.8f, Deep = 0.9f;
+        DiggingCoach coach = StandBeforeHole(new(BR_E56_Excavator, 0, 0, 0, Lies: false, 0, aside, HasTruck: false));
+        Vector3 middle = (Arm.Axis + away * Arm.Reach * Vector3.UnitZ) with { X = 112.5f, Y = Site };
+        KrConditionDigging task = Mark(middle, 1);
+        task.markerPoints = [.. task.markerPoints.Select(static corner => corner * new Vector3(HalfLength, 0, HalfWidth))];
+        KrTerrain ground = Leave(task, Deep);
+        for (double begun = Clock.Now; ground.DiggingProgress < Done; Obey(coach, task))
+            Assert.True(Clock.Now < begun + MostSeconds, $"{ground.DiggingProgress:0%} is dug after {string.Join(", ", told)}");
+    }
+
     private PlayersDigger Arm => PlayersDigger.Find(digger)!;
 
     private DiggingCoach StandBeforeHole(Pose pose)
@@ -109,19 +127,20 @@ public sealed class DigsFromAnywhereTests : EarthFixture
         return new(pose.Id, Vector2.Zero, DROVIK_VS_D31_DumperCrane);
     }
 
-    /// <summary>Half a metre of earth is to be dug there.</summary>
-    private static void Leave(KrConditionDigging task)
+    /// <summary>So many metres of earth are to be dug there.</summary>
+    private static KrTerrain Leave(KrConditionDigging task, float deep = 1)
     {
         const int Width = 128;
-        Vector3 middle = task.Transform.Position;
-        float half = task.markerPoints[2].X;
+        Vector3 middle = task.Transform.Position, half = task.markerPoints[2];
         Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(middle, out KrTerrain? cell));
-        cell.SetPlanarMinHeight(-1, recalculateCondition: false);
-        Vector2 first = (middle - new Vector3(100, 0, 100)).OnMap() - new Vector2(half);
-        int size = (int)(2 * half / Texel), column = (int)(first.X / Texel), row = (int)(first.Y / Texel);
-        int[] earth = [.. from z in Enumerable.Range(row, size) from x in Enumerable.Range(column, size) select z * Width + x];
+        cell.SetPlanarMinHeight(-deep, recalculateCondition: false);
+        Vector3 first = middle - half - new Vector3(100, 0, 100);
+        int column = (int)(first.X / Texel), row = (int)(first.Z / Texel);
+        int columns = (int)(2 * half.X / Texel), rows = (int)(2 * half.Z / Texel);
+        int[] earth = [.. from z in Enumerable.Range(row, rows) from x in Enumerable.Range(column, columns) select z * Width + x];
         cell.SetConditionIndices(earth, TerrainConditionType.HEIGHTS_DOWN, TerrainDataState.NONE, GroundType.NONE, showIndicator: false,
             restoredProgress: 0);
+        return cell.TopTerrain;
     }
 
     private void Take(Pose pose)

@@ -78,6 +78,19 @@ public sealed partial class DoesAsToldTests : FleetFixture
         }
     }
 
+    /// <summary>Wheels turn in wide bends, and the waves of the bowling green are low.</summary>
+    [Theory, InlineData(0, -14, 0), InlineData(0, -9, 25), InlineData(3, 16, 180), InlineData(-6, 4, 90)]
+    public void A_grader_shaves_a_green(float x, float z, float turn)
+    {
+        const float Enough = 0.7f, MostSeconds = 240;
+        Patch green = Patch.Box(0, new(0, 4), 5, 16);
+        Shape(green.Bumpy(0.14f));
+        Put(TREVA_G85_MotorGrader, new(x, z), turn);
+        Seconds(2);
+        Obey(new BladeCoach(new(0, 4)), Want<KrConditionTerrainSculpting>(green), () => Progress >= Enough, MostSeconds,
+            () => $"{Progress:0%} is done");
+    }
+
     [Theory, MemberData(nameof(PosesOfDozers))]
     public void A_dozer_levels_the_ground(string ground, float blade, float x, float z, float turn)
     {
@@ -107,9 +120,9 @@ public sealed partial class DoesAsToldTests : FleetFixture
         }
     }
 
-    /// <summary>From there the small wheel loader comes into the heap aslant, which then holds its full bucket whatever one does.</summary>
+    /// <summary>From there the small wheel loader scrapes its bucket full at the edge of the site, where it can't back out.</summary>
     private static bool HoldsFast(KrMachine.MachineID loader, float arms, float tilt, float x) =>
-        loader == TREVA_W32_CompactWheelLoader && arms == 0 && tilt < 1 && x == 14;
+        loader == TREVA_W32_CompactWheelLoader && arms == 0 && tilt == 0 && x == 14;
 
     /// <summary>"Tip it out" did nothing while the bucket lay on the ground, and "Carry it" led deeper into the heap.</summary>
     [Theory, MemberData(nameof(PosesOfLoaders))]
@@ -139,7 +152,8 @@ public sealed partial class DoesAsToldTests : FleetFixture
         get
         {
             var poses = new TheoryData<KrMachine.MachineID, float, float, float, float, float>();
-            foreach (KrMachine.MachineID loader in new[] { TREVA_W32_CompactWheelLoader, Kobbin_S55_SkidSteerLoader })
+            foreach (KrMachine.MachineID loader in
+                new[] { TREVA_W32_CompactWheelLoader, Kobbin_S55_SkidSteerLoader, Ostrin_W50_WheelLoader })
                 foreach ((float arms, float tilt, float x, float z, float turn) in ((float, float, float, float, float)[])
                     [(0.2f, 0, -9, 2, 0), (0, 0.55f, 9, 2.5f, 0), (1, 0.6f, -9, 5, -60), (0, 1, -4.5f, 2, 0)])
                     poses.Add(loader, arms, tilt, x, z, turn);
@@ -151,7 +165,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
     [Theory, MemberData(nameof(PosesBesideTruck))]
     public void A_loader_tips_into_a_truck(KrMachine.MachineID id, float arms, float tilt, float x, float z, float turn)
     {
-        const float CubicMetres = 0.4f, MostSeconds = 150;
+        const float CubicMetres = 2, MostSeconds = 300;
         Shape(Patch.Box(0, heap, 10, 10).Heaped(1.7f));
         KrMachine truck = Stand(Ostrin_T66_Dumper6x4, new(-1, 10), 90);
         KrMachineManager.Instance.GetMachineData(Ostrin_T66_Dumper6x4).machineInstance = truck;

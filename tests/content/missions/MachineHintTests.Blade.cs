@@ -15,15 +15,15 @@ namespace Content.Tests;
 public sealed partial class MachineHintTests
 {
     /// <summary>
-    /// The middle of the road was done, earth lay beside it, and "Push" sent him ahead, where nothing was left. In a wheel loader,
-    /// "Turn: D" turned nothing but the wheels.
+    /// The middle of the road was done, earth lay beside it, and "Push" sent him ahead, where nothing was left. Wheels can't turn there:
+    /// "Turn" led graders round in circles beside their work.
     /// </summary>
     /// <param name="bank">Metres from the middle of the road to the earth, to the right.</param>
     [Theory]
     [InlineData(BR_Z36_Dozer, 8, "LeftRight")]
     [InlineData(BR_Z36_Dozer, -8, "LeftLeft")]
-    [InlineData(TREVA_G85_MotorGrader, -8, "Accelerate", "LeftLeft")]
-    [InlineData(Ostrin_W50_WheelLoader, 8, "Accelerate", "LeftRight")]
+    [InlineData(TREVA_G85_MotorGrader, -8)]
+    [InlineData(Ostrin_W50_WheelLoader, 8)]
     public void Who_has_the_earth_beside_him_is_told_where_to_turn(KrMachine.MachineID id, float bank, params string[] turn)
     {
         machine = Drive(id);
@@ -35,7 +35,7 @@ public sealed partial class MachineHintTests
         Heap(cell, middle.X + bank, 0.3f);
         MarkLevel(cell);
         Word told = new BladeCoach(Vector2.Zero).Decide(Mark(middle, half: 10))!.Value;
-        Assert.Equal(KrText.Hint_turnToPush, told.Text);
+        Assert.Equal(turn.Length > 0 ? KrText.Hint_turnToPush : KrText.Hint_nextPush, told.Text);
         Assert.Equal(turn, told.Keys);
     }
 

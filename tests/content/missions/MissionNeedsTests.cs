@@ -118,9 +118,9 @@ public sealed class MissionNeedsTests
         KrMissionCondition slide = MissionTasks.Of(Make("EVOI_Gatekeeper_50x50_01")).OfType<KrConditionDigging>().First();
         KrMachine.MachineData dozer = Get(KrMachine.MachineID.TREVA_Z20_Dozer), grader = Get(KrMachine.MachineID.TREVA_G85_MotorGrader),
             small = Get(KrMachine.MachineID.Kobbin_E05_CompactExcavator), large = Get(KrMachine.MachineID.Dunmar_E34_Excavator);
-        Assert.Equal(dozer, DozerAdvice.Find(slide, small, [grader, large, dozer]));
-        Assert.Null(DozerAdvice.Find(slide, small, [grader, large]));
-        Assert.Null(DozerAdvice.Find(slide, large, [dozer]));
+        Assert.Equal(dozer, LargerMachine.FindDozer(slide, small, [grader, large, dozer]));
+        Assert.Null(LargerMachine.FindDozer(slide, small, [grader, large]));
+        Assert.Null(LargerMachine.FindDozer(slide, large, [dozer]));
     }
 
     /// <summary>"Drive to the marked ground" was all he read, and there that another digger was needed.</summary>
