@@ -98,9 +98,9 @@ public abstract class KrBehaviour : Component
     /// <summary>Calls an operation of this component, known by its name, after scaled seconds.</summary>
     public void Invoke(Action action, float begin) => CallLater(action.Method.Name, begin);
 
-    public void InvokeRepeating(Action action, float begin, float repeat) => CallLater(action.Method.Name, begin, repeat);
+    [Unused] public void InvokeRepeating(Action action, float begin, float repeat) => CallLater(action.Method.Name, begin, repeat);
 
-    public bool IsInvoking(Action action) => IsCallPending(action.Method.Name);
+    [Unused] public bool IsInvoking(Action action) => IsCallPending(action.Method.Name);
 
     public void CancelInvoke(Action action) => CancelCalls(action.Method.Name);
 }

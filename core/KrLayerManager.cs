@@ -21,7 +21,7 @@ public sealed class KrLayerManager : KrManager<KrLayerManager>
 
     public static int MachineLayers => Instance.machineLayers;
 
-    public static int WheelCollision => Instance.wheelCollision;
+    [Unused] public static int WheelCollision => Instance.wheelCollision;
 
     public static int ContextMenuObjects => Instance.contextMenuObjects;
 

@@ -108,6 +108,7 @@ public abstract class KrManagerBase : Component, IComparable, IUpdateProvider, I
     }
 
     /// <summary>Logs how many actions are registered, if any.</summary>
+    [Unused]
     public void CheckEvents()
     {
         if (updates.Count + fixedUpdates.Count + lateUpdates.Count == 0) return;

@@ -5,11 +5,11 @@ namespace Kr;
 /// <summary>Names the tags that code asks for.</summary>
 public sealed class KrTagManager : KrManager<KrTagManager>
 {
-    public static KrTag Untagged => KrTag.Untagged;
+    [Unused] public static KrTag Untagged => KrTag.Untagged;
 
-    public static KrTag MainCamera => KrTag.MainCamera;
+    [Unused] public static KrTag MainCamera => KrTag.MainCamera;
 
-    public static KrTag EditorOnly => KrTag.EditorOnly;
+    [Unused] public static KrTag EditorOnly => KrTag.EditorOnly;
 
     public override IEnumerator Init()
     {

@@ -1,5 +1,6 @@
 namespace Kr;
 
+[Unused]
 public static class ArrayExtension
 {
     /// <summary>The present elements in their order.</summary>

@@ -35,10 +35,10 @@ public sealed class CircularBuffer<T> : ICollection<T>
     }
 
     /// <summary>Slot of the oldest item in the storage.</summary>
-    public int headIdx => head;
+    [Unused] public int headIdx => head;
 
     /// <summary>Slot of the next item.</summary>
-    public int tailIdx => SlotOf(size);
+    [Unused] public int tailIdx => SlotOf(size);
 
     int ICollection<T>.Count => size;
 
@@ -64,9 +64,10 @@ public sealed class CircularBuffer<T> : ICollection<T>
         return items.Length;
     }
 
-    public int Put(T[] src, int srcOffset, int count) => Put(src.AsSpan(srcOffset, count));
+    [Unused] public int Put(T[] src, int srcOffset, int count) => Put(src.AsSpan(srcOffset, count));
 
     /// <summary>Takes the oldest item.</summary>
+    [Unused]
     public T Get()
     {
         T oldest = Head();
@@ -75,6 +76,7 @@ public sealed class CircularBuffer<T> : ICollection<T>
     }
 
     /// <summary>Takes as many items as there are, up to a count.</summary>
+    [Unused]
     public T[] Get(int count)
     {
         var taken = new T[Math.Clamp(count, 0, size)];
@@ -91,7 +93,7 @@ public sealed class CircularBuffer<T> : ICollection<T>
         return count;
     }
 
-    public int Get(T[] dst, int dstOffset, int count) => count <= 0 ? 0 : Get(dst.AsSpan(dstOffset, count));
+    [Unused] public int Get(T[] dst, int dstOffset, int count) => count <= 0 ? 0 : Get(dst.AsSpan(dstOffset, count));
 
     public void Skip(int count)
     {
@@ -105,7 +107,7 @@ public sealed class CircularBuffer<T> : ICollection<T>
 
     public T Head() => size > 0 ? buffer[head] : throw new InvalidOperationException("Buffer is empty");
 
-    public T Tail() => size > 0 ? buffer[SlotOf(size - 1)] : throw new InvalidOperationException("Buffer is empty");
+    [Unused] public T Tail() => size > 0 ? buffer[SlotOf(size - 1)] : throw new InvalidOperationException("Buffer is empty");
 
     /// <summary>Places behind the oldest item, or -1.</summary>
     public int IndexOf(T item)
@@ -143,6 +145,7 @@ public sealed class CircularBuffer<T> : ICollection<T>
         for (int i = 0; i < count; i++) array[arrayIndex + i] = buffer[SlotOf(i)];
     }
 
+    [Unused]
     public T[] ToArray()
     {
         var items = new T[size];
@@ -151,7 +154,7 @@ public sealed class CircularBuffer<T> : ICollection<T>
     }
 
     /// <summary>The storage itself.</summary>
-    public T[] GetBuffer() => buffer;
+    [Unused] public T[] GetBuffer() => buffer;
 
     public IEnumerator<T> GetEnumerator()
     {

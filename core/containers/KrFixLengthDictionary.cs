@@ -1,6 +1,7 @@
 namespace Kr;
 
 /// <summary>Keys and their values, side by side. Whoever needs it makes both arrays.</summary>
+[Unused]
 public sealed class KrFixLengthDictionary<TKey, TValue>
 {
     public TKey[]? keys;

@@ -93,6 +93,7 @@ public sealed class KrKDTree
     /// <summary>Adds the points whose horizontal distance is at most the radius.</summary>
     public void findNearestInRadius(Vector3 point, float radius, List<int> list) => Search(new(point, -1, radius * radius, true), list);
 
+    [Unused]
     public List<int> findNearestInRadius(Vector3 point, float radius)
     {
         var list = new List<int>();
@@ -104,6 +105,7 @@ public sealed class KrKDTree
     public void FindNearestBetweenRadius(Vector3 point, float innerRadius, float outerRadius, List<int> list) =>
         Search(new(point, innerRadius * innerRadius, outerRadius * outerRadius, true), list);
 
+    [Unused]
     public List<int> findNearestInRadius3D(Vector3 point, float radius)
     {
         var list = new List<int>();
@@ -112,6 +114,7 @@ public sealed class KrKDTree
     }
 
     /// <summary>Writes the points within a radius into an array that the caller keeps, and gives their number.</summary>
+    [Unused]
     public int FindNearestInRadius3DNonAlloc(Vector3 point, float radius, int[]? results)
     {
         if (results is null or [])
@@ -153,6 +156,7 @@ public sealed class KrKDTree
             if (PolygonContainsPoint(polygon, node.Pivot.X, node.Pivot.Z)) list.Add(node.PivotIndex);
     }
 
+    [Unused]
     public List<int> findNearestInRect(Vector3 point, float width, float height) => findNearestInRotatedRect(point, width, height, 0);
 
     /// <summary>The points in a rectangle around a place, turned by so many degrees.</summary>
@@ -169,6 +173,7 @@ public sealed class KrKDTree
     /// <summary>
     /// Whether a point lies on the same side of every edge of a chain, or exactly on the line through one. The chain is not closed.
     /// </summary>
+    [Unused]
     public static bool IsInPolygon(ReadOnlySpan<Vector2> polygon, Vector2 point)
     {
         int side = 0;

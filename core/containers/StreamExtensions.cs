@@ -17,9 +17,10 @@ public static class SystemIOStreamExtensions
     private const int BlockSize = 32768;
 
     /// <summary>Copies what is left of a stream to another. Both stay open.</summary>
-    public static void CopyStream(this Stream input, Stream output) => input.CopyTo(output, BlockSize);
+    [Unused] public static void CopyStream(this Stream input, Stream output) => input.CopyTo(output, BlockSize);
 }
 
+[Unused]
 public static class StopwatchExtensions
 {
     /// <summary>Calls a method and gives the whole milliseconds that it took. The stopwatch runs on.</summary>

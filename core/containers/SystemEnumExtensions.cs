@@ -13,9 +13,11 @@ public static class SystemEnumExtensions
         return (Unsafe.As<T, int>(ref value) & bits) == bits;
     }
 
+    [Unused]
     public static T Add<T>(this T value, T flag) where T : struct, Enum =>
         Combine(value, flag, static (a, b) => a | b, "Could not append value from enumerated type '{0}'.");
 
+    [Unused]
     public static T Remove<T>(this T value, T flag) where T : struct, Enum =>
         Combine(value, flag, static (a, b) => a & ~b, "Could not remove value from enumerated type '{0}'.");
 
@@ -26,6 +28,7 @@ public static class SystemEnumExtensions
     }
 
     /// <summary>The type and the names of all members that share a bit with the value, such as "KrMachineState: Off | Always | ".</summary>
+    [Unused]
     public static string ToFlagsString(this Enum value)
     {
         int bits = Convert.ToInt32(value);

@@ -3,6 +3,7 @@ using System.Reflection;
 namespace Kr;
 
 /// <summary>Treats fields and properties alike.</summary>
+[Unused]
 public static class SystemReflectionMemberinfoExtensions
 {
     public static Type GetMemberType(this MemberInfo? member) => member switch

@@ -19,21 +19,22 @@ public static class SystemTypeExtensions
 
     public static TypeProperties GetCachedTypeProperty(this Type type) => typePropertiesCache.GetOrAdd(type, Classify);
 
-    public static bool IsHashSet(this Type type) => type.GetCachedTypeProperty().IsHashSet;
+    [Unused] public static bool IsHashSet(this Type type) => type.GetCachedTypeProperty().IsHashSet;
 
-    public static bool IsGenericList(this Type type) => type.GetCachedTypeProperty().IsGenericList;
+    [Unused] public static bool IsGenericList(this Type type) => type.GetCachedTypeProperty().IsGenericList;
 
     public static bool IsGenericCollection(this Type type) => type.GetCachedTypeProperty().IsGenericCollection;
 
     public static bool IsGenericDictionary(this Type type) => type.GetCachedTypeProperty().IsGenericDictionary;
 
-    public static bool IsNullable(this Type type) => type.GetCachedTypeProperty().IsNullable;
+    [Unused] public static bool IsNullable(this Type type) => type.GetCachedTypeProperty().IsNullable;
 
     /// <summary>Numbers, truth values, characters, texts, enumerations, and any of them that may be missing.</summary>
-    public static bool IsAtomic(this Type type) => type.GetCachedTypeProperty().IsAtomic;
+    [Unused] public static bool IsAtomic(this Type type) => type.GetCachedTypeProperty().IsAtomic;
 
-    public static bool IsSerializableEngineType(this Type type) => type.GetCachedTypeProperty().IsSerializableEngineType;
+    [Unused] public static bool IsSerializableEngineType(this Type type) => type.GetCachedTypeProperty().IsSerializableEngineType;
 
+    [Unused]
     public static bool ImplementsInterface(this Type type, Type interfaceType) =>
         interfaceType.IsInterface && interfaceType.IsAssignableFrom(type);
 

@@ -4,7 +4,7 @@ namespace Kr.Events;
 public abstract class KrEvent(string eventName, Type eventArgumentsType)
 {
     public readonly string eventName = eventName;
-    public readonly Type eventArgumentsType = eventArgumentsType;
+    [Unused] public readonly Type eventArgumentsType = eventArgumentsType;
 
     /// <summary>How many have subscribed.</summary>
     internal abstract int HandlerCount { get; }

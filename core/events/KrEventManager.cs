@@ -9,6 +9,7 @@ public static class KrEventManager
 
     public static void AddEvent(KrEvent added) => events.Add(added);
 
+    [Unused]
     public static void ClearAllEventHandlers()
     {
         foreach (KrEvent known in events) known.Clear();

@@ -86,6 +86,7 @@ public sealed class KrEvent<T> : KrEvent where T : KrEventArgs
     }
 
     /// <summary>Makes the arguments from values in the order of their parameter index; their types must match exactly.</summary>
+    [Unused]
     public void Fire(object? sender, object?[] parameters)
     {
         foreach (Entry entry in entries)

@@ -13,6 +13,7 @@ public static class CRC
     }
 
     /// <summary>The checksum of a whole stream, which is closed.</summary>
+    [Unused]
     public static byte[] CRC32(Stream stream)
     {
         using (stream)
@@ -25,6 +26,7 @@ public static class CRC
     }
 
     /// <summary>The checksum of MODBUS, least significant byte first.</summary>
+    [Unused]
     public static byte[] CRC16S(ReadOnlySpan<byte> bytes)
     {
         uint crc = Run(bytes, table16, ushort.MaxValue);

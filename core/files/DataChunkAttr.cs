@@ -4,5 +4,5 @@ namespace Kr.FileSystem;
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class DataChunkAttr(DataInfo dataInfo = DataInfo.None) : Attribute
 {
-    public DataInfo dataInfo { get; } = dataInfo;
+    [Unused] public DataInfo dataInfo { get; } = dataInfo;
 }

@@ -9,5 +9,5 @@ public sealed class DataChunkListAttr(byte index, DataInfo dataInfo = DataInfo.N
     public DataInfo dataInfo { get; } = dataInfo;
 
     /// <summary>What the lists within this one hold, for whoever reads the class.</summary>
-    public Type? sublistType { get; } = sublistType;
+    [Unused] public Type? sublistType { get; } = sublistType;
 }

@@ -10,5 +10,5 @@ public sealed class DataFileAttr(string signature, int versionMain, int versionS
 
     public int VersionSub { get; } = versionSub;
 
-    public DataInfo dataInfo { get; } = dataInfo;
+    [Unused] public DataInfo dataInfo { get; } = dataInfo;
 }

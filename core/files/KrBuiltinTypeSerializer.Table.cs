@@ -24,44 +24,45 @@ public static partial class KrBuiltinTypeSerializer
 
     public static Resolution ReadResolution(BinaryReader reader) => Get<Resolution>(reader);
 
-    public static Vector2 ReadVector2Slow(BinaryReader reader) => ReadVector2(reader);
+    [Unused] public static Vector2 ReadVector2Slow(BinaryReader reader) => ReadVector2(reader);
 
-    public static Vector2 ReadVector2Fast(BinaryReader reader) => ReadVector2(reader);
+    [Unused] public static Vector2 ReadVector2Fast(BinaryReader reader) => ReadVector2(reader);
 
-    public static Vector3 ReadVector3Slow(BinaryReader reader) => ReadVector3(reader);
+    [Unused] public static Vector3 ReadVector3Slow(BinaryReader reader) => ReadVector3(reader);
 
-    public static Vector3 ReadVector3Fast(BinaryReader reader) => ReadVector3(reader);
+    [Unused] public static Vector3 ReadVector3Fast(BinaryReader reader) => ReadVector3(reader);
 
-    public static Vector4 ReadVector4Slow(BinaryReader reader) => ReadVector4(reader);
+    [Unused] public static Vector4 ReadVector4Slow(BinaryReader reader) => ReadVector4(reader);
 
-    public static Vector4 ReadVector4Fast(BinaryReader reader) => ReadVector4(reader);
+    [Unused] public static Vector4 ReadVector4Fast(BinaryReader reader) => ReadVector4(reader);
 
-    public static Quaternion ReadQuaternionSlow(BinaryReader reader) => ReadQuaternion(reader);
+    [Unused] public static Quaternion ReadQuaternionSlow(BinaryReader reader) => ReadQuaternion(reader);
 
-    public static Quaternion ReadQuaternionFast(BinaryReader reader) => ReadQuaternion(reader);
+    [Unused] public static Quaternion ReadQuaternionFast(BinaryReader reader) => ReadQuaternion(reader);
 
-    public static Color ReadColorSlow(BinaryReader reader) => ReadColor(reader);
+    [Unused] public static Color ReadColorSlow(BinaryReader reader) => ReadColor(reader);
 
-    public static Color ReadColorFast(BinaryReader reader) => ReadColor(reader);
+    [Unused] public static Color ReadColorFast(BinaryReader reader) => ReadColor(reader);
 
-    public static Color32 ReadColor32Slow(BinaryReader reader) => ReadColor32(reader);
+    [Unused] public static Color32 ReadColor32Slow(BinaryReader reader) => ReadColor32(reader);
 
-    public static Color32 ReadColor32Fast(BinaryReader reader) => ReadColor32(reader);
+    [Unused] public static Color32 ReadColor32Fast(BinaryReader reader) => ReadColor32(reader);
 
-    public static Rect ReadRectSlow(BinaryReader reader) => ReadRect(reader);
+    [Unused] public static Rect ReadRectSlow(BinaryReader reader) => ReadRect(reader);
 
-    public static Rect ReadRectFast(BinaryReader reader) => ReadRect(reader);
+    [Unused] public static Rect ReadRectFast(BinaryReader reader) => ReadRect(reader);
 
-    public static Bounds ReadBoundsFast(BinaryReader reader) => ReadBounds(reader);
+    [Unused] public static Bounds ReadBoundsFast(BinaryReader reader) => ReadBounds(reader);
 
-    public static Plane ReadPlaneFast(BinaryReader reader) => ReadPlane(reader);
+    [Unused] public static Plane ReadPlaneFast(BinaryReader reader) => ReadPlane(reader);
 
-    public static Int3 ReadInt3Fast(BinaryReader reader) => ReadInt3(reader);
+    [Unused] public static Int3 ReadInt3Fast(BinaryReader reader) => ReadInt3(reader);
 
     /// <summary>Begins the buffer anew; what waits in it is forgotten.</summary>
-    public static void ResetByteBufferIndex() => byteBufferIndex = 0;
+    [Unused] public static void ResetByteBufferIndex() => byteBufferIndex = 0;
 
     /// <summary>Replaces what is in the buffer by the next bytes of a stream, and gives their number.</summary>
+    [Unused]
     public static int FillByteBuffer(BinaryReader reader)
     {
         Bind(null, reader);
@@ -70,6 +71,7 @@ public static partial class KrBuiltinTypeSerializer
     }
 
     /// <summary>Brings the next bytes into the buffer, or fails when the stream has no more.</summary>
+    [Unused]
     public static void CheckForBufferSize(int size, BinaryReader reader)
     {
         if (cachedReader != reader) Bind(null, reader);

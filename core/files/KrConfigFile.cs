@@ -55,7 +55,7 @@ public sealed class KrConfigFile
 
     public void AddSetting(string section, string key, string? value) => keyPairs[PairOf(section, key)] = value;
 
-    public void AddSetting(string section, string key) => AddSetting(section, key, null);
+    [Unused] public void AddSetting(string section, string key) => AddSetting(section, key, null);
 
     /// <summary>False when there was none.</summary>
     public bool DeleteSetting(string section, string key) => keyPairs.Remove(PairOf(section, key));

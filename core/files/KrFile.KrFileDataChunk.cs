@@ -31,6 +31,7 @@ public abstract partial class KrFile
         public T? GetData<T>() => (T?)ReadTypeData<T>(Plain, file!);
 
         /// <summary>Decodes now and calls back in the next frame, unless the caller is gone by then.</summary>
+        [Unused]
         public Routine GetDataAsync<T>(Component caller, Action<T?, int, int> callback, int id, int id2)
         {
             return caller.StartRoutine(DecodeAndCallBack());

@@ -49,6 +49,7 @@ public abstract partial class KrFile : IDisposable
     /// <summary>Main and sub version as the one number that records compare: 2 and 8 give 2.8.</summary>
     public float Version => header.Version;
 
+    [Unused]
     public void GetVersion(out int main, out int sub)
     {
         main = header.VersionMain;
@@ -201,7 +202,7 @@ public abstract partial class KrFile : IDisposable
     public string DebugString { get; private set; } = "";
 
     /// <summary>Where the stream of the open file stands.</summary>
-    public uint CurrentPosition { get => (uint)DataStream.Position; set => DataStream.Position = value; }
+    [Unused] public uint CurrentPosition { get => (uint)DataStream.Position; set => DataStream.Position = value; }
 
     private MemoryStream DataStream => dataStream ??=
         new MemoryStream(content ?? throw new InvalidOperationException("The file is not open."), writable: false);
@@ -218,7 +219,7 @@ public abstract partial class KrFile : IDisposable
     public sealed partial class KrFileDataList
     {
         /// <summary>A list of chunks of one kind; there are none yet.</summary>
-        public static IEnumerable<T> FromType<T>() => [];
+        [Unused] public static IEnumerable<T> FromType<T>() => [];
 
         internal void Describe(StringBuilder text, int depth)
         {
@@ -234,7 +235,7 @@ public abstract partial class KrFile : IDisposable
     public sealed partial class KrFileDataChunk
     {
         /// <summary>The stored bytes as a stream of their own.</summary>
-        public SubStream GetSubStream() => new(GetStream(), offset, length) { Position = 0 };
+        [Unused] public SubStream GetSubStream() => new(GetStream(), offset, length) { Position = 0 };
 
         /// <summary>The whole file's stream, at the beginning of this chunk's bytes.</summary>
         public Stream GetStream()
@@ -244,7 +245,7 @@ public abstract partial class KrFile : IDisposable
             return stream;
         }
 
-        public BinaryReader GetReader() => new(GetStream(), Encoding.UTF8, leaveOpen: true);
+        [Unused] public BinaryReader GetReader() => new(GetStream(), Encoding.UTF8, leaveOpen: true);
 
         public override string ToString() => $"{offset} TYPE : {dataInfo}";
     }

@@ -42,9 +42,9 @@ public static class KrFileManager
         currentFiles.Clear();
     }
 
-    public static bool FileExists(string path) => File.Exists(path);
+    [Unused] public static bool FileExists(string path) => File.Exists(path);
 
-    public static bool DirectoryExists(string path) => Directory.Exists(path);
+    [Unused] public static bool DirectoryExists(string path) => Directory.Exists(path);
 
     public static bool StreamingFileExists(string fileName)
     {
@@ -83,6 +83,7 @@ public static class KrFileManager
     public static bool CloseStreamFromStreamingAssets(string fileName) => Close(PathOf(StreamingAssetsPath, fileName));
 
     /// <summary>Opens one of the player's files for reading and writing, and makes it when it is missing.</summary>
+    [Unused]
     public static Stream? GetStreamFromPersistentData(string fileName)
     {
         string path = PathOf(PersistentDataPath, fileName);
@@ -95,7 +96,7 @@ public static class KrFileManager
         }
     }
 
-    public static bool CloseStreamFromPersistentData(string fileName) => Close(PathOf(PersistentDataPath, fileName));
+    [Unused] public static bool CloseStreamFromPersistentData(string fileName) => Close(PathOf(PersistentDataPath, fileName));
 
     /// <summary>Copies a delivered file over one of the player's.</summary>
     public static void CopyFromStreamingToPersistence(string source, string destination)

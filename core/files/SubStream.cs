@@ -30,6 +30,7 @@ public sealed class SubStream(Stream inner, long offset, long length) : Stream
     };
 
     /// <summary>What comes next, up to 16 KB. The position stays.</summary>
+    [Unused]
     public byte[] ToArray()
     {
         long before = Position;

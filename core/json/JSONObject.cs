@@ -15,7 +15,7 @@ public sealed class JSONObject : JSONValue
     public void Add(string key, JSONValue? value) => values.Add(key, value ?? JSONNull.Null);
 
     /// <summary>Replaces a value in its place, or adds it.</summary>
-    public void SetValue(string key, JSONValue? value) => values[key] = value ?? JSONNull.Null;
+    [Unused] public void SetValue(string key, JSONValue? value) => values[key] = value ?? JSONNull.Null;
 
     public JSONValue GetValue(string key)
     {

@@ -17,21 +17,21 @@ public abstract class JSONValue
 
     public static implicit operator JSONValue(bool value) => new JSONBool(value);
 
-    public bool IsNull() => this is JSONNull;
+    [Unused] public bool IsNull() => this is JSONNull;
 
     public bool IsBoolean() => this is JSONBool;
 
     public bool IsInt() => this is JSONInt;
 
-    public bool IsFloat() => this is JSONDouble;
+    [Unused] public bool IsFloat() => this is JSONDouble;
 
     public bool IsDouble() => this is JSONDouble;
 
     public bool IsString() => this is JSONString;
 
-    public bool IsArray() => this is JSONArray;
+    [Unused] public bool IsArray() => this is JSONArray;
 
-    public bool IsObject() => this is JSONObject;
+    [Unused] public bool IsObject() => this is JSONObject;
 
     public bool AsBool() => ((JSONBool)this).value;
 

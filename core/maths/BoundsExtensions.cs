@@ -11,5 +11,5 @@ public static class BoundsExtensions
     }
 
     /// <summary>The box's outline on the map: x to the right, z upwards.</summary>
-    public static Rect GenerateTopViewRect(this Bounds bounds) => new(bounds.Min.X, bounds.Min.Z, bounds.Size.X, bounds.Size.Z);
+    [Unused] public static Rect GenerateTopViewRect(this Bounds bounds) => new(bounds.Min.X, bounds.Min.Z, bounds.Size.X, bounds.Size.Z);
 }

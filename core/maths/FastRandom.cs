@@ -69,6 +69,7 @@ public sealed class FastRandom
     public int NextInt() => (int)(NextUInt() & int.MaxValue);
 
     /// <summary>From 0 to below the largest int.</summary>
+    [Unused]
     public int Next()
     {
         int next;
@@ -82,6 +83,7 @@ public sealed class FastRandom
         return (int)(NextDouble() * upperBound);
     }
 
+    [Unused]
     public int Next(int lowerBound, int upperBound)
     {
         if (lowerBound > upperBound)
@@ -96,6 +98,7 @@ public sealed class FastRandom
 
     public float Between(float from, float to) => from + (to - from) * (float)NextDouble();
 
+    [Unused]
     public void NextBytes(Span<byte> buffer)
     {
         for (; buffer.Length >= 4; buffer = buffer[4..]) BinaryPrimitives.WriteUInt32LittleEndian(buffer, NextUInt());

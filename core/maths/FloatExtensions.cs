@@ -1,6 +1,7 @@
 namespace Kr;
 
 /// <summary>Carries numbers from one range to another, without limits.</summary>
+[Unused]
 public static class FloatExtensions
 {
     public static float Remap(this float value, float from1, float to1, float from2, float to2) =>

@@ -12,6 +12,7 @@ public record struct Int2(int x, int y)
     public static Int2 operator -(Int2 a, Int2 b) => new(a.x - b.x, a.y - b.y);
 
     /// <summary>The squared distance of two places.</summary>
+    [Unused]
     public static int SqrMagnitude(Int2 one, Int2 two)
     {
         Int2 d = one - two;

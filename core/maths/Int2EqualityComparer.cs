@@ -1,6 +1,7 @@
 namespace Kr;
 
 /// <summary>Compares grid coordinates as dictionary keys.</summary>
+[Unused]
 public sealed class Int2EqualityComparer : IEqualityComparer<Int2>
 {
     public bool Equals(Int2 a, Int2 b) => a.x == b.x && a.y == b.y;

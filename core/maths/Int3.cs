@@ -5,6 +5,7 @@ public record struct Int3(int x, int y, int z)
 {
     public int x = x, y = y, z = z;
 
+    [Unused]
     public void SetValues(int x, int y, int z)
     {
         this.x = x;

@@ -6,9 +6,10 @@ public static class KrMath
     public const float VECTOR_PRECISION_PERCENTAGE = 1, QUATERNION_PRECISION_ANGLE = 1;
 
     /// <summary>The product of two matrices. None of them may be the result.</summary>
-    public static void MultiplyMatrices(ref Matrix4x4 result, ref Matrix4x4 lhs, ref Matrix4x4 rhs) => result = lhs * rhs;
+    [Unused] public static void MultiplyMatrices(ref Matrix4x4 result, ref Matrix4x4 lhs, ref Matrix4x4 rhs) => result = lhs * rhs;
 
     /// <summary>The product of two matrices that move, turn and scale but have no perspective.</summary>
+    [Unused]
     public static void MultiplyMatrices43(ref Matrix4x4 result, ref Matrix4x4 lhs, ref Matrix4x4 rhs)
     {
         result = lhs * rhs;
@@ -18,7 +19,7 @@ public static class KrMath
         result.M44 = 1;
     }
 
-    public static float TriangleSurfaceArea(Vector3 p1, Vector3 p2, Vector3 p3) => 0.5f * Vector3.Cross(p1 - p2, p1 - p3).Length();
+    [Unused] public static float TriangleSurfaceArea(Vector3 p1, Vector3 p2, Vector3 p3) => 0.5f * Vector3.Cross(p1 - p2, p1 - p3).Length();
 
     public static float TriangleSurfaceArea2DXZ(Vector3 p1, Vector3 p2, Vector3 p3) =>
         MathF.Abs(0.5f * (p1.X * (p2.Z - p3.Z) + p2.X * (p3.Z - p1.Z) + p3.X * (p1.Z - p2.Z)));

@@ -26,14 +26,14 @@ public struct KrPoint(Vector3 position, Quaternion rotation) : IEquatable<KrPoin
     public readonly bool AlmostEquals(Vector3 position, Quaternion rotation, float threshold) =>
         this.rotation.AlmostEquals(rotation, 1) && this.position.AlmostEquals(position, threshold);
 
-    public readonly bool AlmostEquals(KrPoint other) => AlmostEquals(other.position, other.rotation, SamePlace);
+    [Unused] public readonly bool AlmostEquals(KrPoint other) => AlmostEquals(other.position, other.rotation, SamePlace);
 
-    public readonly bool AlmostEquals(Transform node) => AlmostEquals(node.Position, node.Rotation, SamePlace);
+    [Unused] public readonly bool AlmostEquals(Transform node) => AlmostEquals(node.Position, node.Rotation, SamePlace);
 
     public readonly Vector3 LocalToWorld(Vector3 localPosition) => position + Vector3.Transform(localPosition, rotation);
 
     public readonly Vector3 WorldToLocal(Vector3 worldPosition) =>
         Vector3.Transform(worldPosition - position, Quaternion.Inverse(rotation));
 
-    public readonly Vector3 LocalToWorldDirection(Vector3 direction) => Vector3.Transform(direction, rotation);
+    [Unused] public readonly Vector3 LocalToWorldDirection(Vector3 direction) => Vector3.Transform(direction, rotation);
 }

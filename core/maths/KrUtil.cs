@@ -21,6 +21,7 @@ public static class KrUtil
     public static bool InRadiusSqr(float distance, float radius) => distance < radius * radius;
 
     /// <summary>An index beyond the end takes the last element.</summary>
+    [Unused]
     public static void RemoveAt<T>(ref T[] arr, int index)
     {
         if (index < arr.Length - 1) Array.Copy(arr, index + 1, arr, index, arr.Length - index - 1);

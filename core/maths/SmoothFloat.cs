@@ -7,7 +7,7 @@ public sealed class SmoothFloat(int size)
     private float sum, average;
     private int next, count;
 
-    public float GetValue() => average;
+    [Unused] public float GetValue() => average;
 
     public void SetValue(float value)
     {
@@ -33,6 +33,7 @@ public sealed class SmoothFloat(int size)
     }
 
     /// <summary>Goes on from the present average.</summary>
+    [Unused]
     public void Resize(int targetSize)
     {
         targetSize = Math.Max(targetSize, 0);

@@ -6,6 +6,7 @@ public static class UIRectExtension
     /// <summary>
     /// The upper left corner in the parent's frame, or in that of a rectangle further up. No turn or scale on the way counts.
     /// </summary>
+    [Unused]
     public static Vector3 GetTopLeftLocalPosition(this UiRect rect, UiRect? referenceRect = null)
     {
         Vector3 corner = rect.LocalPosition + new Vector3(-rect.Pivot.X * rect.Width, (1 - rect.Pivot.Y) * rect.Height, 0);
@@ -18,6 +19,7 @@ public static class UIRectExtension
     public static bool ContainsTopView(this Rect rect, Vector3 point) => rect.Contains(new Vector2(point.X, point.Z));
 
     /// <summary>The smallest rectangle around both.</summary>
+    [Unused]
     public static Rect Encapsulate(this Rect rect, Rect other)
     {
         float x = MathF.Min(rect.X, other.X), y = MathF.Min(rect.Y, other.Y);

@@ -20,12 +20,13 @@ public static class Vector3Extension
     public static bool IsNaN(this Vector3 v) => float.IsNaN(v.X) || float.IsNaN(v.Y) || float.IsNaN(v.Z);
 
     /// <summary>Rounds each component; halves go to the even neighbour.</summary>
+    [Unused]
     public static Vector3 Round(this Vector3 v, int decimals) =>
         new((float)Math.Round(v.X, decimals), (float)Math.Round(v.Y, decimals), (float)Math.Round(v.Z, decimals));
 
     public static bool IsZero(this Vector3 v) => v == Vector3.Zero;
 
-    public static bool IsOne(this Vector3 v) => v == Vector3.One;
+    [Unused] public static bool IsOne(this Vector3 v) => v == Vector3.One;
 
     public static float GetHighestComponent(this Vector3 v) => MathF.Max(v.X, MathF.Max(v.Y, v.Z));
 }

@@ -1,5 +1,6 @@
 namespace Kr;
 
+[Unused]
 public static class KrMeshHolderExtension
 {
     /// <summary>Where a component's mesh lies on the disk: nowhere, for meshes are made by code.</summary>

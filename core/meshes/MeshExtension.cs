@@ -20,6 +20,7 @@ public static class MeshExtension
     };
 
     /// <summary>Whether another mesh has the same vertices with all that this one knows of them. Triangles are not compared.</summary>
+    [Unused]
     public static bool BinaryCompare(this Mesh obj, Mesh? target) =>
         target && obj.Vertices.Length == target.Vertices.Length
         && AreSame(obj.Vertices, target.Vertices, static (a, b) => a.AlmostEquals(b))

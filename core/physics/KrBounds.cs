@@ -11,7 +11,7 @@ public struct KrBounds(Vector3 size, Vector3 center) : IEquatable<KrBounds>
 
     public readonly bool Equals(KrBounds other) => size.AlmostEquals(other.size) && center.AlmostEquals(other.center);
 
-    public readonly bool Equals(BoxCollider box) => Equals(new KrBounds(box));
+    [Unused] public readonly bool Equals(BoxCollider box) => Equals(new KrBounds(box));
 
     public readonly override bool Equals(object? obj) => obj is KrBounds other && Equals(other);
 

@@ -13,7 +13,7 @@ public sealed class KrRaycast
 
     private Collider? lastCollider;
 
-    public bool hasComponent => component is not null;
+    [Unused] public bool hasComponent => component is not null;
 
     public bool Fire(Vector3 origin, Vector3 direction, float distance = 1, int layerMask = Physics.AllLayers,
         TriggerQuery queryTrigger = TriggerQuery.Default) =>

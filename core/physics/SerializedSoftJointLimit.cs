@@ -9,11 +9,11 @@ public sealed class SerializedSoftJointLimit
 
     public SerializedSoftJointLimit(JointLimit limit) => struc = limit;
 
-    public float limit { get => struc.Limit; set => struc.Limit = value; }
+    [Unused] public float limit { get => struc.Limit; set => struc.Limit = value; }
 
-    public float bounciness { get => struc.Bounciness; set => struc.Bounciness = value; }
+    [Unused] public float bounciness { get => struc.Bounciness; set => struc.Bounciness = value; }
 
-    public float contactDistance { get => struc.ContactDistance; set => struc.ContactDistance = value; }
+    [Unused] public float contactDistance { get => struc.ContactDistance; set => struc.ContactDistance = value; }
 
     public static implicit operator JointLimit(SerializedSoftJointLimit kept) => kept.struc;
 

@@ -11,17 +11,18 @@ public sealed class KrPromise : IKrPromise
 
     public PromiseState State { get; private set; }
 
-    public static IKrPromise ResolvedPromise() => new KrPromise { State = PromiseState.Resolved };
+    [Unused] public static IKrPromise ResolvedPromise() => new KrPromise { State = PromiseState.Resolved };
 
-    public static IKrPromise RejectPromise(Exception e) => new KrPromise { State = PromiseState.Rejected, exception = e };
+    [Unused] public static IKrPromise RejectPromise(Exception e) => new KrPromise { State = PromiseState.Rejected, exception = e };
 
     /// <summary>Runs steps one after another; the first one that fails ends the run and rejects the returned promise.</summary>
-    public static IKrPromise Sequence(params Func<IKrPromise>?[]? list) => Run(list, (whole, _) => whole.Reject);
+    [Unused] public static IKrPromise Sequence(params Func<IKrPromise>?[]? list) => Run(list, (whole, _) => whole.Reject);
 
     /// <summary>
     /// Runs steps one after another. A failed step is passed over, unless there is an <paramref name="onReject"/>: that is called,
     /// the run stops and the returned promise stays pending.
     /// </summary>
+    [Unused]
     public static IKrPromise All(Action<Exception>? onReject, params Func<IKrPromise>?[]? list) =>
         Run(list, (_, goOn) => onReject ?? (_ => goOn()));
 

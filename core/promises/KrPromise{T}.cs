@@ -32,7 +32,7 @@ public sealed class KrPromise<T> : IKrPromise<T>
         resolveCallbacks?.Invoke(value);
     }
 
-    public void Reject(string message) => Reject(new Exception(message));
+    [Unused] public void Reject(string message) => Reject(new Exception(message));
 
     public void Reject(Exception error)
     {
@@ -44,6 +44,7 @@ public sealed class KrPromise<T> : IKrPromise<T>
     }
 
     /// <summary>Runs the steps one after the other, past those that fail.</summary>
+    [Unused]
     public static IKrPromise All(Action<Exception>? onReject, params Func<IKrPromise<T>>?[]? factories)
     {
         var all = new KrPromise();
@@ -69,6 +70,7 @@ public sealed class KrPromise<T> : IKrPromise<T>
     /// <summary>
     /// Runs the steps one after the other, each with the same argument; gives the last result. The first failure ends the run.
     /// </summary>
+    [Unused]
     public static IKrPromise<T> Sequence<P>(P p1, params Func<P, IKrPromise<T>>?[]? factories)
     {
         var sequence = new KrPromise<T>();

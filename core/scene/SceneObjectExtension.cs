@@ -3,9 +3,9 @@ namespace Kr;
 public static class SceneObjectExtension
 {
     /// <summary>Names from the root down to the object; "null" when there is none.</summary>
-    public static string GetNameWithParents(this SceneObject? o) => o ? o.Path : "null";
+    [Unused] public static string GetNameWithParents(this SceneObject? o) => o ? o.Path : "null";
 
-    public static T GetOrAddComponent<T>(this SceneObject o) where T : Component, new() => o.GetOrAdd<T>();
+    [Unused] public static T GetOrAddComponent<T>(this SceneObject o) where T : Component, new() => o.GetOrAdd<T>();
 
     public static void Destroy(this SceneObject? o)
     {
@@ -13,7 +13,7 @@ public static class SceneObjectExtension
     }
 
     /// <summary>Assets are shared and stay, whatever is asked.</summary>
-    public static void SaveDestroy(this SceneObject? o, bool allowDestroyingAssets = false) => Destroy(o);
+    [Unused] public static void SaveDestroy(this SceneObject? o, bool allowDestroyingAssets = false) => Destroy(o);
 
     /// <summary>True also for scene objects and components that were destroyed.</summary>
     public static bool IsNull(this object? thing) => thing is null or EngineObject { IsDestroyed: true };
@@ -26,6 +26,7 @@ public static class SceneObjectExtension
         else thing.Name = name;
     }
 
+    [Unused]
     public static void SetNameDevOnly(this EngineObject? thing, string format, params object[] arguments) =>
         SetNameDevOnly(thing, string.Format(System.Globalization.CultureInfo.InvariantCulture, format, arguments));
 }

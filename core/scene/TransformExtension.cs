@@ -15,6 +15,7 @@ public static class TransformExtension
     }
 
     /// <summary>Names from just below the parent down to the transform, such as "Boom/Arm/Bucket"; "./" for the parent itself.</summary>
+    [Unused]
     public static string GetTransformHierarchyPath(this Transform? t, Transform? parent = null)
     {
         if (t is null) return "";
@@ -36,6 +37,7 @@ public static class TransformExtension
         t.SetLocalPose(Vector3.Zero, Quaternion.Identity);
     }
 
+    [Unused]
     public static void Reset(this Transform t)
     {
         t.LocalScale = Vector3.One;

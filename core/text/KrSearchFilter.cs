@@ -15,10 +15,10 @@ public class KrSearchFilter
     public ConditionOperator condition = ConditionOperator.CONTAINS;
     public bool caseSensitive = true;
     public string compareStringValue = "";
-    public float compareFloatValue;
-    public int compareIntValue;
-    public EngineObject? compareObjectValue;
-    public Enum? enumCompareValue;
+    [Unused] public float compareFloatValue;
+    [Unused] public int compareIntValue;
+    [Unused] public EngineObject? compareObjectValue;
+    [Unused] public Enum? enumCompareValue;
     public bool compareBoolValue = true;
 
     public KrSearchFilter() { }
@@ -64,8 +64,9 @@ public class KrSearchFilter
         };
     }
 
-    public bool BoolCompare(bool value) => IsPassed(value == compareBoolValue);
+    [Unused] public bool BoolCompare(bool value) => IsPassed(value == compareBoolValue);
 
+    [Unused]
     public bool IntCompare(int value) => condition switch
     {
         ConditionOperator.GREATER_THAN => value > compareIntValue,
@@ -73,6 +74,7 @@ public class KrSearchFilter
         _ => IsPassed(value == compareIntValue),
     };
 
+    [Unused]
     public bool FloatCompare(float value) => condition switch
     {
         ConditionOperator.GREATER_THAN => value > compareFloatValue,
@@ -80,10 +82,11 @@ public class KrSearchFilter
         _ => IsPassed(AreClose(value, compareFloatValue)),
     };
 
-    public bool ObjectCompare(EngineObject? value) => IsPassed(value == compareObjectValue);
+    [Unused] public bool ObjectCompare(EngineObject? value) => IsPassed(value == compareObjectValue);
 
     public bool EnumCompare(Enum value) => IsPassed(value.Equals(enumCompareValue));
 
+    [Unused]
     public bool FlagsEnumCompare(Enum value) => condition switch
     {
         ConditionOperator.CONTAINS => HasReferenceFlags(value),

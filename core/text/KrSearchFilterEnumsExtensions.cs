@@ -1,6 +1,7 @@
 namespace Kr;
 
 /// <summary>The short labels under which operators are shown.</summary>
+[Unused]
 public static class KrSearchFilterEnumsExtensions
 {
     public static string ToLabelString(this LogicOperator op) => op switch

@@ -9,6 +9,7 @@ public static class Rules
     public const string TupleAssignment = "GW0002";
     public const string LineLength = "GW0003";
     public const string SplitClass = "GW0004";
+    public const string Unused = "GW0005";
 
     public static readonly DiagnosticDescriptor SceneNullRule = Make(SceneNull, "A destroyed object equals null",
         "'{0}' takes a destroyed {1} for a living one: test with '==', '!=' or 'if (thing)'");
@@ -24,6 +25,9 @@ public static class Rules
 
     public static readonly DiagnosticDescriptor SplitClassRule = Make(SplitClass, "A small class lies in one file",
         "{0} has only {1} lines in {2} files: join them");
+
+    public static readonly DiagnosticDescriptor UnusedRule = Make(Unused, "What is used has no [Unused]",
+        "{0} is marked as [Unused]: take the mark off, as it is used here");
 
     private static DiagnosticDescriptor Make(string id, string title, string message) =>
         new(id, title, message, "Groundwork", DiagnosticSeverity.Warning, isEnabledByDefault: true);

@@ -28,15 +28,15 @@ public partial class KrAdministration
     public bool loadTestTrack = LaunchOptions.Current.LoadsTestTrack;
 
     /// <summary>Saved machines come to the test track too.</summary>
-    public bool restoreMachinesOnTestTrack;
+    [Unused] public bool restoreMachinesOnTestTrack;
 
-    public bool skipProfileAutoSave, autoUnlockSites, debugShader;
+    [Unused] public bool skipProfileAutoSave, autoUnlockSites, debugShader;
 
     /// <summary>Machines can be entered and switched without their usual checks.</summary>
     public bool ignoreFunctionSwitch;
 
     /// <summary>Parts of machines move in any order.</summary>
-    public bool ignoreMovementComponentRules;
+    [Unused] public bool ignoreMovementComponentRules;
 
     public static bool DevelopmentBuild { get => Instance && Instance.isDevBuild; set => Instance.isDevBuild = value; }
 

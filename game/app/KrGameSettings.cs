@@ -27,7 +27,7 @@ public static partial class KrGameSettings
 
     public static KrAccelerationModel AccelerationModel { get => dataInstance.accelerationModel; set => Acceleration.Choose((int)value); }
 
-    public static KrSpeedModel SpeedModel { get => dataInstance.speedModel; set => SpeedUnit.Choose((int)value); }
+    [Unused] public static KrSpeedModel SpeedModel { get => dataInstance.speedModel; set => SpeedUnit.Choose((int)value); }
 
     public static int SteeringSensitivity { get => dataInstance.steeringSensitivity; set => Sensitivity.Choose(value); }
 
@@ -49,10 +49,12 @@ public static partial class KrGameSettings
         set => Reminders.Choose((int)value);
     }
 
+    [Unused]
     public static bool ReleaseBrakeToReverse { get => dataInstance.releaseBrakeToReverse; set => BrakeBeforeReverse.Choose(value); }
 
     public static bool TrafficViolations { get => dataInstance.trafficViolations; set => Fines.Choose(value); }
 
+    [Unused]
     public static KrMinimapControlSettings MinimapControlSettings
     {
         get => dataInstance.minimapControlSetting;

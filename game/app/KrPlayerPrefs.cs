@@ -5,9 +5,9 @@ public static class KrPlayerPrefs
 {
     public static IKrPlayerPrefs handler { get; set; } = new KrDefaultPlayerPrefs();
 
-    public static void UpdateModule() => handler.UpdateModule();
+    [Unused] public static void UpdateModule() => handler.UpdateModule();
 
-    public static void DeleteAll() => handler.DeleteAll();
+    [Unused] public static void DeleteAll() => handler.DeleteAll();
 
     public static void DeleteKey(string key) => handler.DeleteKey(key);
 

@@ -37,9 +37,10 @@ public sealed class KrPushNotificationManager : KrManager<KrPushNotificationMana
 
     public static IEnumerator AddDeviceTokenAndroid(string token) => AddDeviceToken(token, "add_token_android.php");
 
-    public static IEnumerator AddDeviceTokenIOS(string token) => AddDeviceToken(token, "add_token_ios.php");
+    [Unused] public static IEnumerator AddDeviceTokenIOS(string token) => AddDeviceToken(token, "add_token_ios.php");
 
     /// <summary>Notes in the log what a message holds.</summary>
+    [Unused]
     public static void OnMessageReceived(PushMessage message)
     {
         Log.Info("Received a new message from: " + message.Sender);
@@ -52,7 +53,7 @@ public sealed class KrPushNotificationManager : KrManager<KrPushNotificationMana
     }
 
     /// <summary>Where the makers find their latest builds, if services.ini says so.</summary>
-    public static void OpenBuildServerPage() => Desktop.Open(ServiceSettings.Get("development", "builds"));
+    [Unused] public static void OpenBuildServerPage() => Desktop.Open(ServiceSettings.Get("development", "builds"));
 
     private static IEnumerator AddDeviceToken(string token, string page)
     {

@@ -18,15 +18,16 @@ public static partial class KrQualitySettings
 
     public static void DefaultAndroid() => SetPicture(KrResolutionSettings.High, hasEffects: false, KrResolutionSettings.Low, Off, Off);
 
-    public static void DefaultIOS() => SetPicture(Ultra, hasEffects: false, KrResolutionSettings.Low, Off, Off);
+    [Unused] public static void DefaultIOS() => SetPicture(Ultra, hasEffects: false, KrResolutionSettings.Low, Off, Off);
 
-    public static void DefaultsXBOX() => DefaultXOne();
+    [Unused] public static void DefaultsXBOX() => DefaultXOne();
 
     public static void DefaultXOne() =>
         SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, Off, KrGraphicSettingsOrOff.Low);
 
-    public static void DefaultXOneS() => DefaultXOne();
+    [Unused] public static void DefaultXOneS() => DefaultXOne();
 
+    [Unused]
     public static void DefaultXOneX() =>
         SetPicture(Ultra, hasEffects: true, KrResolutionSettings.High, KrGraphicSettingsOrOff.Medium, KrGraphicSettingsOrOff.High);
 

@@ -11,7 +11,7 @@ public static partial class KrQualitySettings
     public static int UIScaleFactor { get => KrUICanvasScaler.UIScaleFactor; set => interfaceSize.Choose(value); }
 
     /// <summary>Steps by which the interface keeps away from the screen's edge.</summary>
-    public static int UISafeFrameSize { get => KrUISafeFrameArea.UISafeFrameSize; set => safeFrame.Choose(value); }
+    [Unused] public static int UISafeFrameSize { get => KrUISafeFrameArea.UISafeFrameSize; set => safeFrame.Choose(value); }
 
     /// <summary>Without a window frame, over the whole screen.</summary>
     public static bool FullScreen { get => Display.IsFullScreen; set => fullScreen.Choose(value); }

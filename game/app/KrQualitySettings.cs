@@ -174,9 +174,9 @@ public static partial class KrQualitySettings
     /// <summary>1 to 3; thick fog hides what is not drawn.</summary>
     public static float FogMultiplier { get => fogMultiplier; set => fogMultiplier = Math.Clamp(value, 1, 3); }
 
-    public static int SfxVolume { get => sfxVolume.Value; set => sfxVolume.Choose(value); }
+    [Unused] public static int SfxVolume { get => sfxVolume.Value; set => sfxVolume.Choose(value); }
 
-    public static int MusicVolume { get => musicVolume.Value; set => musicVolume.Choose(value); }
+    [Unused] public static int MusicVolume { get => musicVolume.Value; set => musicVolume.Choose(value); }
 
     /// <summary>
     /// Hands a change to whoever carries it out. Where that fails, as before the world is loaded, it is tried again later.

@@ -19,7 +19,7 @@ public sealed partial class KrSceneLoader
     private static string ContentAddress => ServiceSettings.Get("content", "url");
 
     /// <summary>Ends the download; what has come is continued at the next start.</summary>
-    public void CancelDownload() => downloader?.CancelDownload();
+    [Unused] public void CancelDownload() => downloader?.CancelDownload();
 
     /// <summary>Finds the content, or asks the player what to do until it is there or the game is left.</summary>
     internal IEnumerator CheckOBB()

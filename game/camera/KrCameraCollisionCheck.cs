@@ -27,6 +27,7 @@ public class KrCameraCollisionCheck : KrBehaviour
         Blocks(start, end, out hit, positionCollisionMask) ? Vector3.Distance(hit.Point, end) : 0;
 
     /// <summary>Metres from the start to the ground; 0 when there is none in between.</summary>
+    [Unused]
     public float SimpleTerrainCollision(Vector3 start, Vector3 end) =>
         Blocks(start, end, out RayHit hit, terrainCollisionMask) ? hit.Distance : 0;
 

@@ -40,13 +40,13 @@ public sealed class KrCameraFrustum
     }
 
     /// <summary>Metres from a point to a plane; positive on the side that the camera sees.</summary>
-    public float DistanceFromPlane(int plane, float x, float y, float z) => Distance(plane, new Vector3(x, y, z));
+    [Unused] public float DistanceFromPlane(int plane, float x, float y, float z) => Distance(plane, new Vector3(x, y, z));
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Distance(int plane, in Vector3 point) => Vector4.Dot(planes[plane], new Vector4(point, 1));
 
     /// <summary>Tells whether the camera sees any part of a sphere. The origin of the matrix is its centre.</summary>
-    public bool IsSphereInFrustum(in Matrix4x4 localToWorld, float radius) => IsSphereInFrustum(localToWorld.Translation, radius);
+    [Unused] public bool IsSphereInFrustum(in Matrix4x4 localToWorld, float radius) => IsSphereInFrustum(localToWorld.Translation, radius);
 
     public bool IsSphereInFrustum(in Vector3 centre, float radius)
     {
@@ -61,6 +61,7 @@ public sealed class KrCameraFrustum
         return Distance(FAR, centre) + (farDistance - farPlaneDistance) >= -radius;
     }
 
+    [Unused]
     public FrustumState GetSphereState(in Vector3 centre, float radius)
     {
         var state = FrustumState.Inside;
@@ -79,9 +80,9 @@ public sealed class KrCameraFrustum
         return true;
     }
 
-    public bool isSphereBehindPlane(Vector3 centre, int plane, float radius) => Distance(plane, centre) < -radius;
+    [Unused] public bool isSphereBehindPlane(Vector3 centre, int plane, float radius) => Distance(plane, centre) < -radius;
 
-    public bool IsBoxInFrustum(BoxCollider box) => IsBoxInFrustum(box.Bounds);
+    [Unused] public bool IsBoxInFrustum(BoxCollider box) => IsBoxInFrustum(box.Bounds);
 
     /// <summary>A box that only touches a plane from outside is not seen.</summary>
     public bool IsBoxInFrustum(in Bounds box)
@@ -91,11 +92,12 @@ public sealed class KrCameraFrustum
     }
 
     /// <summary>A quick test that misses the tips of long boxes.</summary>
-    public bool IsBoxApproxInFrustum(in Bounds box) => IsBoxApproxInFrustum(box.Center, box.Extents);
+    [Unused] public bool IsBoxApproxInFrustum(in Bounds box) => IsBoxApproxInFrustum(box.Center, box.Extents);
 
     public bool IsBoxApproxInFrustum(in Vector3 centre, in Vector3 extents) =>
         IsSphereInFrustum(centre, Vector3.Abs(extents).GetHighestComponent());
 
+    [Unused]
     public FrustumState GetAABBState(in Bounds box)
     {
         var state = FrustumState.Inside;
@@ -107,6 +109,7 @@ public sealed class KrCameraFrustum
         return state;
     }
 
+    [Unused]
     public bool IsAABBCompletelyInFrumstum(in Bounds box)
     {
         for (int i = 0; i < PLANE_COUNT; i++) if (Distance(i, Nearest(box, i)) < 0) return false;
@@ -120,9 +123,9 @@ public sealed class KrCameraFrustum
     }
 
     /// <summary>The mesh as it is, without the place of an object.</summary>
-    public bool IsAABBInFrumstum(Mesh mesh) => IsAABBInFrumstum(mesh.Bounds);
+    [Unused] public bool IsAABBInFrumstum(Mesh mesh) => IsAABBInFrumstum(mesh.Bounds);
 
-    public bool IsAABBInFrumstum(MeshRenderer renderer) => IsAABBInFrumstum(renderer.WorldBounds);
+    [Unused] public bool IsAABBInFrumstum(MeshRenderer renderer) => IsAABBInFrumstum(renderer.WorldBounds);
 
     /// <summary>The corner that lies furthest on the seen side of a plane.</summary>
     private Vector3 Farthest(in Bounds box, int plane) => box.Center + box.Extents * Side(plane);

@@ -52,7 +52,7 @@ public partial class KrCameraManager
     }
 
     /// <summary>Smooth edges in the whole picture.</summary>
-    public void OnFXAA(bool enable) => PictureSettings.SmoothsEdges = enable;
+    [Unused] public void OnFXAA(bool enable) => PictureSettings.SmoothsEdges = enable;
 
     /// <summary>The player's choice: the view leans into curves.</summary>
     public void SetCameraRoll(bool active) => cameraRollActive = active;

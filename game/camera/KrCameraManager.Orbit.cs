@@ -41,7 +41,7 @@ public partial class KrCameraManager
     public float cameraBounds = 0.1f;
 
     /// <summary>The angles go on but the pivot keeps its rotation.</summary>
-    public bool camBlocked;
+    [Unused] public bool camBlocked;
 
     private float tiltAngle, lookAngle, zoomDistance, zoomDistanceTarget;
     private Quaternion preCalcRotation = Quaternion.Identity;

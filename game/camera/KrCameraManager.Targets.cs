@@ -8,7 +8,7 @@ public partial class KrCameraManager
     /// <summary>The view in use. None when its machine has left the world.</summary>
     public KrCameraTarget? CurrentTarget { get => field ? field : null; private set; }
 
-    public bool IsCurrentTargetSet => CurrentTarget;
+    [Unused] public bool IsCurrentTargetSet => CurrentTarget;
 
     public Dictionary<KrMachineState, List<KrCameraTarget>> CurrentTargets { get; private set; } = [];
 

@@ -16,7 +16,7 @@ public partial class KrCameraManager
         /// <summary>Rounds per second with the stick pushed fully.</summary>
         public float controllerSplineSpeed = 0.2f;
 
-        public Lamp? vehicleHallLight;
+        [Unused] public Lamp? vehicleHallLight;
 
         internal float splineValue;
         internal Vector3 targetPosition;
@@ -29,6 +29,7 @@ public partial class KrCameraManager
     /// <summary>The player reads a machine's data sheet; the camera rests beside it.</summary>
     public static bool vehicleHallDataSheetActive;
 
+    [Unused]
     public bool enableVehicleHallLight
     {
         get => vehicleHallConf.vehicleHallLight && vehicleHallConf.vehicleHallLight.Enabled;

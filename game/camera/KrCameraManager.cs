@@ -21,7 +21,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     public Transform? cameraPivot;
 
     /// <summary>The camera of the interface, where it has one.</summary>
-    public Camera? uiCamera;
+    [Unused] public Camera? uiCamera;
 
     public KrCameraCollisionCheck? cameraCollision;
     public KrCameraResolution cameraResolution = new();

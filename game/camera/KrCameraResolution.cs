@@ -16,9 +16,9 @@ public sealed class KrCameraResolution
 
     public readonly record struct ResolutionLevel(string name, int width);
 
-    public bool CanBeReduced => currentIndex >= 1 && currentIndex > defaultIndex - LowestBelowDefault;
+    [Unused] public bool CanBeReduced => currentIndex >= 1 && currentIndex > defaultIndex - LowestBelowDefault;
 
-    public bool CanBeIncreased => currentIndex < defaultIndex;
+    [Unused] public bool CanBeIncreased => currentIndex < defaultIndex;
 
     /// <summary>Finds the level of this screen; nothing is changed yet.</summary>
     public void Init()

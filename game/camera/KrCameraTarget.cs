@@ -114,7 +114,7 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     public virtual void OnDoubleTap(Vector2 screenPosition) { }
 
-    public virtual void OnLongPress(Vector2 screenPosition) { }
+    [Unused] public virtual void OnLongPress(Vector2 screenPosition) { }
 
     public virtual void OnPress(Vector2 screenPosition) { }
 

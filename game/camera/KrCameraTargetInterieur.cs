@@ -27,10 +27,10 @@ public class KrCameraTargetInterieur : KrCameraTarget
     public float reverseCamStart = 1.5f, reverseLerpSpeed = 2, backwardsAnimationDuration = 1;
 
     /// <summary>The driver turns round at once.</summary>
-    public bool instantBackward;
+    [Unused] public bool instantBackward;
 
     /// <summary>A bent machine is looked along when the driver turns round.</summary>
-    public bool articulatedAdvReverse;
+    [Unused] public bool articulatedAdvReverse;
 
     /// <summary>How fast the view returns to the front, and how fast it follows the player.</summary>
     public float initialLerpSpeed = 2, deltaModifier = 4;

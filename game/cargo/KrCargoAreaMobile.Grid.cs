@@ -8,7 +8,7 @@ public partial class KrCargoAreaMobile
     /// <summary>The cells that the marked piece would take.</summary>
     private Int3[]? freeCargoGrid;
 
-    public KrCargoGridSegment[,,] LoadingGrid => loadingGrid;
+    [Unused] public KrCargoGridSegment[,,] LoadingGrid => loadingGrid;
 
     private void BuildGrid()
     {

@@ -34,7 +34,7 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
 
     private SnapPoints[] internalSnapPoints = [];
 
-    public SnapPoints[] InternalSnapPoints => internalSnapPoints;
+    [Unused] public SnapPoints[] InternalSnapPoints => internalSnapPoints;
 
     /// <summary>The pieces in it are tied down.</summary>
     public bool CargosFixated { get; set; }

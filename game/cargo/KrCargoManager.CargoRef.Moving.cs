@@ -39,9 +39,9 @@ public partial class KrCargoManager
         public bool ResetToLocation(string locationID) => ResetToLocation(Locations.GetLocation(locationID));
 
         /// <summary>Without a stage, the one in which the player is.</summary>
-        public bool ResetToHomebase(KrEVOStage stage) => ResetToLocation(KrLocationManager.GetHomebaseID(StageOrCurrent(stage)));
+        [Unused] public bool ResetToHomebase(KrEVOStage stage) => ResetToLocation(KrLocationManager.GetHomebaseID(StageOrCurrent(stage)));
 
-        public bool ResetToMerchant(KrEVOStage stage) => ResetToLocation(KrLocationManager.GetMerchantID(StageOrCurrent(stage)));
+        [Unused] public bool ResetToMerchant(KrEVOStage stage) => ResetToLocation(KrLocationManager.GetMerchantID(StageOrCurrent(stage)));
 
         private static KrEVOStage StageOrCurrent(KrEVOStage stage) => stage == KrEVOStage.None ? Locations.GetCurrentStage() : stage;
 

@@ -98,7 +98,7 @@ public partial class KrCargoManager
 
         public bool IsOnLocation(string locationUID) => locationUIDs.Contains(locationUID);
 
-        public bool IsOnLocation() => locationUIDs.Count > 0;
+        [Unused] public bool IsOnLocation() => locationUIDs.Count > 0;
 
         public void AddToLocation(string locationUID) => locationUIDs.AddIfNotContained(locationUID);
 

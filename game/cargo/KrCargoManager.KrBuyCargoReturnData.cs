@@ -12,7 +12,7 @@ public partial class KrCargoManager
         public bool fatalError;
         public string errorMessage = "";
 
-        public readonly bool AllCargosBought => requested == bought;
+        [Unused] public readonly bool AllCargosBought => requested == bought;
 
         public void Error(string message)
         {

@@ -18,7 +18,7 @@ public partial class KrCargoManager
 
     public KrCargoObject.CargoData[] CargoData => cargoData;
 
-    public void SetCargoData(KrCargoObject.CargoData[] data) => cargoData = data;
+    [Unused] public void SetCargoData(KrCargoObject.CargoData[] data) => cargoData = data;
 
     /// <summary>The catalogue's entry, or null and a log line.</summary>
     public KrCargoObject.CargoData? GetCargoData(string cargoID)
@@ -52,7 +52,7 @@ public partial class KrCargoManager
     public CargoColliderData GetCargoColliderData(string id) =>
         FindOrWarn(id) is { } entry ? new CargoColliderData(entry.colliderCenter, entry.colliderSize) : default;
 
-    public Vector3 GetCargoColliderSize(string id) => FindOrWarn(id)?.colliderSize ?? Vector3.One;
+    [Unused] public Vector3 GetCargoColliderSize(string id) => FindOrWarn(id)?.colliderSize ?? Vector3.One;
 
     public List<CargoRef> GetCargosById(string cargoID, bool excludeMissionObjects) =>
         [.. cargoObjects.Values.Where(piece => piece.data.cargoID == cargoID && !(excludeMissionObjects && piece.data.isMissionObject))];

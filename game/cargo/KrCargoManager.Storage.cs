@@ -14,7 +14,7 @@ public partial class KrCargoManager
     private Dictionary<string, int> storedCargoObjects = [];
 
     /// <summary>How many pieces of each kind are in the warehouse.</summary>
-    public Dictionary<string, int> StoredCargoObjects => storedCargoObjects;
+    [Unused] public Dictionary<string, int> StoredCargoObjects => storedCargoObjects;
 
     public void AddCargoToStorage(string cargoId, int amount) =>
         storedCargoObjects[cargoId] = storedCargoObjects.GetValueOrDefault(cargoId) + amount;

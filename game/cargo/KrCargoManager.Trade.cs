@@ -164,6 +164,7 @@ public partial class KrCargoManager
     }
 
     /// <summary>Sells a piece that stands in the world.</summary>
+    [Unused]
     public void SellInstantiatedCargos(string cargo_uid)
     {
         CargoRef? piece = GetCargoByUID(cargo_uid);

@@ -23,7 +23,7 @@ public sealed partial class KrCargoObject
         /// <summary>The box that a piece needs, from its origin.</summary>
         public Vector3 colliderSize;
         public Vector3 colliderCenter;
-        public KrCargoAreaType requiredArea = KrCargoAreaType.CargoArea;
+        [Unused] public KrCargoAreaType requiredArea = KrCargoAreaType.CargoArea;
         public CargoTransportType transportType;
 
         /// <summary>Who sells it, and from which part of the map on.</summary>
@@ -34,12 +34,12 @@ public sealed partial class KrCargoObject
         public Int3 dimensions = new(1, 1, 1);
 
         /// <summary>A copy that is only scenery keeps its triggers as its only boxes.</summary>
-        public bool useTriggerForStaticCopy;
+        [Unused] public bool useTriggerForStaticCopy;
 
         /// <summary>What a hook or a cargo area must be able to carry.</summary>
         public KrMachineCategoryRank cargoRank = KrMachineCategoryRank.Rank1;
 
-        public string ID => id;
+        [Unused] public string ID => id;
 
         public int Price { get => price; set => price = value; }
 

@@ -17,7 +17,7 @@ public sealed partial class KrCargoObject
 
     public bool HasConcreteGatherer => ConcreteGathererComponent;
 
-    public bool HasFillStateComponent => FillPlaneComponent;
+    [Unused] public bool HasFillStateComponent => FillPlaneComponent;
 
     private void FindConcreteParts()
     {

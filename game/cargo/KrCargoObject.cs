@@ -27,7 +27,7 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrCont
 
     /// <summary>Tonnes.</summary>
     public float mass = 0.05f;
-    public float drag;
+    [Unused] public float drag;
     public float angularDrag = 0.05f;
     public Vector3 centerOfMass;
     public CargoState initState;

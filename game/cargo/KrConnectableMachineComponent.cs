@@ -7,11 +7,11 @@ public sealed class KrConnectableMachineComponent : KrBehaviour
     public Transform rootTransform = null!;
 
     /// <summary>Two points of the linkage that turns the tool.</summary>
-    public Transform? rotateWithA;
-    public Transform? rotateWithB;
+    [Unused] public Transform? rotateWithA;
+    [Unused] public Transform? rotateWithB;
 
     /// <summary>What the machine's cylinder pushes.</summary>
-    public Transform? hydraulicTarget;
+    [Unused] public Transform? hydraulicTarget;
 
     /// <summary>Shown while the tool is free.</summary>
     public SceneObject? connectionPointVisualizer;

@@ -7,7 +7,7 @@ public struct KrConnectableMachineComponentData()
     public string connectorID = "";
 
     /// <summary>The rest pose that the tool's parts have on the machine.</summary>
-    public Vector3 savedCurrentPositionOffset;
+    [Unused] public Vector3 savedCurrentPositionOffset;
     public Quaternion savedCurrentRotationOffset = Quaternion.Identity;
 
     /// <summary>The tool's pose on the coupler.</summary>

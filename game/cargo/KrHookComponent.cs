@@ -42,12 +42,12 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
     public JointMotion zAngularMotion = JointMotion.Free;
 
     /// <summary>The length is set for each load.</summary>
-    public JointLimit motionLimit;
+    [Unused] public JointLimit motionLimit;
 
-    public JointLimit lowAngularXLimit;
-    public JointLimit highAngularXLimit;
-    public JointLimit angularYLimit;
-    public JointLimit angularZLimit;
+    [Unused] public JointLimit lowAngularXLimit;
+    [Unused] public JointLimit highAngularXLimit;
+    [Unused] public JointLimit angularYLimit;
+    [Unused] public JointLimit angularZLimit;
 
     // Turning the load
 
@@ -86,7 +86,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     public bool HasConnectedCargo { get; private set; }
 
-    public bool CargoConnected => HasConnectedCargo;
+    [Unused] public bool CargoConnected => HasConnectedCargo;
 
     public override void InitComponent()
     {

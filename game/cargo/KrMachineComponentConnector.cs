@@ -26,11 +26,11 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     public SceneObject? connectionPointVisualizer;
 
     /// <summary>The cylinder and the linkage that move the tool.</summary>
-    public KrHydraulicComponent? hydaulic;
-    public KrRotateWithComponent? rotateWithComponent;
+    [Unused] public KrHydraulicComponent? hydaulic;
+    [Unused] public KrRotateWithComponent? rotateWithComponent;
 
     /// <summary>Its trigger notices tools.</summary>
-    public SceneObject? triggerTarget;
+    [Unused] public SceneObject? triggerTarget;
 
     private KrConnectableMachineComponentData connectableData = new();
 

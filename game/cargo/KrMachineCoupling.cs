@@ -37,7 +37,7 @@ public abstract partial class KrMachineCoupling : KrMachineComponent
 
     public abstract KrCouplingPart CouplingPart { get; }
 
-    public abstract bool CanConnectCoupling(KrMachineCoupling targetCoupling);
+    [Unused] public abstract bool CanConnectCoupling(KrMachineCoupling targetCoupling);
 
     public abstract bool CanDisconnectCoupling();
 

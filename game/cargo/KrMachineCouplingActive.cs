@@ -12,7 +12,7 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
     private KrUIMessageWindow.KrUIMessageWindowData? notice;
 
     /// <summary>A trailer within reach is marked above this point.</summary>
-    public Transform? indicatorTarget;
+    [Unused] public Transform? indicatorTarget;
 
     /// <summary>What is heard when the halves are joined and parted.</summary>
     public readonly KrComponentSoundDataHodler soundData = new();

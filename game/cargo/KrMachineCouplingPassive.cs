@@ -9,12 +9,12 @@ public partial class KrMachineCouplingPassive : KrMachineCoupling
     /// <summary>Where the mark of a free trailer floats above the coupling.</summary>
     public Vector3 indicatorOffset = Vector3.UnitY;
 
-    public JointMotion xMotion, yMotion, zMotion;
-    public JointLimit motionLimit;
+    [Unused] public JointMotion xMotion, yMotion, zMotion;
+    [Unused] public JointLimit motionLimit;
 
     /// <summary>A trailer turns freely about its coupling, unless its model limits it.</summary>
     public JointMotion xAngularMotion = JointMotion.Free, yAngularMotion = JointMotion.Free, zAngularMotion = JointMotion.Free;
-    public JointLimit lowAngularXLimit, highAngularXLimit, angularYLimit, angularZLimit;
+    [Unused] public JointLimit lowAngularXLimit, highAngularXLimit, angularYLimit, angularZLimit;
 
     public override KrCouplingPart CouplingPart => KrCouplingPart.Passive;
 

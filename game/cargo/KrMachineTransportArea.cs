@@ -40,9 +40,9 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
 
     public bool InUse => triggeredMachines.Count + fixatedMachines.Count > 0;
 
-    public List<KrMachine> TriggeredMachines => triggeredMachines;
+    [Unused] public List<KrMachine> TriggeredMachines => triggeredMachines;
 
-    public List<KrMachine> FixatedMachines => fixatedMachines;
+    [Unused] public List<KrMachine> FixatedMachines => fixatedMachines;
 
     /// <summary>All that is fixed on the deck, also while a saved game is still being loaded.</summary>
     public IEnumerable<KrMachine.MachineData> CarriedMachines =>
@@ -61,6 +61,7 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     public bool CanBeTransported(KrMachine other) => machinePositions.ContainsKey(other.data.machineID);
 
     /// <summary>Something stands on the deck that would slide off.</summary>
+    [Unused]
     public bool ContainsUnfixatedMachines() =>
         triggeredMachines.Count != fixatedMachines.Count || triggeredMachines.Exists(standing => !fixatedMachines.Contains(standing));
 

@@ -18,8 +18,8 @@ public class KrPrepareMachineTransportComponent : KrMachineComponent, IKrContext
     public List<KrMovementComponent> mCompsGlobalLimit = [];
 
     /// <summary>The box that the folded machine needs.</summary>
-    public Vector3 sweeptestSize;
-    public Vector3 sweeptestCenter;
+    [Unused] public Vector3 sweeptestSize;
+    [Unused] public Vector3 sweeptestCenter;
 
     /// <summary>What is seen only while the machine can work.</summary>
     public MeshRenderer[] toggleMeshRenderer = [];
@@ -61,7 +61,7 @@ public class KrPrepareMachineTransportComponent : KrMachineComponent, IKrContext
         return false;
     }
 
-    public bool CheckClearArea() => true;
+    [Unused] public bool CheckClearArea() => true;
 
     public void PrepareTransport()
     {

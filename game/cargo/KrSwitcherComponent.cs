@@ -25,7 +25,7 @@ public class KrSwitcherComponent : KrMachineComponent, IKrContextMenuPart
 
     public KrCargoAreaMobile cargoComponent = null!;
     public KrBulkCargoComponent bulkComponent = null!;
-    public bool startsInCargo;
+    [Unused] public bool startsInCargo;
     public KrText contextMenuText = KrText.toggleBedCover;
 
     private bool followsFixation;
@@ -200,11 +200,13 @@ public class KrSwitcherComponent : KrMachineComponent, IKrContextMenuPart
     /// <summary>Cargo can be brought onto the truck without the player's help.</summary>
     public bool CanAutoLoad() => !bulkComponent.InUse && blocker && blocker.state < blockerUnlockState;
 
+    [Unused]
     public void SwitchToCargo()
     {
         if (!IsCargoState && !bulkComponent.InUse && !IsBlocked) SwitchComponents(instant: false);
     }
 
+    [Unused]
     public void SwitchToBulk()
     {
         if (IsCargoState && !cargoComponent.InUse) SwitchComponents(instant: false);

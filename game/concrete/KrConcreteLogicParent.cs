@@ -58,10 +58,10 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
     public float SurfaceArea { get; private set; }
 
     /// <summary>Cubic metres of the full form.</summary>
-    public float CubicVolume => localTargetHeight * SurfaceArea;
+    [Unused] public float CubicVolume => localTargetHeight * SurfaceArea;
 
     /// <summary>Cubic metres that belong to one place of the surface in the full form.</summary>
-    public float VertexVolume => localTargetHeight * VertexArea;
+    [Unused] public float VertexVolume => localTargetHeight * VertexArea;
 
     /// <summary>Square metres for which one place of the surface stands.</summary>
     public float VertexArea => placeCount > 0 ? SurfaceArea / placeCount : 0;

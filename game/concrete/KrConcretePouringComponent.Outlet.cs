@@ -21,7 +21,7 @@ public partial class KrConcretePouringComponent
     public Transform? raycastTransform;
     public Transform? defaultParticleStartPoint, extensionParticleStartPoint;
 
-    public KrHingeSwingComponent? hingeExtension;
+    [Unused] public KrHingeSwingComponent? hingeExtension;
     public KrVisualExtension? visualStateExtension;
 
     /// <summary>Marks the place below the outlet.</summary>

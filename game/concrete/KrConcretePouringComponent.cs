@@ -25,7 +25,7 @@ public partial class KrConcretePouringComponent : KrMachineComponent
     public float drumMixingSpeed = 0.5f, drumPouringSpeed = -1;
 
     /// <summary>The player may leave the machine while it pours.</summary>
-    public bool pouringWhenInactive;
+    [Unused] public bool pouringWhenInactive;
 
     /// <summary>Cubic metres that a grain carries.</summary>
     public float particleVolume = USUAL_PARTICLE_VOLUME;

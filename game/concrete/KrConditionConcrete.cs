@@ -32,7 +32,7 @@ public sealed class KrConditionConcrete : KrMissionCondition
     public string connectedDrillingConditionID = "";
 
     /// <summary>The hole stays open.</summary>
-    public bool disableTerrainReset;
+    [Unused] public bool disableTerrainReset;
 
     private readonly List<float> lastStates = [];
     private readonly List<Transform> progressTransforms = [];

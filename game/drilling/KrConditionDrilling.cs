@@ -31,7 +31,7 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
 
     /// <summary>The spot of the hole at the level of the ground, in this object's space.</summary>
     public Vector3 pipePosition;
-    public List<KrTerrainConditionFraction> terrainFractions = [];
+    [Unused] public List<KrTerrainConditionFraction> terrainFractions = [];
 
     /// <summary>Told of each step that is done, and when the player skips the task.</summary>
     public Action? firstPipeSetCallback, firstHoleDrilledCallback, secondPipeSetCallback, secondHoleHoleDrilledCallback,

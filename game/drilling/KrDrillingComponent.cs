@@ -26,7 +26,7 @@ public partial class KrDrillingComponent : KrMachineComponent
     private const string LESSON = "Tutorial_75x50_RotaryDrill_01";
 
     /// <summary>Marks the earth that is taken, for the makers of the game.</summary>
-    public bool debugDraw;
+    [Unused] public bool debugDraw;
 
     public RotationState rotationState;
 

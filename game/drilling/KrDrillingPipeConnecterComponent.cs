@@ -16,8 +16,8 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     private const float SIZE_OF_MARK = 0.5f;
 
     /// <summary>Where a pipe's upper end is held, in the component's own space.</summary>
-    public Vector3 connectionPointTrigger;
-    public Vector3 connectionPoint;
+    [Unused] public Vector3 connectionPointTrigger;
+    [Unused] public Vector3 connectionPoint;
 
     /// <summary>Marks the way to the next pipe on the ground.</summary>
     public bool showIndicator = true;

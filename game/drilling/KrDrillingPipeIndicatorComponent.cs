@@ -6,7 +6,7 @@ public partial class KrDrillingPipeIndicatorComponent : KrMachineComponent
     private const float CLOSE = 0.1f;
 
     /// <summary>The point that is to come over the pipe, in the component's own space.</summary>
-    public Vector3 connectionPointTrigger;
+    [Unused] public Vector3 connectionPointTrigger;
 
     public bool showIndicator = true;
 

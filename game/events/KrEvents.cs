@@ -33,7 +33,7 @@ public static class KrEvents
     public static KrEvent<KrCloudSyncFinishedArgs> CloudSyncFinished = new("Cloud Sync Finished");
     public static KrEvent<KrCloudSyncAllActiveArgs> CloudSyncAllActive = new("Cloud Sync All Active");
     public static KrEvent<KrCloudSaveInProgressArgs> CloudSaveInProgress = new("Cloud Save In Progress");
-    public static KrEvent<KrCloudConflictOccurredArgs> CloudConflictOccurred = new("Cloud Conflict Occurred");
+    [Unused] public static KrEvent<KrCloudConflictOccurredArgs> CloudConflictOccurred = new("Cloud Conflict Occurred");
     public static KrEvent<KrUIEventArgs> UIEvent = new("UI Event");
     public static KrEvent<KrContextMenuArgs> ContextMenu = new("Context Menu Item selected");
     public static KrEvent<KrDeviceOrientationChangedArgs> DeviceOrientationChanged = new("Device Orientation Changed");

@@ -11,7 +11,7 @@ public abstract class KrAtmosphereValue
     public KrAtmosphereSequence? AtmosphereSequence { set => activeAtmosphereSequence = value; }
 
     /// <summary>Called in each frame. Weather time counts days.</summary>
-    public abstract void Update(float deltaTime, float weatherTime);
+    [Unused] public abstract void Update(float deltaTime, float weatherTime);
 
     /// <summary>Blends the value's own drift with what the spell wants.</summary>
     protected float Follow(float own, float wanted) => float.Lerp(own, wanted, activeAtmosphereSequence!.Effect);

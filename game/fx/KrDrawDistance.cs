@@ -40,7 +40,7 @@ public sealed class KrDrawDistance : Component, ILateFrameHook
         m_Camera.Backdrop = m_RT;
     }
 
-    public void OnSetAA() => SetupRt();
+    [Unused] public void OnSetAA() => SetupRt();
 
     /// <summary>Both cameras look through the same lens, at a screen that may have changed its size.</summary>
     public void OnLateFrame()

@@ -10,8 +10,8 @@ public sealed class KrFarDistanceCamera : KrBehaviour
     public Camera? distanceCam;
 
     /// <summary>The distance as whoever builds a scene sees it.</summary>
-    public Mesh? lodMesh;
-    public Material? lodMaterial;
+    [Unused] public Mesh? lodMesh;
+    [Unused] public Material? lodMaterial;
 
     public override void Init()
     {

@@ -12,7 +12,7 @@ public sealed class KrHighlightMachine : KrBehaviour, ILateFrameHook
 
     public bool IsHighlighted => showHighlight;
 
-    public Color highlightColor { get => color; set => color = value; }
+    [Unused] public Color highlightColor { get => color; set => color = value; }
 
     public void ToggleHighlight() => showHighlight = !showHighlight;
 

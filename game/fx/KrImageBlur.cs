@@ -55,6 +55,7 @@ public static partial class KrImageBlur
     }
 
     /// <summary>A blurred copy of a small picture; without a blur the picture itself.</summary>
+    [Unused]
     public static Texture? ImageBlurFilter(Texture texture, BlurType blurType) => blurType switch
     {
         BlurType.None => texture,

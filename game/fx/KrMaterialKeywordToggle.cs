@@ -15,7 +15,7 @@ public sealed class KrMaterialKeywordToggle(Material material, string keyword)
         }
     }
 
-    public void Enable() => Enabled = true;
+    [Unused] public void Enable() => Enabled = true;
 
-    public void Disable() => Enabled = false;
+    [Unused] public void Disable() => Enabled = false;
 }

@@ -10,7 +10,7 @@ public sealed class KrParticlePool : KrBehaviour
 
     private Queue<SceneObject>[] pools = [];
 
-    public static KrParticlePool? Instance => instance ? instance : null;
+    [Unused] public static KrParticlePool? Instance => instance ? instance : null;
 
     public override void Init()
     {

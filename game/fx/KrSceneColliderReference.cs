@@ -10,7 +10,7 @@ public sealed class KrSceneColliderReference : KrBehaviour
     /// <summary>Colliders that are the same all over.</summary>
     private static Dictionary<MeshCollider, KrSurfaceType> s_ColliderSurfaceMap = [];
 
-    public static KrSceneColliderReference? Instance => s_Instance ? s_Instance : null;
+    [Unused] public static KrSceneColliderReference? Instance => s_Instance ? s_Instance : null;
 
     public override void Init()
     {
@@ -19,7 +19,7 @@ public sealed class KrSceneColliderReference : KrBehaviour
     }
 
     /// <summary>For scenes that have colliders of one surface each.</summary>
-    public static void SetSurface(MeshCollider collider, KrSurfaceType surface) => s_ColliderSurfaceMap[collider] = surface;
+    [Unused] public static void SetSurface(MeshCollider collider, KrSurfaceType surface) => s_ColliderSurfaceMap[collider] = surface;
 
     /// <summary>The ground of the world's tiles is asked by the place: grass and road are one piece there.</summary>
     public static KrSurfaceType GetSurface(RayHit hit)

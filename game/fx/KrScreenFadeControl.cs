@@ -15,6 +15,7 @@ public sealed class KrScreenFadeControl : KrBehaviour, ILateFrameHook
     public Color fadeColor = Color.Clear;
 
     /// <summary>Setting it takes over its colour as it is now.</summary>
+    [Unused]
     public Material? FadeMaterial
     {
         get => fadeMaterial;

@@ -4,16 +4,12 @@ namespace Kr.Shading;
 public static class KrShaderIdCache
 {
     public static readonly ShaderValue
-        _VertexDeformationAmount = nameof(_VertexDeformationAmount), _MainTex = nameof(_MainTex), _NormTex = nameof(_NormTex),
-        _cloudsRotation = nameof(_cloudsRotation), _cloudsRotation2 = nameof(_cloudsRotation2), _maskRotation = nameof(_maskRotation),
         _starFieldRotation = nameof(_starFieldRotation), _CloudsThreshold = nameof(_CloudsThreshold), _SkyColor1 = nameof(_SkyColor1),
         _SkyColor2 = nameof(_SkyColor2), _SunColor = nameof(_SunColor), _SunPos = nameof(_SunPos), _SkyExponent1 = nameof(_SkyExponent1),
         _SunIntensity = nameof(_SunIntensity), _CloudsColorFront = nameof(_CloudsColorFront), _CloudsColorBack = nameof(_CloudsColorBack),
-        _Color = nameof(_Color), scrollTime = nameof(scrollTime), _CubeMap = nameof(_CubeMap), _Input = nameof(_Input),
-        isBack = nameof(isBack), _InteriorLight = nameof(_InteriorLight), _NPCTintColor = nameof(_NPCTintColor),
-        playerLightPos = nameof(playerLightPos), evoUnlocked = nameof(evoUnlocked), _Radius = nameof(_Radius),
-        _CityInput = nameof(_CityInput), _TintColor = nameof(_TintColor), KR_FOGCOLOR = nameof(KR_FOGCOLOR),
-        KR_FOGDENSITY = nameof(KR_FOGDENSITY), KR_GROUND_FOGDENSITY = nameof(KR_GROUND_FOGDENSITY), fogHeight = nameof(fogHeight),
-        _cameraRollCorrection = nameof(_cameraRollCorrection), _cutoffDistance = nameof(_cutoffDistance),
-        _LodTransitionDistance = nameof(_LodTransitionDistance), _Start = nameof(_Start), _End = nameof(_End);
+        _CubeMap = nameof(_CubeMap), _Input = nameof(_Input), isBack = nameof(isBack), _InteriorLight = nameof(_InteriorLight),
+        playerLightPos = nameof(playerLightPos), evoUnlocked = nameof(evoUnlocked), _CityInput = nameof(_CityInput),
+        _TintColor = nameof(_TintColor), KR_FOGCOLOR = nameof(KR_FOGCOLOR), KR_FOGDENSITY = nameof(KR_FOGDENSITY),
+        KR_GROUND_FOGDENSITY = nameof(KR_GROUND_FOGDENSITY), fogHeight = nameof(fogHeight),
+        _cameraRollCorrection = nameof(_cameraRollCorrection);
 }

@@ -41,6 +41,7 @@ public sealed class KrSkidmarkManager(SceneObject parent)
         foreach (KrVehicleSkidmarks marks in skidmarks) marks.ClearMarks(min, max);
     }
 
+    [Unused]
     public void ClearAllSkidMarks()
     {
         foreach (KrVehicleSkidmarks marks in skidmarks) marks.ResetSkidMarks();

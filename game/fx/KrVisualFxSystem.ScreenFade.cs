@@ -36,6 +36,7 @@ public partial class KrVisualFxSystem
         });
     }
 
+    [Unused]
     public IEnumerator FadeIn(float fadeDuration)
     {
         fadeTime = fadeDuration;

@@ -13,7 +13,7 @@ public partial class KrVisualFxSystem
     private Vector3 sunWay = -Vector3.UnitY;
 
     /// <summary>The sun's lens flare, a kilometre away from the camera; null in a world without one.</summary>
-    public Quellum? SunFlare => sunFlare ? sunFlare : null;
+    [Unused] public Quellum? SunFlare => sunFlare ? sunFlare : null;
 
     private void InitSunFlare()
     {

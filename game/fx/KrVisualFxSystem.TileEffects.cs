@@ -15,14 +15,14 @@ public partial class KrVisualFxSystem : IKrTileListener
 
     void IKrTileListener.OnTileLoaded(Int2 tile, KrSceneNodeObject data) => tileEffects.OnTileLoaded(tile, data);
 
-    public void AddStreetLampFlares(Int2 tile) => tileEffects.AddTile(tile);
+    [Unused] public void AddStreetLampFlares(Int2 tile) => tileEffects.AddTile(tile);
 
     /// <summary>Lamps and smoke come and go with the quality of the picture.</summary>
     internal void ShowTileEffectsAnew() => tileEffects.ShowAnew();
 
     public void PutOutLamp(Vector3 post) => tileEffects.PutOut(post);
 
-    public void RemoveStreetLampFlares(Int2 tile) => tileEffects.RemoveTile(tile);
+    [Unused] public void RemoveStreetLampFlares(Int2 tile) => tileEffects.RemoveTile(tile);
 
     public void AddConstructionSiteFlares(KrConstructionSite site, List<KrStreetLampData>? streetLamps,
         List<KrLocalParticleEffectData>? effect) => tileEffects.AddSite(site, streetLamps, effect);

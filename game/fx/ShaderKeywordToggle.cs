@@ -5,9 +5,9 @@ public sealed class ShaderKeywordToggle(string keyword)
 {
     private bool enabled = ShaderGlobals.IsEnabled(keyword);
 
-    public string ShaderKeyword => keyword;
+    [Unused] public string ShaderKeyword => keyword;
 
-    public void Enable() => Set(true);
+    [Unused] public void Enable() => Set(true);
 
     public void Disable() => Set(false);
 

@@ -25,9 +25,9 @@ public sealed partial class KrControllerInputBehaviour
         private ButtonState buttonState = ButtonState.Released;
         private float value;
 
-        public float DebugValue => value;
+        [Unused] public float DebugValue => value;
 
-        public string DebugButtonState => buttonState.ToString();
+        [Unused] public string DebugButtonState => buttonState.ToString();
 
         /// <summary>Makes the item ready for its table.</summary>
         public void Init()

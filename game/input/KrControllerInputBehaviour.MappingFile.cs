@@ -63,6 +63,7 @@ public sealed partial class KrControllerInputBehaviour
         catch (Exception e) { Log.Error($"Error while saving Controller Mapping. Error: {e.Message}"); }
     }
 
+    [Unused]
     public static void DeleteControllerMappingFile()
     {
         if (File.Exists(MappingFile)) File.Delete(MappingFile);

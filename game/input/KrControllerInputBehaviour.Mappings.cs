@@ -21,6 +21,7 @@ public sealed partial class KrControllerInputBehaviour
         AddDPad(vertical: 6);
     }
 
+    [Unused]
     public void GeneratePS4Mapping()
     {
         inputConfigurations.Clear();
@@ -33,6 +34,7 @@ public sealed partial class KrControllerInputBehaviour
         AddDPad(vertical: 6);
     }
 
+    [Unused]
     public void GenerateMFIMapping()
     {
         inputConfigurations.Clear();

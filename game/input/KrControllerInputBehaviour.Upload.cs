@@ -8,6 +8,7 @@ public sealed partial class KrControllerInputBehaviour
     /// <summary>Sends a mapping file to the makers, under a name of its own.</summary>
     /// <param name="filePath">Its folder, with a separator at the end.</param>
     /// <param name="fileName">Without ".json".</param>
+    [Unused]
     public static void UploadMappingToFTP(string filePath, string fileName)
     {
         string source = filePath + fileName + ".json";

@@ -25,7 +25,7 @@ public sealed partial class KrControllerInputBehaviour : KrInputBehaviour
         else LoadDefaultBehaviour();
     }
 
-    public IReadOnlyDictionary<string, ItemConfiguration> InputConfigurations => inputConfigurations;
+    [Unused] public IReadOnlyDictionary<string, ItemConfiguration> InputConfigurations => inputConfigurations;
 
     public override InputBehaviourType BehaviourType => InputBehaviourType.Controller;
 

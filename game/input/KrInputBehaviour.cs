@@ -44,10 +44,10 @@ public abstract class KrInputBehaviour
     public virtual void UnregisterButton(string deleteButton) { }
 
     /// <summary>Makes a name read as 0 and not held, whatever the devices do.</summary>
-    public virtual void BlockInput(string name) => blockedInputs.Add(name);
+    [Unused] public virtual void BlockInput(string name) => blockedInputs.Add(name);
 
     /// <summary>Opens a blocked name again; false when it was not blocked.</summary>
-    public virtual bool RemoveInput(string name) => blockedInputs.Remove(name);
+    [Unused] public virtual bool RemoveInput(string name) => blockedInputs.Remove(name);
 
-    public void ResetBlockedInputs() => blockedInputs.Clear();
+    [Unused] public void ResetBlockedInputs() => blockedInputs.Clear();
 }

@@ -19,7 +19,7 @@ public partial class KrInputManager
     /// <summary>A gamepad is plugged in.</summary>
     public bool ControllerIsAvailable => controllerIsAvailable;
 
-    public KrControllerInputBehaviour? GetControllerBehaviour => activeInputBehaviour.GetControllerBehaviour();
+    [Unused] public KrControllerInputBehaviour? GetControllerBehaviour => activeInputBehaviour.GetControllerBehaviour();
 
     private static bool IsAnyPluggedIn => KrControllerInputBehaviour.ConnectedDeviceID.Length > 0;
 
@@ -43,7 +43,7 @@ public partial class KrInputManager
         }
     }
 
-    public void ToggleControllerBehaviour() => SetActiveControllerSupport(!IsControllerActive);
+    [Unused] public void ToggleControllerBehaviour() => SetActiveControllerSupport(!IsControllerActive);
 
     /// <summary>Uses another mapping from now on and keeps it for this device. A gamepad that isn't there finds it when it comes.</summary>
     public void UpdateControllerBehaviour(KrControllerInputBehaviour behaviour)

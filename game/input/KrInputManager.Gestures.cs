@@ -61,7 +61,7 @@ public partial class KrInputManager
     /// <summary>The player drags the world with one finger or the mouse.</summary>
     public static bool SinglePanActive => Instance && Instance.singlePanActive;
 
-    public static bool DoublePanActive => Instance && Instance.doublePanActive;
+    [Unused] public static bool DoublePanActive => Instance && Instance.doublePanActive;
 
     /// <summary>Whether a touch at this place means the world: nothing of the interface lies there.</summary>
     public static bool IsValidInputPosition(Vector2 screenPos, bool reverseY)

@@ -32,6 +32,7 @@ public partial class KrInputManager
     public Vector3 HighlightTargetPos => menus.Sight.Target;
 
     /// <summary>The ring's buttons count clockwise from the top.</summary>
+    [Unused]
     public static KrUIContextMenu.ContextMenuParam GetContextItemFromThumbstick(Vector2 thumbstickValue) =>
         WorldMenus.EntryAt(thumbstickValue);
 

@@ -11,7 +11,7 @@ public partial class KrInputManager
     public float tiltSteerLerpFactor = 2, steerDeadZone = 0.15f;
 
     /// <summary>Degrees added to what is measured.</summary>
-    public float forwardCenterAngleOffset, sidewaysCenterAngleOffset;
+    [Unused] public float forwardCenterAngleOffset, sidewaysCenterAngleOffset;
 
     /// <summary>Degrees of full deflection before the player's sensitivity counts.</summary>
     public float forwardFullTiltAngle = 42, sidewaysFullTiltAngle = 42;

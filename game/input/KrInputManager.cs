@@ -28,7 +28,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
     public KeyCode inputToggleMachineState = KeyCode.Tab;
 
     /// <summary>While set, controls on the screen have no effect.</summary>
-    public bool deactiveInputs;
+    [Unused] public bool deactiveInputs;
 
     // Answers where a game has no input manager, as in a test of a machine.
     private static readonly KrCombinedInputBehaviour noInput = new(InputBehaviourType.Touch);
@@ -42,9 +42,9 @@ public partial class KrInputManager : KrManager<KrInputManager>
 
     public static bool IsControllerActive => InputBehaviourContains(InputBehaviourType.Controller);
 
-    public static bool IsKeyboardActive => InputBehaviourContains(InputBehaviourType.Keyboard);
+    [Unused] public static bool IsKeyboardActive => InputBehaviourContains(InputBehaviourType.Keyboard);
 
-    public static bool IsTouchActive => InputBehaviourContains(InputBehaviourType.Touch);
+    [Unused] public static bool IsTouchActive => InputBehaviourContains(InputBehaviourType.Touch);
 
     /// <summary>Any of the given kinds of devices takes part.</summary>
     public static bool InputBehaviourContains(InputBehaviourType type) => (Sources.RegisteredBehaviourTypes & type) != 0;
@@ -80,7 +80,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
     public static bool IsActionHeld => Sources.GetButton(InputData.BUTTON_A);
 
     /// <summary>Where the mouse or the first finger is, in pixels from the lower left corner.</summary>
-    public static Vector2 InputPosition => Touches.All.Count > 0 ? Touches.All[0].Position : Mouse.Position;
+    [Unused] public static Vector2 InputPosition => Touches.All.Count > 0 ? Touches.All[0].Position : Mouse.Position;
 
     public static Vector3 Acceleration => Accelerometer.Value;
 

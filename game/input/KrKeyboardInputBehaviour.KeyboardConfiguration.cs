@@ -5,7 +5,7 @@ public sealed partial class KrKeyboardInputBehaviour
     /// <summary>The keys that answer one logical name, and how fast its value follows them.</summary>
     public sealed class KeyboardConfiguration(string name)
     {
-        public readonly string name = name;
+        [Unused] public readonly string name = name;
         public KeyCode positive, positiveAlt, negative, negativeAlt;
 
         /// <summary>Change per second while a key is held, and on the way back to 0.</summary>
@@ -16,6 +16,7 @@ public sealed partial class KrKeyboardInputBehaviour
 
         private float value;
 
+        [Unused]
         public void ChangeSettings(float sensivity, float gravity, bool snap)
         {
             this.sensivity = sensivity;

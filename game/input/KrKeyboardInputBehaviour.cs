@@ -42,7 +42,7 @@ public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
         inputConfigurations.Add(name, new KeyboardConfiguration(name) { positive = positive, negative = negative });
 
     /// <summary>The keys of each name.</summary>
-    public IReadOnlyDictionary<string, KeyboardConfiguration> InputConfigurations => inputConfigurations;
+    [Unused] public IReadOnlyDictionary<string, KeyboardConfiguration> InputConfigurations => inputConfigurations;
 
     public override InputBehaviourType BehaviourType => InputBehaviourType.Keyboard;
 

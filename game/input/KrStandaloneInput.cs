@@ -14,9 +14,9 @@ public sealed class KrStandaloneInput : StandardInputModule
     /// <summary>False while the player uses a gamepad: then the mouse presses nothing.</summary>
     public static bool UseMouseModule { get; private set; } = true;
 
-    public static void SetMouseModuleActive(bool value) => UseMouseModule = value;
+    [Unused] public static void SetMouseModuleActive(bool value) => UseMouseModule = value;
 
-    public SceneObject? GetCurrentFocusedElement => FocusedByMouse == null ? null : FocusedByMouse;
+    [Unused] public SceneObject? GetCurrentFocusedElement => FocusedByMouse == null ? null : FocusedByMouse;
 
     public override void UpdateModule()
     {

@@ -10,9 +10,9 @@ public sealed class KrVirtualInputBehaviour : KrInputBehaviour
     private readonly Dictionary<string, KrVirtualAxis> virtualAxes = [];
     private readonly Dictionary<string, KrVirtualButton> virtualButtons = [];
 
-    public IReadOnlyDictionary<string, KrVirtualAxis> VirtualAxes => virtualAxes;
+    [Unused] public IReadOnlyDictionary<string, KrVirtualAxis> VirtualAxes => virtualAxes;
 
-    public IReadOnlyDictionary<string, KrVirtualButton> VirtualButtons => virtualButtons;
+    [Unused] public IReadOnlyDictionary<string, KrVirtualButton> VirtualButtons => virtualButtons;
 
     public override InputBehaviourType BehaviourType => InputBehaviourType.Touch;
 

@@ -51,7 +51,7 @@ public static class KrFontManager
         if (wanted.isLoaded) primary.SetFallback(wanted);
     }
 
-    public static void CleanUp() => primary.ClearFallbackFonts();
+    [Unused] public static void CleanUp() => primary.ClearFallbackFonts();
 
     /// <summary>Chinese has two codes for each of its scripts.</summary>
     private static string CodeOf(string language) => language switch

@@ -6,6 +6,7 @@ public sealed class KrSystemLanguageIdentifier : KrBehaviour
     public static string systemLanguage = "";
     public static bool systemLanguageChecked;
 
+    [Unused]
     public static void GetSystemLanguage(string language)
     {
         systemLanguage = language;

@@ -10,6 +10,7 @@ public static partial class KrTextManager
     private static DebugLanguage debugLanguage = DebugLanguage.English;
 
     /// <summary>The language of the texts until the game starts; it can't be set while a company is played.</summary>
+    [Unused]
     public static DebugLanguage CurrentDebugLanguage
     {
         get => debugLanguage;
@@ -29,6 +30,7 @@ public static partial class KrTextManager
         }
     }
 
+    [Unused]
     public static CultureInfo ParseLanguage(DebugLanguage language) =>
         new KrLanguage(language is DebugLanguage.German or DebugLanguage.System ? "de" : "en");
 }

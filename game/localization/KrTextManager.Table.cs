@@ -29,6 +29,7 @@ public static partial class KrTextManager
     }
 
     /// <summary>Forgets all texts, also those that the game shows.</summary>
+    [Unused]
     public static void ClearData()
     {
         currentTranslations?.Clear();
@@ -78,6 +79,7 @@ public static partial class KrTextManager
         action();
     }
 
+    [Unused]
     public static IEnumerator WaitForCompilation(Action action)
     {
         action();
@@ -131,6 +133,7 @@ public static partial class KrTextManager
     }
 
     /// <summary>Learns which languages a file has.</summary>
+    [Unused]
     public static void LoadAvailableLanguages(bool usePersistentPath)
     {
         try
@@ -144,14 +147,15 @@ public static partial class KrTextManager
         }
     }
 
+    [Unused]
     public static string GetCharacterFilePath(string languageName) =>
         $"{Path.Combine(KrFileManager.StreamingAssetsPath, "Localization")}{Path.DirectorySeparatorChar}{languageName}_chars.txt";
 
     /// <summary>The build makes the enumeration of the English texts.</summary>
-    public static void WriteLocalizationEnum() { }
+    [Unused] public static void WriteLocalizationEnum() { }
 
     /// <summary>The engine finds a typeface for each character by itself.</summary>
-    public static void WriteCharacterFiles() { }
+    [Unused] public static void WriteCharacterFiles() { }
 
     private static string PathOf(bool isWorkingCopy) =>
         isWorkingCopy ? WorkingCopy : Path.Combine(KrFileManager.StreamingAssetsPath, locaPath);

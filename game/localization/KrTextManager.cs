@@ -24,7 +24,7 @@ public static partial class KrTextManager
 
     public static bool isInitialized { get; private set; }
 
-    public static bool LanguageLoaded => currentTranslations is { Count: > 0 };
+    [Unused] public static bool LanguageLoaded => currentTranslations is { Count: > 0 };
 
     public static List<string> AvailableLanguagesStrings => [.. availableLanguagesStrings];
 
@@ -50,10 +50,11 @@ public static partial class KrTextManager
         : $"[LOCAERROR]: Empty Translation: {id} | {currentLanguage?.Name}";
 
     /// <summary>The text with every match of a pattern replaced.</summary>
+    [Unused]
     public static string GetTranslation(KrText id, string pattern, string replacement) =>
         Regex.Replace(GetTranslation(id), pattern, replacement);
 
-    public static string GetTranslationReplaced(KrText id) => GetTranslation(id);
+    [Unused] public static string GetTranslationReplaced(KrText id) => GetTranslation(id);
 
     /// <summary>The text named like the value's member.</summary>
     public static string GetTranslation(Enum value) => GetTranslation(Enum.GetName(value.GetType(), value) ?? "");

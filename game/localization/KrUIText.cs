@@ -10,10 +10,10 @@ public partial class KrUIText : Text
     /// <summary>Static shows the text of the id and keeps it current; otherwise the owner sets the text.</summary>
     public enum LocaMode { None = 0, Static = 1, Dynamic = 2 }
 
-    public bool uppercase;
+    [Unused] public bool uppercase;
 
     /// <summary>Longer texts are cut; 0 for no limit.</summary>
-    public int characterLimit;
+    [Unused] public int characterLimit;
 
     public LocaMode locaMode;
     public KrText locaKey;
@@ -35,21 +35,21 @@ public partial class KrUIText : Text
         ["dpadup"] = "dpad_up", ["dpaddown"] = "dpad_down", ["dpadleft"] = "dpad_left", ["dpadright"] = "dpad_right",
     };
 
-    public bool Uppercase => uppercase;
+    [Unused] public bool Uppercase => uppercase;
 
-    public bool HasAutoscroll => hasAutoScroll;
+    [Unused] public bool HasAutoscroll => hasAutoScroll;
 
-    public KrUIAutoScrollContent? AutoScroll => autoScroll;
+    [Unused] public KrUIAutoScrollContent? AutoScroll => autoScroll;
 
-    public int CharacterLimit => characterLimit;
+    [Unused] public int CharacterLimit => characterLimit;
 
-    public KrText LocaKey { get => locaKey; set => locaKey = value; }
+    [Unused] public KrText LocaKey { get => locaKey; set => locaKey = value; }
 
-    public KrText GetLocaKey() => locaKey;
+    [Unused] public KrText GetLocaKey() => locaKey;
 
     public void SetupAutoScroll() => hasAutoScroll = autoScroll;
 
-    public string text { get => Content; set => Content = value; }
+    [Unused] public string text { get => Content; set => Content = value; }
 
     public override string Content
     {
@@ -159,21 +159,21 @@ public partial class KrUIText : Text
     public void SetText(KrText locaKey) => Content = locaKey.Translate();
 
     /// <summary>The text named like the value.</summary>
-    public void SetText(Enum value) => Content = KrTextManager.GetTranslation(value);
+    [Unused] public void SetText(Enum value) => Content = KrTextManager.GetTranslation(value);
 
     /// <summary>Fills the text's places {0}, {1}, ...</summary>
-    public void SetText(string[] inserts, KrText locaKey) => Content = Fill(locaKey.Translate(), inserts);
+    [Unused] public void SetText(string[] inserts, KrText locaKey) => Content = Fill(locaKey.Translate(), inserts);
 
-    public void SetText(params string[] texts) => Content = string.Concat(texts);
+    [Unused] public void SetText(params string[] texts) => Content = string.Concat(texts);
 
-    public void SetText(params KrText[] locaKeys) => Content = string.Concat(locaKeys.Translate());
+    [Unused] public void SetText(params KrText[] locaKeys) => Content = string.Concat(locaKeys.Translate());
 
-    public void SetText(string[] inserts, KrText[] locaKeys) => Content = Fill(string.Concat(locaKeys.Translate()), inserts);
+    [Unused] public void SetText(string[] inserts, KrText[] locaKeys) => Content = Fill(string.Concat(locaKeys.Translate()), inserts);
 
     /// <summary>Text ids are translated; anything else stands for itself.</summary>
-    public void SetText(params object[] locaItems) => Content = Join(locaItems);
+    [Unused] public void SetText(params object[] locaItems) => Content = Join(locaItems);
 
-    public void SetText(string[] inserts, object[] locaItems) => Content = Fill(Join(locaItems), inserts);
+    [Unused] public void SetText(string[] inserts, object[] locaItems) => Content = Fill(Join(locaItems), inserts);
 
     private static string Join(object[] items) => string.Concat(items.Select(static item => item is KrText key ? key.Translate() : item));
 

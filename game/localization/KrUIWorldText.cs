@@ -10,7 +10,7 @@ public sealed class KrUIWorldText : KrUIText
     public event Action<KrUIWorldText>? textHasChanged;
 
     /// <summary>The light of the lamps round it falls on its board.</summary>
-    public bool needsLightmap;
+    [Unused] public bool needsLightmap;
 
     private MeshRenderer? board;
 

@@ -59,15 +59,15 @@ public sealed class KrAchievement
 
     public KrText CurrentTitle => EntryOf(title, currentLevel, KrText.Undefined);
 
-    public KrText CurrentDescription => EntryOf(description, currentLevel, KrText.Undefined);
+    [Unused] public KrText CurrentDescription => EntryOf(description, currentLevel, KrText.Undefined);
 
     public float CurrentTargetValue => targetValue[currentLevel - 1];
 
     public string CurrentStoreID => StoreIDOf(currentLevel);
 
-    public int CurrentRewardMoney => RewardMoneyOf(currentLevel);
+    [Unused] public int CurrentRewardMoney => RewardMoneyOf(currentLevel);
 
-    public int CurrentRewardExperience => RewardExperienceOf(currentLevel);
+    [Unused] public int CurrentRewardExperience => RewardExperienceOf(currentLevel);
 
     /// <summary>From 0 to 1.</summary>
     public float CurrentState => Math.Clamp(currentValue / CurrentTargetValue, 0, 1);

@@ -9,6 +9,7 @@ public static class KrAreaMarkerHelper
     private static readonly Color32 tone = new(0, 0, 0, 178);
 
     /// <summary>The corners are in the parent's frame; what is made stands in the world.</summary>
+    [Unused]
     public static SceneObject CreateMarkerArea(List<Vector3> corners, Transform parent, Color? col = null)
     {
         Mesh post = KrMeshCreator.CubeCenterBottom(PostWidth, PostHeight, PostWidth, "");

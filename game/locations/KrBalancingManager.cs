@@ -36,15 +36,15 @@ public sealed class KrBalancingManager : KrManager<KrBalancingManager>, IKrLoadi
     /// <summary>The experience that ends the last level.</summary>
     public int MaxXP => experienceTable[^1];
 
-    public int UnlockLevelExtensionWorkshop => unlockLevelExtensionWorkshop;
+    [Unused] public int UnlockLevelExtensionWorkshop => unlockLevelExtensionWorkshop;
 
-    public int UnlockLevelExtensionGasstation => unlockLevelExtensionGasStation;
+    [Unused] public int UnlockLevelExtensionGasstation => unlockLevelExtensionGasStation;
 
-    public int UnlockLevelGatekeeperEVO2 => unlockLevelGatekeeperEVO2;
+    [Unused] public int UnlockLevelGatekeeperEVO2 => unlockLevelGatekeeperEVO2;
 
-    public int UnlockLevelGatekeeperEVO3 => unlockLevelGatekeeperEVO3;
+    [Unused] public int UnlockLevelGatekeeperEVO3 => unlockLevelGatekeeperEVO3;
 
-    public int UnlockLevelGatekeeperEVO4 => unlockLevelGatekeeperEVO4;
+    [Unused] public int UnlockLevelGatekeeperEVO4 => unlockLevelGatekeeperEVO4;
 
     public int RedLightCharge => redLightCharge;
 
@@ -72,14 +72,14 @@ public sealed class KrBalancingManager : KrManager<KrBalancingManager>, IKrLoadi
 
     public static bool CanBuildExtensionGasstation() => HasReached(Instance.unlockLevelExtensionGasStation);
 
-    public static bool CanDoGatekeeperEvo2() => HasReached(Instance.unlockLevelGatekeeperEVO2);
+    [Unused] public static bool CanDoGatekeeperEvo2() => HasReached(Instance.unlockLevelGatekeeperEVO2);
 
-    public static bool CanDoGatekeeperEvo3() => HasReached(Instance.unlockLevelGatekeeperEVO3);
+    [Unused] public static bool CanDoGatekeeperEvo3() => HasReached(Instance.unlockLevelGatekeeperEVO3);
 
-    public static bool CanDoGatekeeperEvo4() => HasReached(Instance.unlockLevelGatekeeperEVO4);
+    [Unused] public static bool CanDoGatekeeperEvo4() => HasReached(Instance.unlockLevelGatekeeperEVO4);
 
     /// <summary>Driving a machine earns no experience, whatever level it needs.</summary>
-    public static float GetVehicleXPFactor(int unlockLevel) => 0;
+    [Unused] public static float GetVehicleXPFactor(int unlockLevel) => 0;
 
     /// <summary>Never before the game has started.</summary>
     private static bool HasReached(int level) => KrAdministration.GameStarted && KrProfileManager.ActiveProfile.PlayerLevel >= level;

@@ -23,7 +23,7 @@ public partial class KrCameraBehaviour : KrBehaviour, IFilm
     public KrSpline? cameraSpline, cameraTargetSpline;
 
     /// <summary>The way is flown from its end to its start.</summary>
-    public bool inverseCameraSpline, inverseCameraTargetSpline;
+    [Unused] public bool inverseCameraSpline, inverseCameraTargetSpline;
 
     /// <summary>Name of the text that is shown meanwhile; empty for none.</summary>
     public string discoveryLocaKey = "";

@@ -54,7 +54,7 @@ public class KrCraneArea
 
     public KrMachine.MachineID[] AllowedMachines { get; private set; } = [];
 
-    public bool HasAllowMachines => AllowedMachines.Length > 0;
+    [Unused] public bool HasAllowMachines => AllowedMachines.Length > 0;
 
     public bool CraneAreaInitialized { get; private set; }
 

@@ -75,5 +75,5 @@ public partial class KrEconomyManager
     public float GetCargoDiscountFactor() => efCargoDiscountFactor + (1 - Skills.GetCargoPurchaseDiscount());
 
     /// <summary>The loss that cards of cargo show for what is sold again.</summary>
-    public float GetCargoResaleFactor() => 1 - efCargoResaleFactor;
+    [Unused] public float GetCargoResaleFactor() => 1 - efCargoResaleFactor;
 }

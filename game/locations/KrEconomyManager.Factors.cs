@@ -32,7 +32,7 @@ public partial class KrEconomyManager
     public float efMaterialDelivery = 1;
 
     /// <summary>Taken off all cargo prices, beside the player's own discount.</summary>
-    public float efCargoDiscountFactor;
+    [Unused] public float efCargoDiscountFactor;
 
     /// <summary>Each month, for the home base of the second stage; that of the third costs twice as much.</summary>
     public int efHomebaseBaseMaintaining = 25000;

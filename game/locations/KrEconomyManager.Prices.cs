@@ -77,7 +77,7 @@ public partial class KrEconomyManager
     public float GetMachineDeliveryCosts(KrMachine.MachineID machineID, float distance) => distance < ShortestDelivery ? 0 : MathF.Max(
         CheapestDelivery, distance / 1000 * (Entry(machineID).deliveryCost / 2.5f) * Skills.GetMachineDeliveryDiscount());
 
-    public float GetMachineValueLossPerKm() => efMachineValueLossDistance;
+    [Unused] public float GetMachineValueLossPerKm() => efMachineValueLossDistance;
 
     public float GetMachineValueLossPerUsageMinute() => efMachineValueLossUsageTime;
 
@@ -89,7 +89,7 @@ public partial class KrEconomyManager
 
     public float GetBulkCargoCost(float volume, GroundType bulkType) => volume * UnitPrice(bulkType);
 
-    public float GetBulkVolumeForMoney(int money, GroundType bulkType) => money / UnitPrice(bulkType);
+    [Unused] public float GetBulkVolumeForMoney(int money, GroundType bulkType) => money / UnitPrice(bulkType);
 
     /// <summary>What the seller pays for it.</summary>
     public float GetBulkCargoReturnRevenue(float volume, GroundType bulkType) =>
@@ -116,7 +116,7 @@ public partial class KrEconomyManager
 
     public float GetgasStationPurchaseCosts() => efGasStationBaseCost * Skills.GetExtensionCostReduction();
 
-    public int GetExtensionMaintainingCost() => efHomebaseExtensionMaintaining;
+    [Unused] public int GetExtensionMaintainingCost() => efHomebaseExtensionMaintaining;
 
     /// <summary>What one of them costs each month, as it is charged now.</summary>
     public int GetExtensionUpkeep(KrHomebaseExtension extension) => extension is KrWorkShopExtension { Location: KrEVOStage.EVO1 } ? 0
@@ -147,12 +147,12 @@ public partial class KrEconomyManager
 
     public float GetEmployeeSalary(int employeeCount) => employeeCount * efEmployeeSalaries;
 
-    public float GetBuilderLicensePrice(string licenseID) => efBuilderLicense * 100000;
+    [Unused] public float GetBuilderLicensePrice(string licenseID) => efBuilderLicense * 100000;
 
     /// <summary>Each month, for a building that the company lets.</summary>
     public float GetRealEstateIncome() => efRealEstateIncome * 100;
 
-    public float GetRealEstateExpense() => efRealEstateExpenses * 100;
+    [Unused] public float GetRealEstateExpense() => efRealEstateExpenses * 100;
 
     public float GetLoanInterestRate() => efLoanInterestRate;
 

@@ -125,7 +125,7 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
         _ => ECO_CYCLE_MEDIUM,
     };
 
-    public void PauseCycle(bool pause) => cycleRunning = !pause;
+    [Unused] public void PauseCycle(bool pause) => cycleRunning = !pause;
 
     private void OnGamePaused(KrGamePausedArgs args) => cycleRunning = !args.gamePaused;
 

@@ -25,10 +25,10 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
     /// <summary>What it costs now, with the player's skills.</summary>
     public abstract int Cost { get; set; }
 
-    public int ResellingValue => KrMoney.Round(cost * ResaleShare);
+    [Unused] public int ResellingValue => KrMoney.Round(cost * ResaleShare);
 
     /// <summary>What it costs each month.</summary>
-    public int MaintainanceCost { get; set; } = KrMoney.Round(KrMoney.Round(price) * MonthlyShare);
+    [Unused] public int MaintainanceCost { get; set; } = KrMoney.Round(KrMoney.Round(price) * MonthlyShare);
 
     public ExtensionState State { get; private set; }
 

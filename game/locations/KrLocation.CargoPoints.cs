@@ -31,6 +31,7 @@ public partial class KrLocation
         return GetCargoSpawnPoint(box.size, box.center);
     }
 
+    [Unused]
     public CargoSpawnPoint GetCargoSpawnPoint(BoxCollider cargoCollider) => GetCargoSpawnPoint(cargoCollider.Size, cargoCollider.Center);
 
     /// <summary>The first place where nothing stands; see <see cref="CargoSpawnPoint.IsNull"/>.</summary>

@@ -9,7 +9,7 @@ public partial class KrLocation
         public readonly Quaternion rotation = rotation;
         public readonly Vector3 sweepTestOffset = sweepTestOffset;
 
-        public bool IsNull() => position == Vector3.Zero && rotation == default && sweepTestOffset == Vector3.Zero;
+        [Unused] public bool IsNull() => position == Vector3.Zero && rotation == default && sweepTestOffset == Vector3.Zero;
 
         public override string ToString() => $"{position.X}_{position.Y}_{position.Z}";
     }

@@ -33,7 +33,7 @@ public partial class KrLocation
     /// <summary>Everybody knows the training ground, also who has not been there yet.</summary>
     private bool IsKnown => Discovered || type == KrLocationType.TutorialArea;
 
-    public void Undiscover() => Discovered = false;
+    [Unused] public void Undiscover() => Discovered = false;
 
     private void Announce()
     {

@@ -84,6 +84,7 @@ public partial class KrLocation
         return default;
     }
 
+    [Unused]
     public void AddJumpPoints(IEnumerable<KrPoint> points)
     {
         foreach (KrPoint point in points) jumpPoints.AddIfNotContained(point);

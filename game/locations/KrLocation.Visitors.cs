@@ -7,7 +7,7 @@ public partial class KrLocation
 {
     public List<KrCargoManager.CargoRef> Cargos { get; private set; } = [];
 
-    public bool Contains(KrCargoManager.CargoRef cargo) => Cargos.Contains(cargo);
+    [Unused] public bool Contains(KrCargoManager.CargoRef cargo) => Cargos.Contains(cargo);
 
     public void EnterLocation(KrMachine.MachineData machineData)
     {
@@ -51,5 +51,6 @@ public partial class KrLocation
         .Where(static data => data.IsInstantiated && data.machineInstance)
         .SelectMany(static data => data.machineInstance!.machineComponents.OfType<T>());
 
+    [Unused]
     public T? GetMachineComponentOnLocation<T>() where T : KrMachineComponent => GetAllMachineComponentsOnLocation<T>().FirstOrDefault();
 }

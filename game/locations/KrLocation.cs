@@ -97,7 +97,7 @@ public partial class KrLocation
     }
 
     /// <summary>The way from one place to another leads into the location or across it.</summary>
-    public bool LineIntersection(Vector3 basePos, Vector3 targetPos) => KrMath.LinePolyIntersection(basePos, targetPos, bounds);
+    [Unused] public bool LineIntersection(Vector3 basePos, Vector3 targetPos) => KrMath.LinePolyIntersection(basePos, targetPos, bounds);
 
     private static Vector3 ToWorld(Vector3 corner, Transform? parent) => parent is null ? corner : parent.ToWorldPoint(corner);
 }

@@ -138,5 +138,5 @@ public partial class KrLocationManager
     public bool OnConstructionSite(Vector3 checkPos) =>
         customLocations.Values.Any(location => location.type == KrLocationType.MissionLocation && location.ContainsPosition(checkPos));
 
-    public static bool PolygonCheck(Vector3 pos, Vector3[] bounds) => KrMath.PointInPolygon(bounds, pos);
+    [Unused] public static bool PolygonCheck(Vector3 pos, Vector3[] bounds) => KrMath.PointInPolygon(bounds, pos);
 }

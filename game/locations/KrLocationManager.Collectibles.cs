@@ -20,9 +20,9 @@ public partial class KrLocationManager
     internal Template? GetSeasonalTemplate(DateTime day) => medals.LookOf(day);
 
     /// <summary>Puts a medal from the pool, or a new one, in its place.</summary>
-    public KrCollectibleItem GetCollectibleItem(KrCollectible collectible, int index) => medals.Place(collectible, index);
+    [Unused] public KrCollectibleItem GetCollectibleItem(KrCollectible collectible, int index) => medals.Place(collectible, index);
 
-    public void ReturnCollectibleItem(KrCollectibleItem item) => medals.Return(item);
+    [Unused] public void ReturnCollectibleItem(KrCollectibleItem item) => medals.Return(item);
 
     public void CleanUpCollectible(KrCollectibleItem? item) => medals.CleanUp(item);
 

@@ -40,6 +40,7 @@ public partial class KrLocationManager
     public KrPoint GetFreeLocationJumpPoint(KrMachine machine, KrLocation location, bool includeGlobalPoints, bool includeCoupledMachine) =>
         location.GetFreeJumpPoint(machine, includeGlobalPoints, includeCoupledMachine);
 
+    [Unused]
     public KrPoint GetFreeLocationJumpPoint(Vector3 areaSize, Vector3 areaCenter, string locationUID, bool includeGlobalPoints) =>
         GetLocation(locationUID)?.GetFreeJumpPoint(areaSize, areaCenter, includeGlobalPoints) ?? default;
 

@@ -31,6 +31,7 @@ public partial class KrLocationManager
     }
 
     /// <summary>All regions that contain the point; only None when there is no such region.</summary>
+    [Unused]
     public List<KrEVOStage> GetStagesOfPoint(Vector3 pos)
     {
         List<KrEVOStage> stages =

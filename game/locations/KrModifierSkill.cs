@@ -23,5 +23,5 @@ public sealed class KrModifierSkill : KrSkill
         modValue = 0;
     }
 
-    public float GetModifierValue() => modValue;
+    [Unused] public float GetModifierValue() => modValue;
 }

@@ -17,7 +17,7 @@ public abstract class KrSkill
 
     public abstract void OnLearn();
 
-    public abstract void Reset();
+    [Unused] public abstract void Reset();
 
     /// <summary>Learns the skill. False when there is no more to learn.</summary>
     public bool IncreaseLevel()

@@ -11,7 +11,7 @@ public sealed class KrSkillBranch(SkillBranchID skillBranchID, KrText titel, KrT
 
     public KrText Titel { get; } = titel;
 
-    public KrText Info { get; } = info;
+    [Unused] public KrText Info { get; } = info;
 
     /// <summary>How many of its skills the player has learned.</summary>
     public int Level { get; private set; }

@@ -68,6 +68,7 @@ public static class KrSkillSystem
         if (!reminders.IsReminderRegistered(SkillReminder)) reminders.AddReminder(SkillReminder);
     }
 
+    [Unused]
     public static void UnregisterNotification()
     {
         if (SkillReminder is not null) KrUINotificationManager.Instance.RemoveReminder(SkillReminder);

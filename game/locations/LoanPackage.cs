@@ -24,5 +24,5 @@ public sealed class LoanPackage(string packageID, int value, int requiredLevel)
     /// <param name="share">Of a month.</param>
     public float InterestFor(float share) => Value * (KrEconomyManager.Instance.GetLoanInterestRate() - 1) * share;
 
-    public string PackageName => $"{KrText.Bank_Loan_Title.Translate()} {PackageID}";
+    [Unused] public string PackageName => $"{KrText.Bank_Loan_Title.Translate()} {PackageID}";
 }

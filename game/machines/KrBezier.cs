@@ -41,6 +41,7 @@ public sealed class KrBezier
         line = points[3];
     }
 
+    [Unused]
     public void SetPointsWorld()
     {
         points[0] = aTransform.Position;
@@ -84,7 +85,7 @@ public sealed class KrBezier
 
     public Vector3 GetUp(Vector3 point) => Vector3.Cross(line, point);
 
-    public Vector3 GetNormal(Vector3 up) => GetNormal(up, GetTangent());
+    [Unused] public Vector3 GetNormal(Vector3 up) => GetNormal(up, GetTangent());
 
     public Vector3 GetNormal(Vector3 up, Vector3 tangent) => Vector3.Cross(tangent, Vector3.Cross(up, tangent));
 
@@ -94,6 +95,7 @@ public sealed class KrBezier
         return Turn.Look(tangent, GetNormal(GetUp(point), tangent));
     }
 
+    [Unused]
     public KrPoint[] GetPath()
     {
         var path = new List<KrPoint>();
@@ -116,6 +118,7 @@ public sealed class KrBezier
     }
 
     /// <summary>Shows a path as thin rods through everything, in this frame. For whoever builds a machine.</summary>
+    [Unused]
     public void DrawPath(List<KrPoint> path)
     {
         const float Width = 0.02f;

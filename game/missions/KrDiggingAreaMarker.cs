@@ -15,7 +15,7 @@ public sealed class KrDiggingAreaMarker : KrBehaviour
     private static readonly Color32 alphaColorHid = new(0, 0, 0, 0);
 
     /// <summary>Both ends, in this object's space, and how far the paint lies above them.</summary>
-    public Vector3 startPoint;
+    [Unused] public Vector3 startPoint;
     public Vector3 endPoint;
     public Vector3 offset = new(0, 0.02f, 0);
     public float markerWidth = 0.5f;

@@ -24,10 +24,11 @@ public partial class KrMission
     public SceneObject? GetConnectedObject(string uid) =>
         objectConnectionsUIDs.IndexOf(uid) is >= 0 and var index ? objectConnectionsGOs[index] : null;
 
+    [Unused]
     public string GetConnectedObjectID(SceneObject thing) =>
         objectConnectionsGOs.IndexOf(thing) is >= 0 and var index ? objectConnectionsUIDs[index] : "";
 
-    public bool HasConnectedObject(SceneObject thing) => objectConnectionsGOs.Contains(thing);
+    [Unused] public bool HasConnectedObject(SceneObject thing) => objectConnectionsGOs.Contains(thing);
 
     /// <summary>An object that was connected under the uid before is replaced.</summary>
     public void AddObjectConnection(SceneObject? thing, string uid)
@@ -44,6 +45,7 @@ public partial class KrMission
     }
 
     /// <summary>Returns the uid, which stays the same for an object that is connected already.</summary>
+    [Unused]
     public string AddObjectConnection(SceneObject? thing)
     {
         if (!IsThere(thing)) return "";
@@ -77,6 +79,7 @@ public partial class KrMission
         Disconnect(index);
     }
 
+    [Unused]
     public void RemoveAllObjectConnections()
     {
         if (Object.FindChild(PARENT_NAME) is { } all) all.DestroyNow();

@@ -33,7 +33,7 @@ public partial class KrMission : KrBehaviour
     public KrMachine.MachineID selectedMachine;
 
     /// <summary>For the authors of missions only.</summary>
-    public List<KrMissionEditorNoteData> notes = [];
+    [Unused] public List<KrMissionEditorNoteData> notes = [];
 
     /// <summary>The loose material that it has put into machines.</summary>
     public KrMissionGifts Gifts { get; internal set; } = new();
@@ -92,12 +92,12 @@ public partial class KrMission : KrBehaviour
     }
 
     /// <summary>The money for all steps.</summary>
-    public int Profit => submissions.Sum(static submission => submission.metaData.GetTotalProfit());
+    [Unused] public int Profit => submissions.Sum(static submission => submission.metaData.GetTotalProfit());
 
     /// <summary>The cells of the site that can be dug.</summary>
     public List<KrTerrain> Terrains => site ? site.terrains : [];
 
-    public bool HasCargoSpawnPoints => location is { HasCargoSpawnPoints: true };
+    [Unused] public bool HasCargoSpawnPoints => location is { HasCargoSpawnPoints: true };
 
     public KrEVOStage EvoStage => KrMissionHelper.GetEvoStage(this);
 
@@ -107,7 +107,7 @@ public partial class KrMission : KrBehaviour
     public float PlayedTime => submissions.Sum(static submission => submission.PlayedTime);
 
     /// <summary>What the player needs on the site now: how many pieces of which cargo.</summary>
-    public Dictionary<string, int> GetRequiredCargoObjects() => activeSubmission ? activeSubmission.GetRequiredCargoObjects() : [];
+    [Unused] public Dictionary<string, int> GetRequiredCargoObjects() => activeSubmission ? activeSubmission.GetRequiredCargoObjects() : [];
 
     public KrMissionStructureObject? GetStructureObjectByID(string id, bool searchActions)
     {
@@ -120,6 +120,7 @@ public partial class KrMission : KrBehaviour
     }
 
     /// <summary>What stands on the site from the steps before.</summary>
+    [Unused]
     public List<SceneObject> GetSubmissionMeshs() =>
         [.. submissions.Take(Math.Max(0, currentSubmissionIndex)).Select(static submission => submission.OptimizedMesh)
             .OfType<SceneObject>()];

@@ -9,8 +9,8 @@ namespace Kr.Mission;
 /// </summary>
 public abstract class KrMissionAction : KrMissionStructureObject
 {
-    public KrMissionActionSkipBehaviour skipBehaviour, instantFulfilledBehaviour;
-    public KrMissionGamePausedBehaviour gamePausedBehaviour;
+    [Unused] public KrMissionActionSkipBehaviour skipBehaviour, instantFulfilledBehaviour;
+    [Unused] public KrMissionGamePausedBehaviour gamePausedBehaviour;
 
     /// <summary>Seconds of real time after the work, before the next action has its turn.</summary>
     public float postDelay;
@@ -39,7 +39,7 @@ public abstract class KrMissionAction : KrMissionStructureObject
     public bool UpdateOnGamePaused => gamePausedBehaviour == KrMissionGamePausedBehaviour.Auto
         ? UpdateOnGamePausedOverride : gamePausedBehaviour == KrMissionGamePausedBehaviour.Update;
 
-    public bool IsInitAction => ParentCondition && ParentCondition.initActions.Contains(this);
+    [Unused] public bool IsInitAction => ParentCondition && ParentCondition.initActions.Contains(this);
 
     public bool IsFulFilllAction => ParentCondition && ParentCondition.fullfillActions.Contains(this);
 

@@ -9,7 +9,7 @@ public abstract partial class KrMissionCondition
     /// <summary>The class of its record in the catalogue; see <see cref="KrMissionRecords"/>.</summary>
     public virtual Type MetaDataType => typeof(KrMissionConditionMetaData);
 
-    public virtual bool CollectStatistics => false;
+    [Unused] public virtual bool CollectStatistics => false;
 
     /// <summary>The accomplishment for missions with this kind of work, if there is one.</summary>
     public virtual KrAchievements? Trade => null;
@@ -25,7 +25,7 @@ public abstract partial class KrMissionCondition
 
     public virtual bool ExecuteOnSkipOverride => true;
 
-    public virtual bool ShowExecuteOnSkipDropdown => false;
+    [Unused] public virtual bool ShowExecuteOnSkipDropdown => false;
 
     public virtual bool UpdateOnGamePausedOverride => false;
 

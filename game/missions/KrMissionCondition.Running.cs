@@ -67,6 +67,7 @@ public abstract partial class KrMissionCondition
         else childConditionsStarted = StartChildConditions();
     }
 
+    [Unused]
     public void FulfillCondition()
     {
         Progress = 1;

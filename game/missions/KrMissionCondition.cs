@@ -12,7 +12,7 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
 {
     public KrMissionConditionPriority priority;
     public KrMissionConditionShowInOverview showInMissionOverview;
-    public KrMissionConditionShowObjective showObjective;
+    [Unused] public KrMissionConditionShowObjective showObjective;
     public KrMissionConditionCountInProgress countInProgress;
     public KrMissionConditionSkipBehaviour skipBehaviour;
     public KrMissionGamePausedBehaviour gamePausedBehaviour;

@@ -12,8 +12,9 @@ public class KrMissionConditionRestoreData
     public float playedTime;
     public bool childConditionsStarted;
 
-    public void Write(BinaryWriter writer) => Fields(new(writer));
+    [Unused] public void Write(BinaryWriter writer) => Fields(new(writer));
 
+    [Unused]
     public KrMissionConditionRestoreData Read(BinaryReader reader, float profileVersion)
     {
         Fields(new(reader, profileVersion));

@@ -40,7 +40,7 @@ public static class KrMissionEarthLogicCommon
     }
 
     /// <summary>All of the wanted states are there.</summary>
-    public static bool HasTerrainDataState(TerrainDataState testState, TerrainDataState state) => (testState & state) == state;
+    [Unused] public static bool HasTerrainDataState(TerrainDataState testState, TerrainDataState state) => (testState & state) == state;
 
     private static Vector3 PlaceOf(Vector3 corner, int index, bool alignToTerrain)
     {

@@ -7,7 +7,7 @@ public sealed class KrMissionFillHolders
 {
     /// <summary>Undefined for the machine that the player is in.</summary>
     public KrMachine.MachineID machineID;
-    public bool useLastTriggeredMachine;
+    [Unused] public bool useLastTriggeredMachine;
     public bool useSelectedMachine;
 
     /// <summary>-1 for none.</summary>

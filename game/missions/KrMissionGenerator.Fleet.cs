@@ -26,6 +26,7 @@ public static partial class KrMissionGenerator
         return merged;
     }
 
+    [Unused]
     public static bool CheckMachineFunctions(KrMissionMetaData metaData, List<FunctionCategory> availableFunctions) =>
         metaData.RequiredMachineFunctions.TrueForAll(function => availableFunctions.Exists(function.CanBeDoneWith));
 

@@ -13,7 +13,7 @@ public partial class KrMissionManager
     public static KrMissionMetaData? GetMissionMetaData(string missionID) =>
         Instance && Instance.missionIDs.TryGetValue(missionID, out int index) ? Instance.allMissionMetaDatas[index] : null;
 
-    public static bool MissionMetaDataExists(string missionId) => KrFileManager.StreamingFileExists(PathOf(missionId));
+    [Unused] public static bool MissionMetaDataExists(string missionId) => KrFileManager.StreamingFileExists(PathOf(missionId));
 
     /// <summary>Reads a new record from the mission's file.</summary>
     public static KrMissionMetaData? LoadMissionMetaData(string missionId)
@@ -30,7 +30,7 @@ public partial class KrMissionManager
     }
 
     /// <summary>The running game writes no mission files: they are made with the rest of the content.</summary>
-    public static bool ExportMissionMetaData(KrMission mission) => false;
+    [Unused] public static bool ExportMissionMetaData(KrMission mission) => false;
 
     public void LoadAllMissionMetaData()
     {

@@ -10,6 +10,7 @@ public partial class KrMissionManager
     private const string LENDER = "VehicleTraderEVO1";
 
     /// <summary>Settles all that comes before a condition, an action or the beginning of a step.</summary>
+    [Unused]
     public IEnumerator SkipToID(KrMission mission, string id)
     {
         KrMissionStructureObject? target = currentMission ? currentMission.GetStructureObjectByID(id, searchActions: true) : null;

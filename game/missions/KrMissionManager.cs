@@ -36,7 +36,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     /// <summary>Started with the game, for trying out.</summary>
     public string autoStartMissionID = "";
-    public bool autoStartMission;
+    [Unused] public bool autoStartMission;
 
     /// <summary>The missions on offer.</summary>
     public List<KrMissionMetaData> missionMetaData = [];
@@ -50,14 +50,14 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     /// <summary>Finished since the offers were made.</summary>
     public string lastPlayedMission = "";
-    public bool debugSkip, debugMissionGenerator, debugLoadDelete, preventMissionDestroy;
+    [Unused] public bool debugSkip, debugMissionGenerator, debugLoadDelete, preventMissionDestroy;
 
     internal string currentMissionInfo = "", currentSubmissionInfo = "", currentConditionInfo = "";
     private readonly List<string> currentConditionInfoList = [];
 
     public static KrMission? CurrentMission => Instance ? Instance.currentMission : null;
 
-    public static KrMission? CurrentSelectedMission => CurrentMission;
+    [Unused] public static KrMission? CurrentSelectedMission => CurrentMission;
 
     public static bool IsMissionActive => CurrentMission && CurrentMission.State == KrMissionState.Active;
 
@@ -75,7 +75,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     public static int ActiveMissionCount => CurrentMission ? 1 : 0;
 
-    public static bool DebugSkip => Instance && Instance.debugSkip;
+    [Unused] public static bool DebugSkip => Instance && Instance.debugSkip;
 
     /// <summary>The player has learned how machines are repaired.</summary>
     public static bool IsMaintenanceTutorialSeen

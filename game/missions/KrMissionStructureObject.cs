@@ -10,8 +10,8 @@ namespace Kr.Mission;
 public abstract class KrMissionStructureObject : KrBehaviour
 {
     /// <summary>For the authors of missions only, as <see cref="hasErrors"/>.</summary>
-    public string tooltip = "";
-    public bool hasErrors;
+    [Unused] public string tooltip = "";
+    [Unused] public bool hasErrors;
 
     protected KrMission? mission;
     protected KrSubmission? submission;
@@ -30,7 +30,7 @@ public abstract class KrMissionStructureObject : KrBehaviour
     }
 
     /// <summary>It has a text of its own.</summary>
-    public virtual bool ShowLanguageDropdown => false;
+    [Unused] public virtual bool ShowLanguageDropdown => false;
 
     public abstract KrMissionStructureObjectType Type { get; }
 
@@ -38,9 +38,9 @@ public abstract class KrMissionStructureObject : KrBehaviour
     public virtual bool IsTerrainModifier => false;
 
     /// <summary>A word for the authors of missions.</summary>
-    public virtual string InfoText => "";
+    [Unused] public virtual string InfoText => "";
 
-    public virtual string ConfluenceHelpPage => "";
+    [Unused] public virtual string ConfluenceHelpPage => "";
 
     public KrMission Mission { get => (mission ? mission : mission = FindMission())!; set => mission = value; }
 
@@ -68,9 +68,9 @@ public abstract class KrMissionStructureObject : KrBehaviour
 
     public bool IsSubmission => Type == KrMissionStructureObjectType.Submission;
 
-    public bool IsCondition => Type == KrMissionStructureObjectType.Condition;
+    [Unused] public bool IsCondition => Type == KrMissionStructureObjectType.Condition;
 
-    public bool IsAction => Type == KrMissionStructureObjectType.Action;
+    [Unused] public bool IsAction => Type == KrMissionStructureObjectType.Action;
 
     public List<Scene.Terrain.KrTerrain> Terrains => Mission.Terrains;
 
@@ -89,7 +89,7 @@ public abstract class KrMissionStructureObject : KrBehaviour
     /// <summary>Shows the player where it is to be done.</summary>
     public virtual void DoDescriptionAction() { }
 
-    public virtual string GetDescription() => "";
+    [Unused] public virtual string GetDescription() => "";
 
     public virtual string GetSpecificDescription() => "";
 

@@ -15,7 +15,7 @@ public partial class KrSubmission
     /// <summary>What stands on the site when the step is done.</summary>
     public SceneObject? OptimizedMesh => optimizedMesh;
 
-    internal bool hasOptimizedMesh => optimizedMesh;
+    [Unused] internal bool hasOptimizedMesh => optimizedMesh;
 
     /// <summary>It ended with a mission that was given up: what was done of it isn't paid.</summary>
     internal bool IsGivenUp { get; private set; }

@@ -49,6 +49,7 @@ public partial class KrSubmission
         return null;
     }
 
+    [Unused]
     public bool HasConditionWithState(KrMissionConditionState state) => allConditions.Exists(condition => condition.State == state);
 
     /// <summary>What the player needs on the site now.</summary>

@@ -59,16 +59,16 @@ public sealed partial class KrRoadParent : KrBehaviour
 
     public KrRoadVertexState[] VertexState => vertexState;
 
-    public Color32[] Colors => colors;
+    [Unused] public Color32[] Colors => colors;
 
     /// <summary>Share of the vertices that are as they are to be.</summary>
     public float State => targetStateAmount > 0 ? (float)stateCounter / targetStateAmount : 0;
 
     /// <summary>Square metres as seen from above.</summary>
-    public float SurfaceArea => surfaceArea;
+    [Unused] public float SurfaceArea => surfaceArea;
 
     /// <summary>The asphalt of the whole section and that of one vertex, in shares of a hopper.</summary>
-    public float CubicVolume => cubicVolume;
+    [Unused] public float CubicVolume => cubicVolume;
 
     public float VertexWeight => vertexWeight;
 
@@ -224,5 +224,6 @@ public sealed partial class KrRoadParent : KrBehaviour
     public float CalculateVertexWeight() => vertexWeight = vertexCount > 0 ? cubicVolume / vertexCount : 0;
 
     /// <summary>What a vertex would weigh if the section took so much.</summary>
+    [Unused]
     public float CalculateVertexWeight(float cubicVolume) => this.cubicVolume > 0 ? vertexWeight * (cubicVolume / this.cubicVolume) : 0;
 }

@@ -53,9 +53,9 @@ public sealed partial class KrProfile
             KrPoolManager.Instance.UpdateVisualsGasstation(stage, value);
         }
 
-        public void AddBuildingPermission(BuildingPermission permission) => buildingPermission |= permission;
+        [Unused] public void AddBuildingPermission(BuildingPermission permission) => buildingPermission |= permission;
 
-        public void RemoveBuildingPermission(BuildingPermission permission) => buildingPermission &= ~permission;
+        [Unused] public void RemoveBuildingPermission(BuildingPermission permission) => buildingPermission &= ~permission;
 
         private bool Build<T>(Dictionary<KrEVOStage, bool> built, KrEVOStage stage, bool value) where T : KrHomebaseExtension
         {

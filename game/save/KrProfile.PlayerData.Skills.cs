@@ -21,7 +21,7 @@ public sealed partial class KrProfile
 
         public int AvailableSkillPoints { get => Level - LearnedSkillsCount; set => availableSkillPoints = value; }
 
-        public int UsedSkillPoints => LearnedSkillsCount;
+        [Unused] public int UsedSkillPoints => LearnedSkillsCount;
 
         public void SetSkillbranchLevel(SkillBranchID branchID, int lvl, bool fromFile)
         {

@@ -45,7 +45,7 @@ public sealed partial class KrProfile
 
         public bool AddSeenMachine(KrMachine.MachineID id) => seenMachines.AddIfNotContained(id);
 
-        public bool AddCompletedHeroMission(string id) => completedHeroMissions.AddIfNotContained(id);
+        [Unused] public bool AddCompletedHeroMission(string id) => completedHeroMissions.AddIfNotContained(id);
 
         public bool AddManufacturer(KrMachine.ManufacturerID id) => manufacturers.AddIfNotContained(id);
 

@@ -36,10 +36,11 @@ public sealed partial class KrProfile
 
     public int GetBoughtMachineCount() => Data.PlayerStats.machineStats.Values.Count(static machine => machine.wasBoughtByPlayer);
 
-    public void AddMissionStatsData(string missionUID) => MissionStats(missionUID);
+    [Unused] public void AddMissionStatsData(string missionUID) => MissionStats(missionUID);
 
-    public void AddSubMissionStatsData(string missionUID, string submissionUID) => SubmissionStats(missionUID, submissionUID);
+    [Unused] public void AddSubMissionStatsData(string missionUID, string submissionUID) => SubmissionStats(missionUID, submissionUID);
 
+    [Unused]
     public void AddConditionStatsData(string missionUID, string submissionUID, string conditionUID) =>
         ConditionStats(missionUID, submissionUID, conditionUID);
 

@@ -59,7 +59,7 @@ public sealed partial class KrProfile : ISerializableData, IEquatable<KrProfile>
 
     public int PlayerMoney => Data.money;
 
-    public int PlayerExperience => Data.Experience;
+    [Unused] public int PlayerExperience => Data.Experience;
 
     public int PlayerLevel => Data.Level;
 

@@ -143,7 +143,7 @@ public static class KrProfileManager
 
     public static bool HomebaseExtensionGasstationBuilt(KrEVOStage evoStage) => ActiveData?.GasstationBuilt(evoStage) ?? false;
 
-    public static int HomebaseExtensionWorkshopsBuilt() => ActiveData?.WorkshopsBuilt ?? 0;
+    [Unused] public static int HomebaseExtensionWorkshopsBuilt() => ActiveData?.WorkshopsBuilt ?? 0;
 
     public static int HomebaseExtensionGasstationsBuilt() => ActiveData?.GasstationsBuilt ?? 0;
 
@@ -198,11 +198,11 @@ public static class KrProfileManager
     /// <summary>The path of a profile within the folder of persistent data.</summary>
     public static string GetRelativProfileDataPath(KrProfileSlot slot) => $"Profiles/0{(int)slot}/{GetProfileFileName(slot)}";
 
-    public static string GetRelativProfileDataPath() => GetRelativProfileDataPath(ActiveSlot);
+    [Unused] public static string GetRelativProfileDataPath() => GetRelativProfileDataPath(ActiveSlot);
 
     public static string GetBackupProfilePath(KrProfileSlot slot) => GetProfilePath(slot) + "bak";
 
-    public static string GetActiveBackupProfilePath() => GetBackupProfilePath(ActiveSlot);
+    [Unused] public static string GetActiveBackupProfilePath() => GetBackupProfilePath(ActiveSlot);
 
     internal static string GetProfileFileName(KrProfileSlot slot) => $"Data0{(int)slot}.krp";
 

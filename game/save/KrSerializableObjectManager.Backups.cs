@@ -22,7 +22,7 @@ public static partial class KrSerializableObjectManager
     /// <param name="timeStamp">When it was saved, in universal time.</param>
     public readonly record struct BackupWrapper(string pathToFile, DateTime timeStamp);
 
-    public static string CurrentBackupKey => KeyOf(KrProfileManager.ActiveSlot);
+    [Unused] public static string CurrentBackupKey => KeyOf(KrProfileManager.ActiveSlot);
 
     /// <summary>The number that the next backup of the active slot gets.</summary>
     public static int CurrentBackupID
@@ -31,10 +31,10 @@ public static partial class KrSerializableObjectManager
         set => KeepNumber(KrProfileManager.ActiveSlot, value);
     }
 
-    public static void ResetBackupID(int profileSlot) => KeepNumber((KrProfileSlot)profileSlot, 0);
+    [Unused] public static void ResetBackupID(int profileSlot) => KeepNumber((KrProfileSlot)profileSlot, 0);
 
     /// <summary>Lets the next backup of the active slot have the next number.</summary>
-    public static void IncreaseBackupID() => CurrentBackupID = (CurrentBackupID + 1) % BACKUPS;
+    [Unused] public static void IncreaseBackupID() => CurrentBackupID = (CurrentBackupID + 1) % BACKUPS;
 
     /// <summary>The readable backups of a slot, the oldest first. Empty ones are deleted.</summary>
     public static List<BackupWrapper> GetBackupInfos(KrProfileSlot slot)

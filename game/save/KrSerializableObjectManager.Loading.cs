@@ -34,10 +34,11 @@ public static partial class KrSerializableObjectManager
         return TryReadProfile(path, mustBeSound: false) ?? BeginAnew(profileSlot);
     }
 
+    [Unused]
     public static List<KrProfile> LoadProfile() =>
         [LoadProfile(KrProfileSlot.Slot01), LoadProfile(KrProfileSlot.Slot02), LoadProfile(KrProfileSlot.Slot03)];
 
-    public static KrProfile LoadActiveProfile() => LoadProfile(KrProfileManager.ActiveSlot);
+    [Unused] public static KrProfile LoadActiveProfile() => LoadProfile(KrProfileManager.ActiveSlot);
 
     /// <summary>Gives all managers back what they have kept in the saved game of the active slot. A new company has none yet.</summary>
     public static void RestoreSections()
@@ -60,6 +61,7 @@ public static partial class KrSerializableObjectManager
     public static List<KrMachinePersistence> LoadMachineData() =>
         ReadActive(static file => file.VehicleData.ReadAll<KrMachinePersistence>()) ?? [];
 
+    [Unused]
     public static List<KrMachine.MachineID> LoadStoredMachineData() =>
         ReadActive(static file => file.StoredVehicleData.ReadFirst<List<KrMachine.MachineID>>()) ?? [];
 
@@ -72,7 +74,7 @@ public static partial class KrSerializableObjectManager
         ReadActive(static file => file.MissionData.ReadFirst<KrMissionPersistence>()) ?? new();
 
     /// <summary>When the slot was last saved; the latest date when it never was.</summary>
-    public static DateTime GetDateFromProfile(KrProfileSlot slot) => GetDateFromProfileBytes(GetBytesForProfile(slot));
+    [Unused] public static DateTime GetDateFromProfile(KrProfileSlot slot) => GetDateFromProfileBytes(GetBytesForProfile(slot));
 
     /// <summary>When a profile was written; the latest date for anything that is no profile.</summary>
     public static DateTime GetDateFromProfileBytes(byte[] value) => TryOpen(value) is { } file ? file.WriteTimestamp : DateTime.MaxValue;

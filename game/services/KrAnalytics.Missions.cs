@@ -42,6 +42,7 @@ public static partial class KrAnalytics
 
     public static void LogUsedMaterials(float count) => Tell(count, EVENT_CATEGORY_MARKETING, "Mission", "MaterialUsed");
 
+    [Unused]
     public static void LogBulkCargoUsed(string cargoType, float amount) =>
         Tell(amount, EVENT_CATEGORY_MARKETING, "Mission", "BulkUsed", cargoType);
 

@@ -55,6 +55,7 @@ public static class KrBilling
         isInitialized = true;
     }
 
+    [Unused]
     public static void EndBilling()
     {
         KrEvents.GameStarted -= OnGameStarted;
@@ -70,7 +71,7 @@ public static class KrBilling
     }
 
     /// <summary>What the store itself is set up to sell.</summary>
-    public static IReadOnlyList<KrStoreProduct> GetTestBillingProducts() => Store.ConfiguredProducts;
+    [Unused] public static IReadOnlyList<KrStoreProduct> GetTestBillingProducts() => Store.ConfiguredProducts;
 
     /// <summary>The answer comes as the event InAppTransactionFinished, when the company has what it bought.</summary>
     public static void BuyItem(KrStoreProduct product)

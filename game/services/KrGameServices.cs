@@ -70,6 +70,7 @@ public static partial class KrGameServices
     }
 
     /// <summary>Shows the player an achievement that was hidden.</summary>
+    [Unused]
     public static void RevealAchievement(string id, Action<bool> callback)
     {
         if (!Authenticated) callback(false);

@@ -41,9 +41,9 @@ public static class KrLiveValues
     public static int GetIntValue(string key, int _default) =>
         int.TryParse(Source(key), CultureInfo.InvariantCulture, out int value) ? value : _default;
 
-    public static string GetStringValue(string key, string _default) => Source(key) is { Length: > 0 } text ? text : _default;
+    [Unused] public static string GetStringValue(string key, string _default) => Source(key) is { Length: > 0 } text ? text : _default;
 
-    public static bool GetBoolValue(string key, bool _default) => GetIntValue(key, _default ? 1 : 0) == 1;
+    [Unused] public static bool GetBoolValue(string key, bool _default) => GetIntValue(key, _default ? 1 : 0) == 1;
 
     /// <summary>Whoever uses values reads them again.</summary>
     public static void CommandCenterUpdated() => KrEvents.LiveValuesChanged.Fire(null, new());

@@ -23,9 +23,9 @@ public sealed partial class KrTerrain
     /// <summary>How much of the earthwork is done, 0 to 1. It lags a little behind the edits.</summary>
     public float DiggingProgress => stackData.conditionDiggingProgress;
 
-    public float TouchedProgress => ShareOf(StateConditionEnumPositions.TOUCHED);
+    [Unused] public float TouchedProgress => ShareOf(StateConditionEnumPositions.TOUCHED);
 
-    public float ExcavatedProgress => ShareOf(StateConditionEnumPositions.EXCAVATED);
+    [Unused] public float ExcavatedProgress => ShareOf(StateConditionEnumPositions.EXCAVATED);
 
     public float CompactedProgress => ShareOf(StateConditionEnumPositions.COMPACTED);
 

@@ -9,6 +9,7 @@ public sealed partial class KrTerrain
     public const string PATH = "TerrainData/", FILE_EXTENSION = ".td", BACKUP_EXTENSION = ".backup", FILE_PREFIX = "gr_";
 
     /// <summary>The file of a cell as the player has changed it; null when no company is chosen.</summary>
+    [Unused]
     public static string? GetDeltaFilePath(int x, int y) =>
         KrProfileManager.GetCurrentProfilePath() is { } folder ? folder + GetFileName(x, y) : null;
 
@@ -36,6 +37,7 @@ public sealed partial class KrTerrain
     }
 
     /// <summary>Writes the lowest layer as a delivered file.</summary>
+    [Unused]
     public void SaveHeightDataEditor()
     {
         string path = Path.Combine(KrFileManager.StreamingAssetsPath, GetFilePath(terrainIndex.x, terrainIndex.y));
@@ -43,6 +45,7 @@ public sealed partial class KrTerrain
     }
 
     /// <summary>The ground heights of all texels.</summary>
+    [Unused]
     public float[] GetHeightData()
     {
         var heights = new float[encodedColorArray.Length];
@@ -51,7 +54,7 @@ public sealed partial class KrTerrain
     }
 
     /// <summary>The states of all texels of this layer.</summary>
-    public int[] GetStateData() => Array.ConvertAll(encodedColorArray, static texel => (int)(texel.state & ~Shaped));
+    [Unused] public int[] GetStateData() => Array.ConvertAll(encodedColorArray, static texel => (int)(texel.state & ~Shaped));
 
     /// <summary>A bed that has never been loaded has no file: its floor is flat.</summary>
     private BinaryReader? CreateHeightReaderForVehichleTerrain() =>

@@ -45,10 +45,12 @@ public sealed partial class KrTerrain
     }
 
     /// <summary>As <see cref="SetHeightAtTextureIndex"/>, also for the texels just beyond the edge.</summary>
+    [Unused]
     public void SetHeightAtIndexIncludingNeighbours(int x, int y, float height, GroundType groundType) =>
         Reach(ref x, ref y).SetHeightAtTextureIndex(x, y, height, groundType, false);
 
     /// <summary>Lays material on this layer alone.</summary>
+    [Unused]
     public void AddHeightNonRecoursiveAtTextureIndex(int x, int y, float heightDelta)
     {
         if (heightDelta <= 0) return;

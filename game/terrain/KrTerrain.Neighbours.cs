@@ -97,6 +97,7 @@ public sealed partial class KrTerrain
     }
 
     /// <summary>Joins one texel with those of the neighbours on whose edges it lies.</summary>
+    [Unused]
     public void MatchNeighbourHeightsAtIndex(int x, int y)
     {
         if (x == 0) MatchTexel(x, y, -1, 0);

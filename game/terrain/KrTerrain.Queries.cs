@@ -56,6 +56,7 @@ public sealed partial class KrTerrain
 
     public TerrainDataState GetStateAtTextureIndex(int x, int y) => encodedColorArray[x + y * Width].state & ~Shaped;
 
+    [Unused]
     public TerrainDataState GetStateAtPosition(Vector3 worldPosition)
     {
         KrTerrainTextureIndex at = GetTetxureIndices(worldPosition);
@@ -91,6 +92,7 @@ public sealed partial class KrTerrain
         return false;
     }
 
+    [Unused]
     public Color32 GetColorlAtWorldPosition(Vector3 worldPosition)
     {
         KrTerrainTextureIndex at = GetTetxureIndices(worldPosition);

@@ -35,6 +35,7 @@ public sealed partial class KrTerrain
     /// <summary>
     /// Draws the layer's own heights at a texel and the three to its south-west towards their mean, whatever lies above or beside them.
     /// </summary>
+    [Unused]
     public void SmoothHeightAtIndexNonRecoursive(int x, int y, float smoothFactor)
     {
         if (x < 1 || y < 1) return;

@@ -60,6 +60,7 @@ public sealed partial class KrTerrain
         return state;
     }
 
+    [Unused]
     public TerrainDataState SetStateAtPosition(Vector3 worldPosition, TerrainDataState state)
     {
         KrTerrainTextureIndex at = GetTetxureIndices(worldPosition);

@@ -105,9 +105,9 @@ public sealed partial class KrTerrain : KrBehaviour
 
     public bool IsBaseTerrain => isBaseTerrain;
 
-    public bool hasUnderlyingTerrain => underlyingTerrain;
+    [Unused] public bool hasUnderlyingTerrain => underlyingTerrain;
 
-    public bool hasOverlyingTerrain => overlyingTerrain;
+    [Unused] public bool hasOverlyingTerrain => overlyingTerrain;
 
     /// <summary>The next save writes the cell.</summary>
     internal void MarkAsChanged() => currentTerrainState |= TerrainDataStates.MODIFIED;
@@ -122,9 +122,9 @@ public sealed partial class KrTerrain : KrBehaviour
 
     public GroundType Groundtype => groundType;
 
-    public MeshRenderer? GetRenderer => stackData.renderer;
+    [Unused] public MeshRenderer? GetRenderer => stackData.renderer;
 
-    public Collider? TerrainCollider => stackData.terrainCollider ? stackData.terrainCollider.Coll : null;
+    [Unused] public Collider? TerrainCollider => stackData.terrainCollider ? stackData.terrainCollider.Coll : null;
 
     private int Width => TERRAIN_TEXTURE_SIZE.x;
 

@@ -36,6 +36,7 @@ public sealed partial class KrTerrainManager
         GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.GetHeightAtWorldPosition(worldPos) : -1;
 
     /// <summary><see cref="NoGround"/> where none is loaded.</summary>
+    [Unused]
     public static float GetInterpolatedTerrainHeightAtPosition(Vector3 worldPosition) =>
         GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell)
             ? cell.GetInterpolatedHeightAtWorldposition(worldPosition)
@@ -45,6 +46,7 @@ public sealed partial class KrTerrainManager
     public static float GetSmoothedHeightAtWorldPosition(Vector3 worldPos) =>
         GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.GetSmoothedHeightAtWorldPosition(worldPos) : NoGround;
 
+    [Unused]
     public static KrTerrainProfile GetProfileAtWorldPosition(Vector3 worldPos) =>
         GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell)
             ? cell.GetProfileAtWorldPosition(worldPos)

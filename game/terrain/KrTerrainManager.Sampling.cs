@@ -10,6 +10,7 @@ public sealed partial class KrTerrainManager
     private static readonly int solid = ~KrLayerManager.Mask(KrLayer.DigableGround);
 
     /// <summary>Takes the shape of all that stands where the cell will be.</summary>
+    [Unused]
     public static void SampleSiteHeightmap(int indexX, int indexY, GroundType groundType)
     {
         Vector3 corner = new Vector3(indexX, 0, indexY) * SITE_TERRAIN_SIZE;
@@ -21,6 +22,7 @@ public sealed partial class KrTerrainManager
     }
 
     /// <summary>Takes the floor of a bed from the colliders of its machine.</summary>
+    [Unused]
     public static void SampleVehicleHeightmap(Int2 textureSize, KrBulkCargoComponent bed)
     {
         const float Above = 5;

@@ -56,7 +56,7 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     private readonly HashSet<Action> onTerrainRemoveUpdateList = [];
     private HashSet<Action> onTerrainUpdateList1 = [], onTerrainUpdateList2 = [];
 
-    public float WorldTerrainResolution => SITE_TERRAIN_RESOLUTION;
+    [Unused] public float WorldTerrainResolution => SITE_TERRAIN_RESOLUTION;
 
     /// <summary>The solid ground somewhere still lags behind.</summary>
     public bool CollidersUpdating => KrTerrainCollider.collidersToUpdate.Count > 0;

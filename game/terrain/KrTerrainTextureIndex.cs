@@ -20,7 +20,7 @@ public struct KrTerrainTextureIndex : IEquatable<KrTerrainTextureIndex>
 
     public readonly KrTerrain? TopTerrain => terrain ? terrain.TopTerrain : null;
 
-    public readonly KrTerrain? BaseTerrain => terrain ? terrain.BaseTerrain : null;
+    [Unused] public readonly KrTerrain? BaseTerrain => terrain ? terrain.BaseTerrain : null;
 
     public void Set(KrTerrain terrain, Vector3 position)
     {
@@ -31,6 +31,7 @@ public struct KrTerrainTextureIndex : IEquatable<KrTerrainTextureIndex>
         (y, fractionY) = Find(min.Z, max.Z, position.Z, size.y);
     }
 
+    [Unused]
     public static void GetIndex(KrTerrain terrain, Vector3 position, out int x, out int y)
     {
         var index = new KrTerrainTextureIndex(terrain, position);

@@ -26,6 +26,7 @@ public static class KrDebug
 
     public static string LogPathBackup => Path.Combine(Folders.Persistent, "KrLog.backup");
 
+    [Unused]
     public static int LogCount
     {
         get { lock (logEntries) return logEntries.Count; }
@@ -62,7 +63,7 @@ public static class KrDebug
             MainThread.Post(() => UI.KrUIManager.ShowError($"{message.Text}\n{message.Stack}"));
     }
 
-    public static void Log(string message, LogKind type = LogKind.Info) => AddLog(new KrLogEntry(type, message));
+    [Unused] public static void Log(string message, LogKind type = LogKind.Info) => AddLog(new KrLogEntry(type, message));
 
     /// <summary>Logs with the calls that led here.</summary>
     public static void LogStack(string message, LogKind type = LogKind.Info) =>
@@ -97,6 +98,7 @@ public static class KrDebug
     }
 
     /// <summary>Forgets the entries; the file keeps them.</summary>
+    [Unused]
     public static void ClearLogs()
     {
         lock (logEntries) logEntries.Clear();
@@ -106,6 +108,7 @@ public static class KrDebug
     public static byte[] GetLogEntrys() => Encoding.UTF8.GetBytes(string.Concat<KrLogEntry>(LogEntries));
 
     /// <summary>The first errors as UTF-8 text, at least one if there is any.</summary>
+    [Unused]
     public static byte[] GetErrorEntries(int amount)
     {
         var errors = LogEntries.Where(e => e.logType is LogKind.Error or LogKind.Exception).Take(Math.Max(amount, 1));
@@ -125,18 +128,20 @@ public static class KrDebug
         ScriptingAssertion = 2097152,
     }
 
+    [Unused]
     public static LogKind GetLogType(Mode mode) =>
         HasMode(mode, Errors) ? LogKind.Error : HasMode(mode, Warnings) ? LogKind.Warning : LogKind.Info;
 
     public static bool HasMode(Mode mode, Mode modeToCheck) => (mode & modeToCheck) != 0;
 
     /// <summary>There is no other console whose messages could be taken over.</summary>
-    public static void GetConsoleLogs() { }
+    [Unused] public static void GetConsoleLogs() { }
 
     /// <summary>
     /// Reads a stack from a text of lines such as "Kr.UI.Kit:Button (String) (at game/ui/Kit.cs:12)". What can't be read ends it with a
     /// line that says so.
     /// </summary>
+    [Unused]
     public static List<KrSingleTrace> ExtractStacktrace(string text)
     {
         var traces = new List<KrSingleTrace>();

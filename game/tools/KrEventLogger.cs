@@ -34,7 +34,7 @@ public static class KrEventLogger
 
     public static void AddEntry(string message) => AddEntry(message, EventType.Info);
 
-    public static void AddWarningEntry(string message) => AddEntry(message, EventType.Warning);
+    [Unused] public static void AddWarningEntry(string message) => AddEntry(message, EventType.Warning);
 
     public static void AddErrorEntry(string message) => AddEntry(message, EventType.Error);
 

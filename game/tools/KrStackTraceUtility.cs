@@ -11,9 +11,9 @@ public static class KrStackTraceUtility
     private static string projectFolder = FindProjectFolder();
 
     /// <summary>Finds out anew where the source files lie, of which only the end is shown.</summary>
-    public static void SetProjectFolderPath() => projectFolder = FindProjectFolder();
+    [Unused] public static void SetProjectFolderPath() => projectFolder = FindProjectFolder();
 
-    public static string ExtractStackTraceAsString() => ExtractFormattedStackTrace(new StackTrace(1, fNeedFileInfo: true));
+    [Unused] public static string ExtractStackTraceAsString() => ExtractFormattedStackTrace(new StackTrace(1, fNeedFileInfo: true));
 
     /// <summary>A line for each call, the innermost first.</summary>
     public static string ExtractFormattedStackTrace(StackTrace? stackTrace)

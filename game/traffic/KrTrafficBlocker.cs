@@ -4,6 +4,6 @@ namespace Kr.TrafficSystem;
 public sealed class KrTrafficBlocker : Component
 {
     public BoxCollider? collider;
-    public bool isSharedByMultipleSites;
+    [Unused] public bool isSharedByMultipleSites;
     public Mission.KrConstructionSite[] linkedConstructionSites = [];
 }

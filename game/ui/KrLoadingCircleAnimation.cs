@@ -10,11 +10,11 @@ public sealed class KrLoadingCircleAnimation : KrBehaviour
     public float rotationSpeed = 600;
 
     /// <summary>The rings turn faster and slower between these factors.</summary>
-    public bool periodicSpeedRotation;
+    [Unused] public bool periodicSpeedRotation;
     public float minSpeedBoost = 0.5f, maxSpeedBoost = 1;
 
     /// <summary>The change of speed itself speeds up and slows down.</summary>
-    public bool speedTimeVariation;
+    [Unused] public bool speedTimeVariation;
     public float minRotationTimeFactor = 0.5f, maxRotationTimeFactor = 1;
 
     /// <summary>The rings grow and shrink, but never below this share.</summary>

@@ -91,6 +91,7 @@ public static class KrUIHelper
         return KrTextManager.GetTranslation(KrTextManager.HasTranslation(own) ? own : locType.ToString());
     }
 
+    [Unused]
     public static bool CompareColor(Color32 a, Color32 b, bool checkAlpha) =>
         a with { A = 0 } == b with { A = 0 } && (!checkAlpha || a.A == b.A);
 }

@@ -37,7 +37,7 @@ public sealed partial class KrPoolManager
 
     public void SetActiveStaticRangePool(bool value) => staticRangePoolActive = value;
 
-    public void SetStaticRangePoolActive(bool value, bool unloadMesh) => StaticRagePool.SetActive(value, unloadMesh);
+    [Unused] public void SetStaticRangePoolActive(bool value, bool unloadMesh) => StaticRagePool.SetActive(value, unloadMesh);
 
     public void AdjustNPCShadowPlanes(bool value)
     {

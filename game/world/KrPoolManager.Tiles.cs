@@ -79,6 +79,7 @@ public sealed partial class KrPoolManager
         if (colliders is not null) ColliderPool.AddRange(colliders, activateInstant);
     }
 
+    [Unused]
     public void Remove(KrDynamicCollider[] colliders, bool clearInstant)
     {
         foreach (KrDynamicCollider collider in colliders) ColliderPool.Remove(collider.gridCoordsX, collider.gridCoordsZ, clearInstant);

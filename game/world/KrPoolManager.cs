@@ -57,7 +57,7 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
 
     public KrPoolManager() => staticVegetationPool = new(VisibleTiles);
 
-    public bool VegetationPoolActive => staticVegetationPoolActive;
+    [Unused] public bool VegetationPoolActive => staticVegetationPoolActive;
 
     /// <summary>Null while it is switched off.</summary>
     public KrStaticVegetationPool? VegetationPool => staticVegetationPoolActive ? staticVegetationPool : null;

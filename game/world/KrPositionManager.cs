@@ -224,6 +224,7 @@ public class KrPositionManager : KrManager<KrPositionManager>
 
     // Is a point inside a box or an outline? A point on a box's surface is outside.
 
+    [Unused]
     public static bool CheckPoint(BoxCollider box, Vector3 testPoint) =>
         CheckPoint(box.Transform.ToWorldPoint(box.Center), box.Size, box.Transform.Rotation, testPoint);
 
@@ -238,6 +239,7 @@ public class KrPositionManager : KrManager<KrPositionManager>
         CheckPoint(boxSize, Vector3.Transform(testPoint - boxPosition, Quaternion.Inverse(boxRotation)));
 
     /// <summary>The box stands along the world's axes.</summary>
+    [Unused]
     public static bool CheckPoint(Vector3 boxPosition, Vector3 boxSize, Vector3 testPoint) => CheckPoint(boxSize, testPoint - boxPosition);
 
     /// <summary>A point level with a corner counts for one of the two edges that meet there.</summary>

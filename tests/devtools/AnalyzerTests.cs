@@ -110,4 +110,31 @@ public sealed class AnalyzerTests
         Assert.Empty(await FindInFiles(new SplitClassAnalyzer(),
             ("Crane.cs", "partial class Crane { int a; }"), ("Crane.Hook.cs", $"partial class Crane {{ {lines} int b; }}")));
     }
+
+    [Theory]
+    [InlineData("Play();", 1)]
+    [InlineData("speed = 3;", 1)]
+    [InlineData("place.X = 3;", 1)]
+    [InlineData("Take(ref speed);", 1)]
+    [InlineData("(speed, place) = (3, default);", 2)]
+    [InlineData("new Toy().Roll();", 2)]
+    [InlineData("float faster = speed + place.X;", 0)] // its first value
+    [InlineData("other.free = 3;", 0)]
+    [InlineData("Work();", 0)]
+    public async Task WhatIsMarkedAsUnusedIsNotUsed(string statement, int faults)
+    {
+        string[] found = await Find(new UnusedAnalyzer(), $$"""
+            class UnusedAttribute : System.Attribute;
+            [Unused] class Toy { public void Roll() { } }
+            class Tried
+            {
+                [Unused] float speed; [Unused] System.Numerics.Vector2 place; [Unused] Tried other; float free;
+                [Unused] void Play() { Play(); new Toy().Roll(); speed = 2; }
+                void Work() { }
+                void Take(ref float value) { }
+                void Try() { {{statement}} }
+            }
+            """);
+        Assert.Equal(faults, found.Length);
+    }
 }

@@ -14,7 +14,7 @@ public sealed class KrThreading : KrManager<KrThreading>
     private static bool loadingJobActive;
 
     /// <summary>Logs the number of workers at the start.</summary>
-    public bool debugMessages;
+    [Unused] public bool debugMessages;
 
     public static int AvailableProcessors => Environment.ProcessorCount;
 

@@ -10,7 +10,7 @@ public sealed class KrQuellumPool : KrBehaviour
 
     private Stack<KrQuellumReference>[] pools = [];
 
-    public static KrQuellumPool? Instance => instance ? instance : null;
+    [Unused] public static KrQuellumPool? Instance => instance ? instance : null;
 
     public override void Init()
     {

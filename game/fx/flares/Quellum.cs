@@ -26,7 +26,7 @@ public sealed class Quellum : KrBehaviour
     /// <summary>Beyond the greatest distance it is not seen; on the way there it grows smaller and fainter.</summary>
     public bool useMaxDistance = true, useDistanceScale = true, useDistanceFade = true;
     public float GlobalMaxDistance = 150;
-    public bool UseDistanceCurve;
+    [Unused] public bool UseDistanceCurve;
     public Curve DistanceCurve = Curve.Linear(0, 0, 1, 1);
 
     /// <summary>It shines forwards: seen from the side it is smaller or fainter, and at a large angle it is gone.</summary>
@@ -47,12 +47,12 @@ public sealed class Quellum : KrBehaviour
     public float OffScreenFadeDist = 0.2f;
 
     /// <summary>Grows and brightens near the picture's edge.</summary>
-    public bool useDynamicEdgeBoost;
+    [Unused] public bool useDynamicEdgeBoost;
     public float DynamicEdgeBoost = 1, DynamicEdgeBrightness = 0.1f, DynamicEdgeRange = 0.3f, DynamicEdgeBias = -0.1f;
     public Curve DynamicEdgeCurve = Curve.Lines((0, 0), (0.5f, 1), (1, 0));
 
     /// <summary>Grows and brightens near the picture's middle.</summary>
-    public bool useDynamicCenterBoost;
+    [Unused] public bool useDynamicCenterBoost;
     public float DynamicCenterBoost = 1, DynamicCenterBrightness = 0.2f, DynamicCenterRange = 0.3f;
 
     /// <summary>It always takes part in the mesh of all flares.</summary>
@@ -110,6 +110,7 @@ public sealed class Quellum : KrBehaviour
         Initialised = true;
     }
 
+    [Unused]
     public void ReInitialise()
     {
         Initialised = false;

@@ -9,5 +9,5 @@ public sealed class QuellumAtlas : Component
     public Texture? texture;
     public List<Entry> elementsList = [];
 
-    public int IndexOf(string name) => elementsList.FindIndex(entry => entry.Name == name);
+    [Unused] public int IndexOf(string name) => elementsList.FindIndex(entry => entry.Name == name);
 }

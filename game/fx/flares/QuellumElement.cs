@@ -6,7 +6,7 @@ public sealed class QuellumElement
     public enum Type { Single = 0, Multi = 1 }
 
     public Quellum flare = null!;
-    public Type type;
+    [Unused] public Type type;
 
     /// <summary>Which of the atlas's shapes.</summary>
     public int elementTextureID;
@@ -20,19 +20,21 @@ public sealed class QuellumElement
     public float position = -1;
 
     /// <summary>The shapes of a <see cref="Type.Multi"/> lie at places of their own.</summary>
-    public bool useRangeOffset;
+    [Unused] public bool useRangeOffset;
 
     /// <summary>At 1 it stays beside the light along an axis, wherever <see cref="position"/> is.</summary>
-    public Vector2 Anamorphic;
-    public Vector3 OffsetPostion;
+    [Unused] public Vector2 Anamorphic;
+    [Unused] public Vector3 OffsetPostion;
 
     /// <summary>Degrees; the rotation follows the light over the picture, or time.</summary>
     public float angle, rotationSpeed, rotationOverTime;
-    public bool rotateToFlare;
+    [Unused] public bool rotateToFlare;
 
     public Color ElementTint = Color.White;
 
+    [Unused]
     public bool OverrideDynamicEdgeBoost, OverrideDynamicCenterBoost, OverrideDynamicEdgeBrightness, OverrideDynamicCenterBrightness;
+    [Unused]
     public float DynamicEdgeBoostOverride, DynamicCenterBoostOverride, DynamicEdgeBrightnessOverride, DynamicCenterBrightnessOverride;
 
     public List<SubElement> subElements = [];

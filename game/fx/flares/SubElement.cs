@@ -7,15 +7,15 @@ public sealed class SubElement
 
     /// <summary>Computed from <see cref="color"/> in each frame.</summary>
     public Color colorFinal = Color.White;
-    public float position;
+    [Unused] public float position;
     public Vector3 offset;
-    public float angle;
-    public float scale;
-    public float random = 0.5f;
-    public float random2 = 0.5f;
-    public float RandomScaleSeed = 0.5f;
-    public float RandomColorSeedR = 0.5f;
-    public float RandomColorSeedG = 0.5f;
-    public float RandomColorSeedB = 0.5f;
-    public float RandomColorSeedA = 0.5f;
+    [Unused] public float angle;
+    [Unused] public float scale;
+    [Unused] public float random = 0.5f;
+    [Unused] public float random2 = 0.5f;
+    [Unused] public float RandomScaleSeed = 0.5f;
+    [Unused] public float RandomColorSeedR = 0.5f;
+    [Unused] public float RandomColorSeedG = 0.5f;
+    [Unused] public float RandomColorSeedB = 0.5f;
+    [Unused] public float RandomColorSeedA = 0.5f;
 }

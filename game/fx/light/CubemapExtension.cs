@@ -3,6 +3,7 @@ namespace Kr.VisualFx;
 public static class CubemapExtension
 {
     /// <summary>Makes a smaller cube map of the same things: each level halves its sides. Null where there is no such level.</summary>
+    [Unused]
     public static Texture? CreateMapFromMip(this Texture map, int mipLevel, bool enableMipmap)
     {
         if (mipLevel <= 0) return map;

@@ -4,7 +4,7 @@ namespace Kr.VisualFx;
 public sealed class KrSimpleLightMapSetter : Component
 {
     /// <summary>The map of the whole world will do.</summary>
-    public bool useGlobalLM;
+    [Unused] public bool useGlobalLM;
 
     protected override void OnEnable()
     {

@@ -15,7 +15,7 @@ public partial class KrVisualFxSystem
     public Texture? GetCubeMap(CubeMapAreas area) => reflections.Of(area);
 
     /// <summary>Draws one side of the surroundings: +x, -x, +y, -y, +z, -z.</summary>
-    public void RenderCubemap(int face) => reflections.Draw(face);
+    [Unused] public void RenderCubemap(int face) => reflections.Draw(face);
 
     /// <summary>All six sides, one in each frame.</summary>
     public void RenderAllCubemaps() => StartRoutine(RenderInitialCubemaps());

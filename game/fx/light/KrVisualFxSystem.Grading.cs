@@ -9,7 +9,7 @@ public partial class KrVisualFxSystem
     private const int LUT_SIZE = 32;
 
     /// <summary>Strip of 32 slices side by side from which the block is made where there is none ready.</summary>
-    public Texture? lutTexture;
+    [Unused] public Texture? lutTexture;
 
     /// <summary>Where blocks are among the resources: for the garage, where paint shall look true, and for the world.</summary>
     public string neutralLutPath = "", worldLutPath = "";
@@ -49,11 +49,12 @@ public partial class KrVisualFxSystem
     public static void SetLutTexture(bool vehicleHall) => Instance.UseLut(vehicleHall ? Instance.neutralLutPath : Instance.worldLutPath);
 
     /// <summary>Makes the block anew after the strip has been changed.</summary>
-    public static void UpdateLUT() => Instance.UseLut("");
+    [Unused] public static void UpdateLUT() => Instance.UseLut("");
 
-    public string GetLutPath() => worldLutPath;
+    [Unused] public string GetLutPath() => worldLutPath;
 
     /// <summary>Makes baked shadows harder or softer: they are in the colours' alpha.</summary>
+    [Unused]
     public void ApplyContrastCurve(Color32[] colors)
     {
         for (int i = 0; i < colors.Length; i++)

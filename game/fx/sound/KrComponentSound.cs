@@ -34,7 +34,7 @@ public abstract class KrComponentSound : KrMachineComponent
         playWasTriggered = oneShotPlay = true;
     }
 
-    public virtual void StopOneShot() { }
+    [Unused] public virtual void StopOneShot() { }
 
     public override void FixedUpdateComponent()
     {

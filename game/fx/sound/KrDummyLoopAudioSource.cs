@@ -26,7 +26,7 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
     private float vol = 1, pit = 1, doppler = 0.3f, barLength = 1;
     private bool lop = true;
 
-    public bool hasSource => source;
+    [Unused] public bool hasSource => source;
 
     public SoundClip? Clip
     {
@@ -115,7 +115,7 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
         source = null;
     }
 
-    public void Pause() => Stop();
+    [Unused] public void Pause() => Stop();
 
     public override void OnUpdate()
     {

@@ -42,16 +42,16 @@ public sealed class KrMultisampledComponentSound : KrComponentSound
     private AudioState audioState;
     private float fadeValue;
 
-    public float CurrentVolume => audioSource ? audioSource.Volume : 0;
+    [Unused] public float CurrentVolume => audioSource ? audioSource.Volume : 0;
 
-    public float CurrentPitch => audioSource ? audioSource.Pitch : 0;
+    [Unused] public float CurrentPitch => audioSource ? audioSource.Pitch : 0;
 
     /// <summary>The last value lay outside its range.</summary>
     public bool VolumeCapped { get; private set; }
 
     public bool PitchCapped { get; private set; }
 
-    public bool IsPlaying => audioState != AudioState.Off;
+    [Unused] public bool IsPlaying => audioState != AudioState.Off;
 
     public override void PlayContinuous(float audioFactor, GroundType groundType)
     {

@@ -23,10 +23,10 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     /// <summary>Greatest change of the heard engine speed in a fiftieth of a second, in revolutions per minute.</summary>
     public float rpmChangeRate = 10;
 
-    public bool useRpmChangerate;
+    [Unused] public bool useRpmChangerate;
 
     /// <summary>Bends the speed by a power, up to <see cref="powerMaxRpm"/>.</summary>
-    public bool useRpmPower;
+    [Unused] public bool useRpmPower;
 
     public float rpmPower = 1, powerMaxRpm = 1200;
 

@@ -127,6 +127,7 @@ public sealed partial class KrMusic
     }
 
     /// <summary>The same, within half a second.</summary>
+    [Unused]
     public IEnumerator StopContextualTrackRoutine()
     {
         contextualMusicTargetVolume = 0;

@@ -20,7 +20,7 @@ public sealed partial class KrAnimationController
 
         /// <summary>Share of the way in 100 seconds.</summary>
         public float speed;
-        public float startValue;
+        [Unused] public float startValue;
 
         /// <summary>How much of the thing can be seen when its middle is out of the picture, in metres.</summary>
         public float radius = RADIUS;
@@ -51,6 +51,7 @@ public sealed partial class KrAnimationController
         }
 
         /// <summary>Tells whoever builds a world what is wrong with it.</summary>
+        [Unused]
         public void Validate()
         {
             if (!path) Log.Error("No AnimationPath found.");

@@ -14,7 +14,7 @@ public sealed class KrGlobalParticleArea : KrBehaviour
     public float emissionFactor = 0.5f;
 
     /// <summary>It grows less towards the rim.</summary>
-    public bool useDistanceFalloff;
+    [Unused] public bool useDistanceFalloff;
 
     public List<Vector3> areaBounds = [];
 
@@ -23,7 +23,7 @@ public sealed class KrGlobalParticleArea : KrBehaviour
     private float maxDistance;
 
     /// <summary>A copy of the corners.</summary>
-    public Vector3[] GetBounds() => [.. areaBounds];
+    [Unused] public Vector3[] GetBounds() => [.. areaBounds];
 
     public void Initialize()
     {

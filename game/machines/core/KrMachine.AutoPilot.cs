@@ -29,7 +29,7 @@ public abstract partial class KrMachine
     /// <summary>The autopilot of the machine that has followed this one last.</summary>
     public KrMachineAutoPilot? ConnectedAutoPilot => followers.Count > 0 ? followers[^1] : null;
 
-    public bool HasConnectedAutoPilot => ConnectedAutoPilot;
+    [Unused] public bool HasConnectedAutoPilot => ConnectedAutoPilot;
 
     public void ActivateAutoPilot(KrMachineAutoPilot.Target target)
     {

@@ -52,7 +52,7 @@ public abstract partial class KrMachine
     /// <summary>Cockpits, one for each state.</summary>
     public KrMachineInteriorController[] InteriorController { get; private set; } = [];
 
-    public bool HasCargoArea => CargoArea;
+    [Unused] public bool HasCargoArea => CargoArea;
 
     public bool HasLightsWrapper => LightsWrapper;
 
@@ -190,7 +190,7 @@ public abstract partial class KrMachine
     public KrMachineComponent? GetMachineComponent(uint uid) => Array.Find(machineComponents, part => part.componentUID == uid);
 
     /// <summary>Index of the first part of exactly this class, or -1.</summary>
-    public int HasComponent(Type type) => Array.FindIndex(machineComponents, part => part.GetType() == type);
+    [Unused] public int HasComponent(Type type) => Array.FindIndex(machineComponents, part => part.GetType() == type);
 
     /// <summary>The cockpit made for a state, else the first one.</summary>
     public KrMachineInteriorController? GetInteriorController(KrMachineState state)

@@ -11,7 +11,7 @@ public abstract partial class KrMachine
     public float maxClampSpeed = 10;
 
     /// <summary>The template holds the machine back always, for checks of locations.</summary>
-    public bool clampLocationCheckSpeed;
+    [Unused] public bool clampLocationCheckSpeed;
 
     /// <summary>Who holds the machine back now.</summary>
     private readonly HashSet<object> clampedBy = [];
@@ -91,7 +91,7 @@ public abstract partial class KrMachine
         }
     }
 
-    public bool SpeedLimitActive => speedLimit > 0 && AbsCurrentSpeed > speedLimit;
+    [Unused] public bool SpeedLimitActive => speedLimit > 0 && AbsCurrentSpeed > speedLimit;
 
     /// <summary>Brakes fully for the next physics step.</summary>
     public virtual bool ForceBrake

@@ -35,6 +35,7 @@ public abstract partial class KrMachine
     }
 
     /// <summary>A refusal of the target leaves its reason there.</summary>
+    [Unused]
     public virtual bool CanSwitchToMachine(KrMachine targetMachine) =>
         IgnoresSwitchRules || CanExitMachine() && targetMachine.CanEnterMachine();
 

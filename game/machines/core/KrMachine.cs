@@ -13,7 +13,7 @@ public abstract partial class KrMachine : KrBehaviour, IDynamicObject
     public const uint MAX_MACHINECOMPONENT_UID = 1_000_000;
 
     /// <summary>The machine is left out when the player chooses among machines.</summary>
-    public bool disabled;
+    [Unused] public bool disabled;
 
     /// <summary>The template names the model; the manager's own entry takes its place at the set-up.</summary>
     public MachineData data = new();
@@ -50,9 +50,9 @@ public abstract partial class KrMachine : KrBehaviour, IDynamicObject
     /// <summary>The main body's transform: the machine's place.</summary>
     public Transform? MainTransform => mainTransform;
 
-    public Transform? MainCenterOfMass => mainCenterOfMass;
+    [Unused] public Transform? MainCenterOfMass => mainCenterOfMass;
 
-    public KrTransformChain[] TransformChains => transformChains;
+    [Unused] public KrTransformChain[] TransformChains => transformChains;
 
     public KrMachineContextMenu? ContextMenu => contextMenu ? contextMenu : contextMenu = GetInChildren<KrMachineContextMenu>();
 

@@ -104,9 +104,9 @@ public abstract class KrMachineComponent : KrBehaviour
 
     public void SetMachineState(KrMachineState lastState, KrMachineState newState) => OnMachineStateChange(lastState, newState);
 
-    public void ConnectComponent(KrConnectableMachineComponent connector) => isDisconnected = false;
+    [Unused] public void ConnectComponent(KrConnectableMachineComponent connector) => isDisconnected = false;
 
-    public void DisconnectComponent(KrConnectableMachineComponent connector) => isDisconnected = true;
+    [Unused] public void DisconnectComponent(KrConnectableMachineComponent connector) => isDisconnected = true;
 
     // The rigid body that a part may have, and its place on the machine.
 

@@ -15,8 +15,6 @@ internal sealed class KrPartCalls(string operation, Action<KrMachineComponent> c
     private readonly HashSet<KrMachineComponent> failing = [];
     private KrMachineComponent[] parts = [];
 
-    public int Count => parts.Length;
-
     public void Take(IEnumerable<KrMachineComponent> all)
     {
         parts = [.. all.Where(IsCalled)];

@@ -7,13 +7,13 @@ namespace Kr.MachineSystem;
 public sealed class KrVehicle : KrMachine
 {
     /// <summary>The template's own values for how the main body resists turning, in place of those found from its colliders.</summary>
-    public bool usePrecalculatedRigidbodyValues;
-    public Vector3 preCalcInertiaTensor;
+    [Unused] public bool usePrecalculatedRigidbodyValues;
+    [Unused] public Vector3 preCalcInertiaTensor;
     public Quaternion preCalcInertiaTensorRotation = Quaternion.Identity;
-    public bool useCustomInertiaTensorRotation;
+    [Unused] public bool useCustomInertiaTensorRotation;
 
     /// <summary>Rotation of the inertia tensor, as Euler angles in degrees.</summary>
-    public Vector3 customInertiaTensorRotation;
+    [Unused] public Vector3 customInertiaTensorRotation;
 
     /// <summary>Its outriggers move by themselves.</summary>
     private bool isHeldByLegs;

@@ -20,14 +20,14 @@ public class KrLightsWrapperComponent : KrMachineComponent
     public Vector3 rotateSpeed = new(0, 300, 0);
 
     /// <summary>States in which the main lights shine backwards, as on a machine that works behind itself.</summary>
-    public KrMachineState lightConeToBackMachineState;
+    [Unused] public KrMachineState lightConeToBackMachineState;
 
     /// <summary>Metres from the machine to the middle of what its main lights fall on.</summary>
     public float lightConePositionOffset = 16;
 
     public KrMachineState specialLightMachineState, backupLightsAdditionalmachineState;
 
-    public bool specialLightPulse;
+    [Unused] public bool specialLightPulse;
     public float specialLightPulseSpeed = 1, specialLightPulseExponent = 1;
 
     /// <summary>Where no light falls.</summary>

@@ -24,8 +24,8 @@ public sealed class KrShadowPlaneComponent : KrMachineComponent
 
     /// <summary>The box grows to the target size while a part moves to state 1.</summary>
     public bool changeSize;
-    public Vector3 targetScale;
-    public KrMovementComponent? targetComponent;
+    [Unused] public Vector3 targetScale;
+    [Unused] public KrMovementComponent? targetComponent;
 
     private SceneObject helperGo = null!;
     private Vector3 initScale;

@@ -10,6 +10,7 @@ public partial class KrVehicleAudio
     /// <summary>A higher pitch is a mistake of whoever asks.</summary>
     private const float HighestPitch = 10;
 
+    [Unused]
     public SoundSource? PlayOneTime(SoundClip? clip, Vector3 position, float volume, KrSoundType type) =>
         PlayOneTime(clip, position, volume, 1, type);
 
@@ -59,6 +60,7 @@ public partial class KrVehicleAudio
     }
 
     /// <summary>Lets the volume follow a ratio, rising and falling at rates of their own.</summary>
+    [Unused]
     public static void AdjustVolumeWithRatio(KrDummyLoopAudioSource? sound, float minVolume, float maxVolume, float ratio, float rateUp,
         float rateDown)
     {
@@ -68,7 +70,7 @@ public partial class KrVehicleAudio
         sound.volume = float.Lerp(sound.volume, target, Math.Clamp(rate * Clock.Delta, 0, 1));
     }
 
-    public static void StopAudio(KrDummyLoopAudioSource? sound) { if (sound) sound.Stop(); }
+    [Unused] public static void StopAudio(KrDummyLoopAudioSource? sound) { if (sound) sound.Stop(); }
 
     private static void AdjustPitchWithRatio(KrDummyLoopAudioSource sound, float minPitch, float maxPitch, float ratio) =>
         sound.pitch = float.Lerp(minPitch, maxPitch, ratio);

@@ -15,7 +15,7 @@ public partial class KrVehicleAudio
 
     public sealed class Engine
     {
-        public bool mute;
+        [Unused] public bool mute;
         public KrMultisampledEngineSound? multisampledEngine;
         public float idleRpm = 600, maxRpm = 2200, maxTorque = 1700;
 

@@ -6,6 +6,7 @@ public abstract partial class KrMachine
     public partial class MachineData
     {
         /// <summary>A job that the model does already is only ever improved; its working height is lost then.</summary>
+        [Unused]
         public void AddMachineCategory(KrMachineCategory category, KrMachineCategoryRank rank)
         {
             int index = functionCategories.FindIndex(job => job.category == category);
@@ -27,6 +28,7 @@ public abstract partial class KrMachine
             return false;
         }
 
+        [Unused]
         public bool HasMachineCategory(KrMachineCategory category, KrMachineCategoryRank rank, float workingHeight) =>
             HasFunctionCategory(new FunctionCategory(category, rank, workingHeight));
 

@@ -12,10 +12,10 @@ public abstract partial class KrMachine
         private const float Margin = 25f / 128;
 
         /// <summary>World corners of the footprint; null while the machine is not in the world.</summary>
-        public Vector3[]? TwoDBounds => CornersAround(triggerCenter);
+        [Unused] public Vector3[]? TwoDBounds => CornersAround(triggerCenter);
 
         /// <summary>The same as if the footprint lay around the machine's origin.</summary>
-        public Vector3[]? TwoDBoundsLocal => CornersAround(Vector3.Zero);
+        [Unused] public Vector3[]? TwoDBoundsLocal => CornersAround(Vector3.Zero);
 
         private Vector3[]? CornersAround(Vector3 middle)
         {

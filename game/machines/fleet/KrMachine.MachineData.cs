@@ -156,6 +156,7 @@ public abstract partial class KrMachine
         }
 
         /// <summary>A new entry for the same model, without the player's machine.</summary>
+        [Unused]
         public MachineData GetClone() => new()
         {
             isHidden = isHidden,

@@ -69,6 +69,7 @@ public partial class KrMachineContextMenu
     }
 
     /// <summary>Brings a helper that stands awkwardly round before the machine that it follows.</summary>
+    [Unused]
     public void ContextMenuItemRealignAutoPilot()
     {
         if (machine.IsInAutoPilotMode) machine.AutoPilot!.Realign();

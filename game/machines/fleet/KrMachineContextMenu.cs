@@ -14,7 +14,7 @@ public partial class KrMachineContextMenu : KrMachineComponent, IKrContextMenu
     private readonly List<Item> contextItems = [];
 
     /// <summary>What was offered last.</summary>
-    public IReadOnlyList<Item> ContextItems => contextItems;
+    [Unused] public IReadOnlyList<Item> ContextItems => contextItems;
 
     public KrUIContextMenu.ContextMenuType MenuType => KrUIContextMenu.ContextMenuType.Machine;
 

@@ -11,10 +11,10 @@ public partial class KrMachineManager
         public KrMachine.MachineID machineID;
 
         /// <summary>Where it stands, or near which point a free place is looked for.</summary>
-        public Vector3 pos;
+        [Unused] public Vector3 pos;
 
         /// <summary>Euler angles in degrees.</summary>
-        public Vector3 rot;
+        [Unused] public Vector3 rot;
         public string locationID;
     }
 }

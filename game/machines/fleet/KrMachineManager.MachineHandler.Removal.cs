@@ -81,6 +81,7 @@ public partial class KrMachineManager
             entry.locationUIDs.Clear();
         }
 
+        [Unused]
         public bool HasLoadedCargos(KrMachine.MachineData entry) => entry.machineInstance && entry.machineInstance.Object
             .GetAllInChildren<IKrLoadComponent>(includeInactive: true)
             .Exists(static holder => holder.CargoObjects.Exists(static cargo => cargo));

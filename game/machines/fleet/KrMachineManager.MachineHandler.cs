@@ -28,6 +28,7 @@ public partial class KrMachineManager
         private KrMachine.MachineData? Find(KrMachine.MachineID machineID) =>
             Array.Find(allMachines, entry => entry.machineID == machineID);
 
+        [Unused]
         public KrMachine? GetActiveMachine(KrMachine.MachineID machineID) =>
             activeMachines.Find(entry => entry.machineID == machineID)?.machineInstance;
 

@@ -59,7 +59,7 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
     public bool IsMachineInMotorpool(KrMachine.MachineID machineID) =>
         Array.Exists(AllMachineData, machine => machine.machineID == machineID && machine.IsInCompany);
 
-    public void SortMachineData() => Array.Sort(machineData, new MachineDataComparer());
+    [Unused] public void SortMachineData() => Array.Sort(machineData, new MachineDataComparer());
 
     public override IEnumerator Init()
     {

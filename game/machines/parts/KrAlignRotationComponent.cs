@@ -4,7 +4,7 @@ namespace Kr.MachineSystem;
 public partial class KrAlignRotationComponent : KrMachineComponent
 {
     public KrMovementComponent? movementComponent;
-    public Axis axis;
+    [Unused] public Axis axis;
 
     /// <summary>Degrees while the moving part is at one limit and at the other.</summary>
     public float state0, state1 = 90;

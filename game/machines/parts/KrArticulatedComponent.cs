@@ -3,7 +3,7 @@ namespace Kr.MachineSystem;
 /// <summary>The hinge by which a machine of two bodies steers. It sits on the front body and bends both joints to one angle.</summary>
 public partial class KrArticulatedComponent : KrMachineComponent
 {
-    public Transform? centerOfMass;
+    [Unused] public Transform? centerOfMass;
 
     /// <summary>The pins of the hinge, and the rams beside it. Their x axes point up.</summary>
     public ConfigurableJoint? frontJoint, backJoint;

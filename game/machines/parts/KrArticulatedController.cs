@@ -8,7 +8,7 @@ public partial class KrArticulatedController : KrMachineComponent
     /// <summary>Drives the rear body.</summary>
     public KrVehicleController? vehicleController;
 
-    public Transform? centerOfMass;
+    [Unused] public Transform? centerOfMass;
 
     /// <summary>Axles of the front body, from the front to the back.</summary>
     public KrAxle[] axles = [];

@@ -9,10 +9,10 @@ public sealed class KrHingeLockComponent : KrMachineComponent
     public bool startLocked = true;
 
     /// <summary>A part that frees the hinge when it has passed a state, and locks it on its way back.</summary>
-    public KrMachineComponent? targetComponent;
-    public float lockState;
+    [Unused] public KrMachineComponent? targetComponent;
+    [Unused] public float lockState;
 
-    public bool overrideCenterOfMass;
+    [Unused] public bool overrideCenterOfMass;
     public Vector3 centerOfMass = new(0, -0.05f, 0);
 
     /// <summary>Degrees between which the free hinge swings.</summary>
@@ -27,10 +27,10 @@ public sealed class KrHingeLockComponent : KrMachineComponent
     public float lockCloseEnoughAngle = 1;
 
     /// <summary>The hinge is locked when the machine is switched off.</summary>
-    public bool resetOnExit;
+    [Unused] public bool resetOnExit;
 
     /// <summary>A freed part is given a push.</summary>
-    public bool applyInitialForce;
+    [Unused] public bool applyInitialForce;
     public float initialForce = -0.5f;
 
     public readonly KrComponentSoundDataHodler soundData = new();
@@ -98,6 +98,7 @@ public sealed class KrHingeLockComponent : KrMachineComponent
         if (!preventAudio) soundData.DispatchSoundEvent(locked ? SoundEvent.On : SoundEvent.Off);
     }
 
+    [Unused]
     public void ManualLockHinge()
     {
         manualOverride = !manualOverride;
@@ -105,6 +106,7 @@ public sealed class KrHingeLockComponent : KrMachineComponent
     }
 
     /// <summary>A part that hangs freely can be made to pass through others.</summary>
+    [Unused]
     public void SetColliderState(bool setActive)
     {
         if (colliderToDisable) colliderToDisable.IsTrigger = !setActive && !isLocked;

@@ -11,8 +11,8 @@ public sealed class KrHingeSwingComponent : KrMachineComponent, IKrPouringExtens
     /// <summary>The joint's target in state 0 and in state 1.</summary>
     public Quaternion targetRotation0 = Quaternion.Identity, targetRotation1 = Quaternion.Identity;
 
-    public bool overrideCenterOfMass;
-    public Vector3 centerOfMass;
+    [Unused] public bool overrideCenterOfMass;
+    [Unused] public Vector3 centerOfMass;
     public float snapSpring = 10, snapDamper = 0.5f, snapMaxForce = 20;
 
     /// <summary>Degrees, in place of the joint's own limits.</summary>

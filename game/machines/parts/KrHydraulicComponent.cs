@@ -7,21 +7,21 @@ public sealed class KrHydraulicComponent : KrMachineComponent
 
     /// <summary>Frame in which the barrel turns: its parent, unless the template names another one.</summary>
     public Transform? B;
-    public bool useCustomB;
+    [Unused] public bool useCustomB;
 
     /// <summary>The mount on the moving part.</summary>
     public Transform? target;
 
     /// <summary>Degrees that the barrel is turned further about its x axis.</summary>
-    public float offset;
+    [Unused] public float offset;
 
     /// <summary>Hold the barrel's angle about that axis at 0.</summary>
-    public bool lockYAxis, lockZAxis;
+    [Unused] public bool lockYAxis, lockZAxis;
 
     /// <summary>The barrel's up direction in the space of <see cref="B"/>; <see cref="SetInitialDirection"/> finds it.</summary>
     public Vector3 initDirection;
 
-    public bool updateOnInit;
+    [Unused] public bool updateOnInit;
 
     private float BALenght;
     private bool properSetup = true;

@@ -7,7 +7,7 @@ public partial class KrMachineAutoPilot : KrMachineComponent
     public enum Mode { AutoFollow = 0, TargetPoint = 1, Realign = 2 }
 
     /// <summary>Place and direction of the machine; its main body's unless set.</summary>
-    public Transform? customCenter;
+    [Unused] public Transform? customCenter;
 
     /// <summary>Metres beyond the target's threshold over which the machine slows down.</summary>
     public float outerDistance = 25;
@@ -19,7 +19,7 @@ public partial class KrMachineAutoPilot : KrMachineComponent
     public float circleDelay = 0.5f;
 
     /// <summary>Shows the player where the machine drives to.</summary>
-    public bool showTargetIndicator;
+    [Unused] public bool showTargetIndicator;
     public Vector3 raycastOffset = new(0, 15, 0);
     public float indicatorSize = 1;
 
@@ -67,7 +67,7 @@ public partial class KrMachineAutoPilot : KrMachineComponent
     /// <summary>Drives to a point in front of the leader and follows again from there.</summary>
     public void Realign() => currentMode = Mode.Realign;
 
-    public void EvaluateAlignment() => currentMode = Mode.AutoFollow;
+    [Unused] public void EvaluateAlignment() => currentMode = Mode.AutoFollow;
 
     public override void UpdateComponent()
     {

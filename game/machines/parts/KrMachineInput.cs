@@ -10,7 +10,7 @@ public partial class KrMachineInput : KrMachineComponent
     public string steerAxis = "SteerAxis", brakeAndThrottleAxis = "ThrottleAxis";
 
     /// <summary>Added to the player's steering.</summary>
-    public float externalSteer;
+    [Unused] public float externalSteer;
 
     /// <summary>For the autopilot: it steers less from the lower speed on, and by this factor at the higher one, both in km/h.</summary>
     public bool steeringDecreaseBySpeed = true;

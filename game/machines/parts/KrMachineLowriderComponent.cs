@@ -43,6 +43,7 @@ public class KrMachineLowriderComponent : KrMachineComponent, IKrContextMenuPart
     }
 
     /// <summary>Lets one wheel down, or up from there.</summary>
+    [Unused]
     public void ToggleSingleWheel(Wheel vWheelCol, float initialSpringRate, float initialDamperRate)
     {
         if (vWheelCol.SuspensionDistance == suspensionDistanceLow)

@@ -92,6 +92,7 @@ public partial class KrMovementComponent
     }
 
     /// <summary>Moves the part and all above it towards state 1 until it is switched off.</summary>
+    [Unused]
     public void SetPositiveInput(bool enable)
     {
         for (KrMovementComponent? part = this; part; part = part.parent)
@@ -102,6 +103,7 @@ public partial class KrMovementComponent
     }
 
     /// <summary>Moves the part and all above it towards state 0 until it is switched off.</summary>
+    [Unused]
     public void SetNegativeInput(bool enable)
     {
         for (KrMovementComponent? part = this; part; part = part.parent)

@@ -24,9 +24,9 @@ public partial class KrMovementComponent
     /// <summary>The part on which this one hangs.</summary>
     public KrMovementComponent? ParentComponent => parent;
 
-    public KrMovementComponent? ChildComponent => child;
+    [Unused] public KrMovementComponent? ChildComponent => child;
 
-    public bool HasParentComponent => parent;
+    [Unused] public bool HasParentComponent => parent;
 
     private bool hasChildComponent => child;
 

@@ -29,7 +29,7 @@ public partial class KrMovementComponent
         }
     }
 
-    public bool FinalPositionReached => Outrigger is { FinalPositionReached: true };
+    [Unused] public bool FinalPositionReached => Outrigger is { FinalPositionReached: true };
 
     /// <summary>Some part of this outrigger moves by itself.</summary>
     public bool StabilizerChainIsAutoMoving => outrigger is { IsAutoMoving: true };

@@ -34,7 +34,7 @@ public partial class KrMovementComponent
     public float maxSpeed = 3;
 
     /// <summary>Another limit for an outrigger that stands on the ground.</summary>
-    public bool useMaxSpeedOnGround;
+    [Unused] public bool useMaxSpeedOnGround;
     public float maxSpeedOnGround = 3;
 
     /// <summary>Radians or metres per second that the part gains in a second, and loses when it brakes.</summary>
@@ -48,7 +48,7 @@ public partial class KrMovementComponent
 
     /// <summary>Bounds on the part's angle in the world, in degrees: the first is the upper one.</summary>
     public bool useGlobalLimits;
-    public float minGlobalLimit, maxGlobalLimit;
+    [Unused] public float minGlobalLimit, maxGlobalLimit;
     public bool blockInputOnGlobalLimit, positiveInputPushesToGlobalMaxLimit = true;
 
     // Levers
@@ -90,7 +90,7 @@ public partial class KrMovementComponent
     public float autoInputTargetState = NoTarget;
 
     /// <summary>An outrigger that moves by itself does not brake its vehicle.</summary>
-    public bool ignoreRulesOnAutoMoving;
+    [Unused] public bool ignoreRulesOnAutoMoving;
 
     // The joint and its strength
 
@@ -102,7 +102,7 @@ public partial class KrMovementComponent
 
     /// <summary>The part's weight acts at this point, and the part starts turning easily.</summary>
     public bool useCustomCoM = true;
-    public Vector3 customCoM;
+    [Unused] public Vector3 customCoM;
 
     /// <summary>Axes of the joint that is made when a connector attaches the part.</summary>
     public Vector3 axis = Vector3.UnitX, secondaryAxis = Vector3.UnitY;
@@ -117,10 +117,10 @@ public partial class KrMovementComponent
     public float defaultPositionSpringValue = 1_000_000_000;
 
     /// <summary>Measures the range as the angle between its two ends, which is never more than 180 degrees.</summary>
-    public bool useOldAngleCalculation;
+    [Unused] public bool useOldAngleCalculation;
 
     /// <summary>Puts a turning part back to its joint after each step.</summary>
-    public bool usePositionFix;
+    [Unused] public bool usePositionFix;
 
     // Parts that hang on each other
 
@@ -130,11 +130,11 @@ public partial class KrMovementComponent
     /// <summary>
     /// The part retracts only while its child's state is at most this. Follows from the child unless it is the template's own.
     /// </summary>
-    public bool useCustomChildStateDelay;
+    [Unused] public bool useCustomChildStateDelay;
     public float childStateDelay = 1;
 
     /// <summary>The part extends only while its child's state is at least this.</summary>
-    public float childStateExtendDelay;
+    [Unused] public float childStateExtendDelay;
 
     /// <summary>Bound on this part's state at each state of its parent, for a part that turns.</summary>
     public Curve? parentStateRestriction;
@@ -146,7 +146,7 @@ public partial class KrMovementComponent
     public List<KrMovementComponent> syncedComponents = [];
 
     /// <summary>On the first part of a chain: each part weighs so many times less than the one before it.</summary>
-    public bool setChildMasses;
+    [Unused] public bool setChildMasses;
     public float childMassesFactor = 3;
 
     /// <summary>
@@ -158,7 +158,7 @@ public partial class KrMovementComponent
     public float customSlowDownMinLength = 1;
 
     /// <summary>Stands for the chain's tip, in place of its outermost part.</summary>
-    public bool useCustomSlowDownPositionTransform;
+    [Unused] public bool useCustomSlowDownPositionTransform;
 
     // What it touches
 
@@ -166,8 +166,8 @@ public partial class KrMovementComponent
     public bool ignoreBlocking;
 
     /// <summary>Degrees by which the direction of a touch is turned before it is judged.</summary>
-    public bool useCustomBlockingRotation;
-    public Vector3 customBlockingRotation;
+    [Unused] public bool useCustomBlockingRotation;
+    [Unused] public Vector3 customBlockingRotation;
 
     /// <summary>The part, or what it carries, reaches behind its joint: what touches it may lie there.</summary>
     public bool reachesBehind;
@@ -198,20 +198,20 @@ public partial class KrMovementComponent
     public float stabilizingState = 0.92f;
 
     /// <summary>The leg's body is fixed when it holds the machine, else as soon as it stands.</summary>
-    public bool setKinematicOnMaxState;
+    [Unused] public bool setKinematicOnMaxState;
 
     /// <summary>The leg may tell that it has reached its final position.</summary>
     public bool canSendMaxCallback = true;
 
     /// <summary>The leg lets go by positive input.</summary>
-    public bool flipStabilizing;
+    [Unused] public bool flipStabilizing;
 
     /// <summary>Any ground below counts, whichever way the leg points.</summary>
-    public bool useUpVectorForStabilizing;
+    [Unused] public bool useUpVectorForStabilizing;
 
     /// <summary>The leg feels the ground only beyond a state.</summary>
-    public bool checkStateForStabalizing;
-    public float startStabilizingState;
+    [Unused] public bool checkStateForStabalizing;
+    [Unused] public float startStabilizingState;
 
     /// <summary>Seconds after which a leg without ground is shown, and after which all legs are taken in again.</summary>
     public float stabilizerNotOnGroundSeconds = 3, stabilizerNotOnGroundToggleSeconds = 5;

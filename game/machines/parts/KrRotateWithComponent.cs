@@ -13,13 +13,13 @@ public sealed class KrRotateWithComponent : KrMachineComponent
     public Transform A = null!, B = null!, D = null!;
 
     /// <summary>Softens the last degree before the linkage is stretched out.</summary>
-    public bool fixPrecisionProblem;
+    [Unused] public bool fixPrecisionProblem;
 
     /// <summary>Degrees that the link is turned further about its x axis.</summary>
-    public float offset;
+    [Unused] public float offset;
 
     /// <summary>Hold the link's angle about that axis at 0.</summary>
-    public bool lockYAxis, lockZAxis;
+    [Unused] public bool lockYAxis, lockZAxis;
 
     /// <summary>
     /// Measured by <see cref="SetInitialDirection"/>: lengths of AB, CB, CD and DA, and the link's up direction in its parent's space.

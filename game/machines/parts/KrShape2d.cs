@@ -30,6 +30,7 @@ public struct KrShape2d
     }
 
     /// <summary>Each edge has vertices of its own, so that it is shaded flat.</summary>
+    [Unused]
     public static KrShape2d SampleCircleWithHardEdges(float radius, int samples)
     {
         int count = Math.Max(samples, FEWEST_SAMPLES);

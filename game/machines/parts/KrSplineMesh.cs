@@ -20,7 +20,7 @@ public sealed class KrSplineMesh : KrMachineComponent
 
     /// <summary>Devices with little memory go without it.</summary>
     public bool isOptional;
-    public bool createUVs;
+    [Unused] public bool createUVs;
     public List<KrBezier> splines = [];
 
     private readonly List<KrPoint> cachedPoints = [];

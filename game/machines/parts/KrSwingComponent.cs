@@ -19,7 +19,7 @@ public sealed class KrSwingComponent : KrMachineComponent
     public bool swingActive = true;
 
     /// <summary>Shown while the hook is stowed.</summary>
-    public MeshRenderer? hookMounting;
+    [Unused] public MeshRenderer? hookMounting;
 
     private Vector3 forceVector;
     private Transform? hookParentTransform;
@@ -103,6 +103,7 @@ public sealed class KrSwingComponent : KrMachineComponent
     }
 
     /// <summary>Swings until the hook hangs still under its target.</summary>
+    [Unused]
     public IEnumerator LerpToTarget(float speed)
     {
         while (!Transform.Position.AlmostEquals(target.Position, 0.05f) || !Transform.Rotation.AlmostEquals(target.Rotation, 0.05f))
@@ -112,6 +113,7 @@ public sealed class KrSwingComponent : KrMachineComponent
         }
     }
 
+    [Unused]
     public void ToggleCollider(bool flag)
     {
         foreach (Collider collider in Object.GetAllInChildren<Collider>(includeInactive: true)) collider.Enabled = flag;

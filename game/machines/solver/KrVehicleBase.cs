@@ -16,7 +16,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     public readonly KrVehicleData data = new();
 
     /// <summary>Where the main body's weight sits.</summary>
-    public Transform? centerOfMass;
+    [Unused] public Transform? centerOfMass;
 
     /// <summary>The vehicle brakes gently while it is too fast.</summary>
     public bool smoothBrake;

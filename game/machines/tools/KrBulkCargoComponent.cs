@@ -60,7 +60,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
 
     public bool LockFlow => lockFlowByTerrainHeight || lockFlowByFillstate;
 
-    public KrTerrain? Terrain => terrain;
+    [Unused] public KrTerrain? Terrain => terrain;
 
     /// <summary>Degrees by which the bed is tipped.</summary>
     public float TiltAngle => dumperMovementComponent ? dumperMovementComponent.Angle : 0;

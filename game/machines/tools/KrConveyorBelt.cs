@@ -20,7 +20,7 @@ public sealed class KrConveyorBelt : KrMachineComponent
 
     /// <summary>Lets the material fall off the end.</summary>
     public KrUnloadComponent? unloader;
-    public Particles? asphaltParticles;
+    [Unused] public Particles? asphaltParticles;
     public float speed = 5;
     public float particleStartSpeed = 6;
 

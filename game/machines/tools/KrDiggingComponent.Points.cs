@@ -3,10 +3,10 @@ namespace Kr.MachineSystem;
 // The older test of what the bucket touches: by points in its volumes instead of boxes.
 public partial class KrDiggingComponent
 {
-    public bool useOldVersion;
+    [Unused] public bool useOldVersion;
 
     /// <summary>The volumes from which the points are taken.</summary>
-    public MeshCollider? innerVolumeCollider, outerVolumeCollider;
+    [Unused] public MeshCollider? innerVolumeCollider, outerVolumeCollider;
 
     /// <summary>Points inside the bucket and around it, in its own space.</summary>
     public Vector3[] innerPoints = [], outerPoints = [];
@@ -23,6 +23,7 @@ public partial class KrDiggingComponent
 
     public void ClearKDTrees() => InnerKDTree = OuterKDTree = null;
 
+    [Unused]
     public void ClearPoints()
     {
         ClearKDTrees();
@@ -30,6 +31,7 @@ public partial class KrDiggingComponent
     }
 
     /// <summary>Takes the points anew; for whoever makes templates.</summary>
+    [Unused]
     public void PreCalculatePoints()
     {
         if (!meshRenderer) Log.Error("No MeshRenderer found.", Object);

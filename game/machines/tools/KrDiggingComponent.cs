@@ -88,7 +88,7 @@ public partial class KrDiggingComponent : KrMachineComponent
     // When it keeps its driver
 
     /// <summary>The machine can neither drive nor be left while the bucket hangs in the air.</summary>
-    public bool checkGroundForFunctionSwitch, checkMachineExit;
+    [Unused] public bool checkGroundForFunctionSwitch, checkMachineExit;
     public KrMachineState checkMachineExitState = KrMachineState.Drive;
 
     // What is seen and heard of it

@@ -64,6 +64,7 @@ public static class KrEarthLogicCommon
     }
 
     /// <summary>The points that fill the box itself.</summary>
+    [Unused]
     public static Vector3[] GetPointsInBounds(ref KrKDTree? kdTree, Transform transform, Bounds testSize, float pointSize, bool shifted,
         bool checkMagnitude)
     {

@@ -36,7 +36,7 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
     public float maxWorkSpeed = 6;
 
     /// <summary>The blade smooths the ground and never cuts.</summary>
-    public bool onlyFlatten;
+    [Unused] public bool onlyFlatten;
 
     /// <summary>Ground that can't be dug does not stop the blade: the machine has a bucket which decides that.</summary>
     public bool skipBreakOnUndiggable;

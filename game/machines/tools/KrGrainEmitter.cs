@@ -42,9 +42,6 @@ public sealed class KrGrainEmitter : Component, IFrameHook
     private readonly List<Vector3> places = [];
     private float owed;
 
-    /// <summary>Number of grains in the air.</summary>
-    public int Count => falling.Count;
-
     public void OnFrame()
     {
         float time = Clock.Delta;

@@ -49,7 +49,7 @@ public class KrRipComponent : KrMachineComponent, IKrMovementBlocker, IKrContext
     /// <summary>The ripper has been let down.</summary>
     public bool IsRipping => movementComponent && movementComponent.IsAutoMovingExtended;
 
-    public bool IsTriggeredWorkSpeedSlowDown => triggeredWorkSpeedSlowDown;
+    [Unused] public bool IsTriggeredWorkSpeedSlowDown => triggeredWorkSpeedSlowDown;
 
     public bool CanMove => onSite;
 

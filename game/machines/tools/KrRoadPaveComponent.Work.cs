@@ -43,7 +43,7 @@ public partial class KrRoadPaveComponent
     private float dustTimer, beltTimer;
 
     /// <summary>Which of the marks lie over a road.</summary>
-    public bool[] RaycastHits => raycastHits;
+    [Unused] public bool[] RaycastHits => raycastHits;
 
     private void UpdatePaving()
     {

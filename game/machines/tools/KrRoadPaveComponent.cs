@@ -37,7 +37,7 @@ public partial class KrRoadPaveComponent : KrMachineComponent
     public float fillStateThreshold = 0.1f;
 
     /// <summary>An empty hopper counts as full again.</summary>
-    public bool autoRefill;
+    [Unused] public bool autoRefill;
 
     public bool allowReverseWorking;
 
@@ -155,6 +155,7 @@ public partial class KrRoadPaveComponent : KrMachineComponent
     }
 
     /// <summary>Fills the hopper.</summary>
+    [Unused]
     public void Refill()
     {
         if (hasFillState) fillstateProvider!.FillState = 1;

@@ -16,7 +16,7 @@ public class KrRollingComponent : KrMachineComponent, IKrContextMenuPart
     private const TerrainDataState Rolled = TerrainDataState.COMPACTED | TerrainDataState.TOUCHED;
 
     /// <summary>Metres between the contact points.</summary>
-    public float pointSize = KrEarthLogicCommon.POINT_SIZE;
+    [Unused] public float pointSize = KrEarthLogicCommon.POINT_SIZE;
 
     /// <summary>Where the drum touches the ground, in the part's own space.</summary>
     public Vector3[] innerPoints = [];

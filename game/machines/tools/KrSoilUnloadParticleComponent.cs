@@ -23,7 +23,7 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
     public GroundTypeEffects[] groundTypeEffects = [];
 
     /// <summary>A ball under the place where the stream lands, for what is seen of it to hit.</summary>
-    public Transform? particleCollider;
+    [Unused] public Transform? particleCollider;
 
     /// <summary>Clods a second while digging.</summary>
     public float rocksSpecialEmissionRate = 10;

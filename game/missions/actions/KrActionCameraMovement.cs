@@ -20,15 +20,15 @@ public sealed class KrActionCameraMovement : KrMissionAction, IFilm
 
     /// <summary>Seconds of the flight, and of rest before and after it.</summary>
     public float animationTime = 5;
-    public float preWaitTime;
+    [Unused] public float preWaitTime;
     public float postWaitTime;
     public KrSpline? cameraSpline;
     public KrSpline? cameraTargetSpline;
     public KrCameraMovementSmoothType sType = KrCameraMovementSmoothType.Linear;
 
     /// <summary>The curve is flown from its end to its start.</summary>
-    public bool inverseCameraSpline;
-    public bool inverseCameraTargetSpline;
+    [Unused] public bool inverseCameraSpline;
+    [Unused] public bool inverseCameraTargetSpline;
     public bool isEnabled = true;
 
     /// <summary>Degrees.</summary>

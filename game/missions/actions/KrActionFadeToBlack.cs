@@ -15,14 +15,14 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
     private const float LONGEST_SECONDS = 10;
 
     public bool showText = true;
-    public bool useCustomText;
+    [Unused] public bool useCustomText;
     public string customText = "";
     public bool useCustomKey;
     public KrText customKey;
 
     /// <summary>Without effect.</summary>
-    public int secondsToClose;
-    public bool closeOnFulfillActionFinished;
+    [Unused] public int secondsToClose;
+    [Unused] public bool closeOnFulfillActionFinished;
     public bool playTransmisionSound;
 
     /// <summary>The black was asked for and not taken back since.</summary>

@@ -12,7 +12,7 @@ public sealed class KrActionLoadObject : KrMissionAction
     public bool dynamicObjects;
 
     /// <summary>The things show in red where all that can be used shows in colour.</summary>
-    public bool addToHighlightControl;
+    [Unused] public bool addToHighlightControl;
 
     /// <summary>How full the cargo is that can hold something.</summary>
     public float fillState;
@@ -20,8 +20,8 @@ public sealed class KrActionLoadObject : KrMissionAction
     /// <summary>The poses are some in the world, not in this object's space.</summary>
     public bool useWorldPosition;
     public bool removeColliders;
-    public bool setCustomLayer;
-    public KrLayer customLayer;
+    [Unused] public bool setCustomLayer;
+    [Unused] public KrLayer customLayer;
 
     /// <summary>One entry for each thing in each of these. The uids are those by which the mission knows the things.</summary>
     public List<string> templatePaths = [];

@@ -10,7 +10,7 @@ public sealed class KrActionResetMachine : KrMissionAction
 
     /// <summary>The corners of the area, in this object's space or in the world.</summary>
     public List<Vector3> markerPoints = [];
-    public bool useWorldPosition;
+    [Unused] public bool useWorldPosition;
     public string locationID = "mission";
 
     private KrLocation? location;

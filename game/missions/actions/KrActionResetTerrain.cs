@@ -13,7 +13,7 @@ public sealed class KrActionResetTerrain : KrMissionAction
     public bool resetWholeTerrain = true;
 
     /// <summary>The ground keeps its shape. Only for the whole site.</summary>
-    public bool resetOnlyTexture;
+    [Unused] public bool resetOnlyTexture;
 
     /// <summary>The corners of the area in their order, in this object's space.</summary>
     public List<Vector3> markerPoints = [];

@@ -6,7 +6,7 @@ namespace Kr.Mission;
 /// <summary>Shows the player what can be used: all else turns grey.</summary>
 public sealed class KrActionSetConstructionSight : KrMissionAction
 {
-    public bool highlightTerrain;
+    [Unused] public bool highlightTerrain;
 
     public override bool ExecuteOnSkipOverride => false;
 

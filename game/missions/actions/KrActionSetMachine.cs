@@ -21,7 +21,7 @@ public sealed class KrActionSetMachine : KrMissionAction
     /// <summary>Undefined for the machine that the player is in.</summary>
     public KrMachine.MachineID machineID;
     public bool useSelectedMachine;
-    public bool useTriggeredMachine;
+    [Unused] public bool useTriggeredMachine;
 
     /// <summary>The player sits in it afterwards.</summary>
     public bool switchToMachine;

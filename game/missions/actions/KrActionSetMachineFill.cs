@@ -18,10 +18,10 @@ public sealed class KrActionSetMachineFill : KrMissionAction
     public KrMissionFillHolders holders = new();
 
     /// <summary>For the authors of missions only: each holder knows what it takes.</summary>
-    public GroundType fillType;
+    [Unused] public GroundType fillType;
 
     /// <summary>The value is an amount in cubic metres, and not a share.</summary>
-    public bool useFillAmount;
+    [Unused] public bool useFillAmount;
     public float fillValue = 1;
 
     private int getLastTriggeredMachineCounter;

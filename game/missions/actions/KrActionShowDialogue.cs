@@ -9,7 +9,7 @@ namespace Kr.Mission;
 public sealed class KrActionShowDialogue : KrMissionAction
 {
     /// <summary>The title stands in this object.</summary>
-    public bool preTranslated;
+    [Unused] public bool preTranslated;
     public string dialogueHeader = "";
     public bool useCustomHeaderID;
     public KrText customHeaderID;
@@ -27,6 +27,7 @@ public sealed class KrActionShowDialogue : KrMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
+    [Unused]
     public string GetTranslationForItem(int index)
     {
         Line line = dialogueData[index];

@@ -8,8 +8,8 @@ namespace Kr.Mission;
 public sealed class KrActionShowOverlay : KrLastingMissionAction
 {
     /// <summary>Closes whatever line is shown.</summary>
-    public bool closeOverlay;
-    public bool useCustomText;
+    [Unused] public bool closeOverlay;
+    [Unused] public bool useCustomText;
     public string customText = "";
     public bool useCustomID;
     public KrText customID;

@@ -6,7 +6,7 @@ namespace Kr.Mission;
 public sealed class KrActionShowWorldIndicator : KrLastingMissionAction
 {
     /// <summary>The position is one in the world, not in this object's space.</summary>
-    public bool useWorldPosition;
+    [Unused] public bool useWorldPosition;
     public Vector3 position;
 
     /// <summary>The sign goes after some seconds, whatever the mission does.</summary>

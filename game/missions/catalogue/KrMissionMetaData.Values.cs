@@ -70,7 +70,7 @@ public sealed partial class KrMissionMetaData
         part.GetTotalProfit() == 0 ? part.GetTotalExpirience()
             : (int)((long)part.GetTotalExpirience() * GetProfitLeft(part) / part.GetTotalProfit()));
 
-    public int GetTotalExperience() => submissions.Sum(static submission => submission.GetTotalExpirience());
+    [Unused] public int GetTotalExperience() => submissions.Sum(static submission => submission.GetTotalExpirience());
 
     public void ClearRequiredCargoObject() => requiredCargoObjects = null;
 

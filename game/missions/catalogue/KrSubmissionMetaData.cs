@@ -71,7 +71,7 @@ public sealed class KrSubmissionMetaData : ISerializableData
 
     public int GetTotalExpirience() => conditions.Sum(static condition => condition.GetTotalExpirience());
 
-    public string GetTotalDescription() => description;
+    [Unused] public string GetTotalDescription() => description;
 
     public void ClearRequiredCargoObject() => requiredCargoObjects = null;
 

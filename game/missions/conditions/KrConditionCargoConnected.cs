@@ -11,8 +11,8 @@ public sealed class KrConditionCargoConnected : KrMissionCondition
 {
     public enum CargoConnectedType { Connect = 0, Disconnect = 1 }
 
-    public KrMachine.MachineID machineID;
-    public KrMissionMachineSelection selectionType;
+    [Unused] public KrMachine.MachineID machineID;
+    [Unused] public KrMissionMachineSelection selectionType;
     public KrMachineCategory category = KrMachineCategory.None;
     public KrMachineCategoryRank rank = KrMachineCategoryRank.Rank1;
     public CargoConnectedType connectType;
@@ -21,7 +21,7 @@ public sealed class KrConditionCargoConnected : KrMissionCondition
     public string cargoID = "";
 
     /// <summary>Pipes of a drilling rig are meant, and not hooks.</summary>
-    public bool useDrillingPipeConnetor;
+    [Unused] public bool useDrillingPipeConnetor;
 
     private bool triggered, isSubscribed;
 

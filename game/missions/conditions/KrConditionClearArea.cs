@@ -25,10 +25,10 @@ public sealed class KrConditionClearArea : KrMissionCondition
 
     /// <summary>The corners of an area of its own, in the condition's space or the world's.</summary>
     public List<Vector3> markerPoints = [];
-    public bool useWorldPosition;
+    [Unused] public bool useWorldPosition;
 
     /// <summary>What is higher above the area than this doesn't count.</summary>
-    public bool checkForHeight;
+    [Unused] public bool checkForHeight;
     public float checkHeight = 2;
     public bool showMarkers = true, showPosts = true;
     public float postHeight = 10;

@@ -29,8 +29,8 @@ public sealed class KrConditionContextMenu : KrMissionCondition, IKrContextMenuI
     public KrEVOStage evoStage;
 
     /// <summary>The menu's other entries can't be used.</summary>
-    public bool disableOtherItems;
-    public bool disableHUD;
+    [Unused] public bool disableOtherItems;
+    [Unused] public bool disableHUD;
 
     /// <summary>The text stands in this object.</summary>
     public bool preTranslated = true;

@@ -18,11 +18,11 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
     public KrMissionObjectLifespan lifespan = KrMissionObjectLifespan.SubmissionEnd;
     public string locationID = "mission";
     public float locationCheckHeight = 5;
-    public bool snapMarkersToDiggingTerrain;
+    [Unused] public bool snapMarkersToDiggingTerrain;
     public bool enableNavigation;
 
     /// <summary>What stands on a truck counts, too.</summary>
-    public bool triggerLoadedObjects;
+    [Unused] public bool triggerLoadedObjects;
 
     /// <summary>For a location or area each with its amount; else one for each slot.</summary>
     public List<string> cargoIDs = [];
@@ -31,7 +31,7 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
     /// <summary>
     /// The slots, in this object's space or in the world, and the uids under which the mission finds what stands in them.
     /// </summary>
-    public bool useWorldPosition;
+    [Unused] public bool useWorldPosition;
     public List<string> guids = [];
     public List<Vector3> positions = [];
     public List<Quaternion> rotations = [];
@@ -41,7 +41,7 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
     public bool showMarkers = true;
     public bool showPosts = true;
     public float postHeight = 10;
-    public bool showIndicator;
+    [Unused] public bool showIndicator;
 
     /// <summary>Pieces that the player has bought, or those that the mission has laid out.</summary>
     public ObjectSource objectSource = ObjectSource.Bought;

@@ -16,7 +16,7 @@ public sealed class KrConditionMachineFill : KrMissionCondition
     public string locationID = "mission";
 
     /// <summary>NONE for any material.</summary>
-    public GroundType transportType;
+    [Unused] public GroundType transportType;
     public FillDirection fillDirection = FillDirection.FillUp;
 
     /// <summary>The goal is a share of what the holder can take, and not an amount.</summary>
@@ -27,7 +27,7 @@ public sealed class KrConditionMachineFill : KrMissionCondition
     public float fillState;
 
     /// <summary>The holder hangs on a hook and may not be there yet.</summary>
-    public bool isConnectableCargo;
+    [Unused] public bool isConnectableCargo;
 
     private bool isFaultTold;
 

@@ -17,12 +17,12 @@ public sealed class KrConditionMachineModeSwitched : KrMissionCondition, IKrCont
 
     /// <summary>Undefined for any state.</summary>
     public KrMachineState nextState;
-    public KrMachineState previousState;
+    [Unused] public KrMachineState previousState;
 
     /// <summary>The entry of the machine's menu that changes the state is shown, and the others can't be used.</summary>
     public bool highlightContextMenu = true;
     public bool disableOtherItems = true;
-    public bool disableHUD;
+    [Unused] public bool disableHUD;
 
     private bool triggered, isSubscribed, isValidator;
 

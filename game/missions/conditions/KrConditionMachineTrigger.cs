@@ -24,7 +24,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     public bool useWorldPosition;
 
     /// <summary>The machine has to be inside with all its corners.</summary>
-    public bool enterOnCompleteOverlap;
+    [Unused] public bool enterOnCompleteOverlap;
     public KrMissionMachineSelection selectionType;
 
     /// <summary>Undefined stands for the machine that the player is in.</summary>

@@ -12,10 +12,10 @@ public sealed class KrConditionMovementComponentState : KrMissionCondition
     public KrMissionMachinePart part = new();
 
     /// <summary>Of several machines, the one that met the last condition is meant, and not the one that the player has chosen.</summary>
-    public bool useLastTriggeredMachine;
+    [Unused] public bool useLastTriggeredMachine;
 
     /// <summary>The part is an outrigger, to be extended or brought in.</summary>
-    public bool isStabilizer;
+    [Unused] public bool isStabilizer;
     public bool extendStabilizer = true;
 
     /// <summary>The range, 0 and 1 being the ends of the way.</summary>
@@ -23,7 +23,7 @@ public sealed class KrConditionMovementComponentState : KrMissionCondition
     public float maxState = 1;
 
     /// <summary>For the authors of missions only.</summary>
-    public float skipValue;
+    [Unused] public float skipValue;
 
     private KrMovementComponent? movementComponent;
     private KrMachine? machine;

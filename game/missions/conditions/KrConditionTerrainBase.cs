@@ -150,6 +150,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     }
 
     /// <summary>Shows over the first corner of the area how much is dug.</summary>
+    [Unused]
     public void UpdateProgressIndicator(float newProgress)
     {
         if (markers.Count == 0 || MathF.Abs(newProgress - lastProgressIndicator) <= NOTICEABLE_PROGRESS) return;

@@ -14,7 +14,7 @@ public sealed class KrConditionTransportObject : KrMissionCondition
     public enum ObjectType { Machine = 0, Cargo = 1 }
 
     public Direction direction;
-    public ObjectType objectType;
+    [Unused] public ObjectType objectType;
     public MachineChoice transporter = new();
     public MachineChoice machineToLoad = new();
 

@@ -21,6 +21,7 @@ public sealed class KrTerrainConditionFraction(KrTerrain? terrain)
     public int[] conditionIndices = [];
 
     /// <summary>Cubic metres of all that lies in the cell, layer upon layer.</summary>
+    [Unused]
     public double GetVolumeRecursive()
     {
         double volume = 0;

@@ -31,17 +31,17 @@ public partial class KrConstructionSite
 
     public KrMeshNode[]? finalStateNodes => looks.GetValueOrDefault(KrConstructionSiteState.Final)?.Nodes;
 
-    public KrDynamicCollider[]? preCollider => looks.GetValueOrDefault(KrConstructionSiteState.Pre)?.Colliders;
+    [Unused] public KrDynamicCollider[]? preCollider => looks.GetValueOrDefault(KrConstructionSiteState.Pre)?.Colliders;
 
-    public KrDynamicCollider[]? constructionCollider => looks.GetValueOrDefault(KrConstructionSiteState.Construction)?.Colliders;
+    [Unused] public KrDynamicCollider[]? constructionCollider => looks.GetValueOrDefault(KrConstructionSiteState.Construction)?.Colliders;
 
-    public KrDynamicCollider[]? finalStateCollider => looks.GetValueOrDefault(KrConstructionSiteState.Final)?.Colliders;
+    [Unused] public KrDynamicCollider[]? finalStateCollider => looks.GetValueOrDefault(KrConstructionSiteState.Final)?.Colliders;
 
-    public KrVegetationNodeData? preVeggyNode => looks.GetValueOrDefault(KrConstructionSiteState.Pre)?.Plants;
+    [Unused] public KrVegetationNodeData? preVeggyNode => looks.GetValueOrDefault(KrConstructionSiteState.Pre)?.Plants;
 
-    public KrVegetationNodeData? constructionVeggyNode => looks.GetValueOrDefault(KrConstructionSiteState.Construction)?.Plants;
+    [Unused] public KrVegetationNodeData? constructionVeggyNode => looks.GetValueOrDefault(KrConstructionSiteState.Construction)?.Plants;
 
-    public KrVegetationNodeData? finalStateVeggyNode => looks.GetValueOrDefault(KrConstructionSiteState.Final)?.Plants;
+    [Unused] public KrVegetationNodeData? finalStateVeggyNode => looks.GetValueOrDefault(KrConstructionSiteState.Final)?.Plants;
 
     private bool HasTiles => KrPersistenceManager.Instance && KrPersistenceManager.Instance.HasTiles;
 
@@ -53,6 +53,7 @@ public partial class KrConstructionSite
         KrGridManager.Instance && KrGridManager.Instance.grid is { } grid && grid.activeHiResIndices.ContainsKey(tileCoordinates);
 
     /// <summary>The meshes of the present look.</summary>
+    [Unused]
     public KrMeshNode[] GetCurrentMeshNodes() => (state switch
     {
         KrConstructionSiteState.Pre => preNodes,

@@ -18,7 +18,7 @@ public partial class KrConstructionSite
     };
 
     /// <summary>The corners in the world.</summary>
-    public Vector3[] Bounds => CornersAt(0);
+    [Unused] public Vector3[] Bounds => CornersAt(0);
 
     /// <summary>The corners of the area in which the music of the site is heard.</summary>
     public Vector3[] ExtendedBounds => CornersAt(MusicMargin);
@@ -65,6 +65,7 @@ public partial class KrConstructionSite
     public bool IsLightmapAffected(Int2 tile) => tile == tileCoordinates || additionalTileCoordinates.Contains(tile);
 
     /// <summary>A developer's aid: puts a small ball at a place.</summary>
+    [Unused]
     public void AddLockingDebugObject(Vector3 position)
     {
         const float Diameter = 0.1f;

@@ -42,7 +42,7 @@ public partial class KrConstructionSite
         else LetPedestriansPass();
     }
 
-    public void DisableTrafficBlocker() => SetActiveTrafficBlocker(false);
+    [Unused] public void DisableTrafficBlocker() => SetActiveTrafficBlocker(false);
 
     public void ActivatePedestrianBlocker()
     {

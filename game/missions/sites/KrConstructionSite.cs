@@ -43,12 +43,12 @@ public partial class KrConstructionSite : KrBehaviour
     public bool canHaveFinalState = true;
 
     /// <summary>Its ground begins with a delivered shape and isn't level.</summary>
-    public bool preSculpted;
+    [Unused] public bool preSculpted;
 
-    public Texture? terrainMainTexture;
+    [Unused] public Texture? terrainMainTexture;
 
     /// <summary>Shows the fixed border of its ground a little lower than the land around it.</summary>
-    public bool reduceLockedTerrainHeight;
+    [Unused] public bool reduceLockedTerrainHeight;
 
     public List<KrTrafficBlocker> trafficBlocker = [];
 
@@ -62,7 +62,7 @@ public partial class KrConstructionSite : KrBehaviour
     public List<Int2> additionalTileCoordinates = [];
 
     /// <summary>Metres by which it changes the light beyond its borders: towards -x, -z, +x and +z.</summary>
-    public Vector4 additionalLightBakingSize;
+    [Unused] public Vector4 additionalLightBakingSize;
 
     /// <summary>The sites that can be used once this one is finished.</summary>
     public string[] unlockConstructionSites = [];

@@ -106,6 +106,7 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
     }
 
     /// <summary>For tools that look at a scene before it is played.</summary>
+    [Unused]
     public KrConstructionSite? GetSite_EditorOnly(string siteID)
     {
         if (allSites.Length == 0) allSites = [.. Object.GetAllInChildren<KrConstructionSite>(includeInactive: true)];

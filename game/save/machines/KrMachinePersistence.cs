@@ -21,7 +21,7 @@ public class KrMachinePersistence : ISerializableData
 
     /// <summary>1 is as good as new.</summary>
     public float machineCondition = 1;
-    public bool isNew = true;
+    [Unused] public bool isNew = true;
     public float ecoCycleUsedTime, ecoCycleIdleTime, ecoCycleRepairTime, ecoCycleStoredTime;
     public float idleTime;
     public bool isInTransportMode;

@@ -31,7 +31,7 @@ public static partial class KrGameServices
     private static readonly List<KrProfileSlot> waitingSlots = [];
 
     /// <summary>Whether there are saved games is only known once they have been fetched.</summary>
-    public static bool HasCloudProfiles => false;
+    [Unused] public static bool HasCloudProfiles => false;
 
     /// <summary>There is a picture only at the end of a frame.</summary>
     public static void SaveScreenshot()
@@ -95,6 +95,7 @@ public static partial class KrGameServices
     }
 
     /// <summary>Deletes the saved games of all slots, one after the other.</summary>
+    [Unused]
     public static void DeleteAllCloudSavegames()
     {
         if (KrAdministration.ClosedBeta) return;

@@ -1,6 +1,7 @@
 namespace Kr.Xbox;
 
 /// <summary>Lets the gamepads of one console shake. Everywhere else nothing shakes.</summary>
+[Unused]
 public static class KrXBoxController
 {
     public static void UpdatePlugin() { }

@@ -3,6 +3,7 @@ using System.Collections;
 namespace Kr.Xbox;
 
 /// <summary>Sign-in, storage and achievements of a console. Only that console's port has them, and no callback runs before.</summary>
+[Unused]
 public static class KrXboxManager
 {
     /// <summary>What the console's maker registers the game under: the port sets them.</summary>

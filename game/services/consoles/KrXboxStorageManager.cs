@@ -10,7 +10,7 @@ public sealed class KrXboxStorageManager
 
     public bool IsInitialized { get; private set; }
 
-    public bool CurrentlyUploadingProfile { get; private set; }
+    [Unused] public bool CurrentlyUploadingProfile { get; private set; }
 
     /// <summary>-1 without a user.</summary>
     public int CurrentStorageUserID { get; private set; } = -1;
@@ -24,8 +24,10 @@ public sealed class KrXboxStorageManager
     public static string GetProfileSlotContainerName(KrProfileSlot slot) => $"{profileContainerName}_{slot}";
 
     /// <summary>Undefined for any other name.</summary>
+    [Unused]
     public KrProfileSlot GetSlotFromProfileSlotContainerName(string name) => (KrProfileSlot)(Array.IndexOf(AllProfileContainer, name) + 1);
 
+    [Unused]
     public IEnumerator Init()
     {
         yield return ServiceRoutines.Start(InitStorage());
@@ -37,20 +39,21 @@ public sealed class KrXboxStorageManager
         yield return null;
     }
 
+    [Unused]
     public void ClearStorageParameters()
     {
         CurrentStorageUserID = -1;
         IsInitialized = false;
     }
 
-    public void WritePlayerPrefs(IReadOnlyDictionary<string, string> data) { }
+    [Unused] public void WritePlayerPrefs(IReadOnlyDictionary<string, string> data) { }
 
-    public void UploadCurrentProfile() { }
+    [Unused] public void UploadCurrentProfile() { }
 
-    public void DeleteProfileFromStorage(KrProfileSlot slot) { }
+    [Unused] public void DeleteProfileFromStorage(KrProfileSlot slot) { }
 
-    public void WriteToStorage(KrProfileSlot slot) { }
+    [Unused] public void WriteToStorage(KrProfileSlot slot) { }
 
     /// <summary>The callback runs on the console only.</summary>
-    public void ReadProfilesFromStorage(Action? doneCallback) { }
+    [Unused] public void ReadProfilesFromStorage(Action? doneCallback) { }
 }

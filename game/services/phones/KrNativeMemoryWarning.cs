@@ -1,6 +1,7 @@
 namespace Kr;
 
 /// <summary>Tells the game that the phone is short of memory.</summary>
+[Unused]
 public sealed class KrNativeMemoryWarning : KrBehaviour
 {
     /// <summary>Called by the phone's system.</summary>

@@ -31,6 +31,7 @@ public sealed class KrRemoteProfileLoader : KrBehaviour
     }
 
     /// <summary>Asks the service for anything, to see in the log whether it answers.</summary>
+    [Unused]
     public static IEnumerator GetData()
     {
         WebCall call = Web.Post(KrProfileDownloader.TokenUrl, new Dictionary<string, string> { ["token"] = "Hello Data" }, []);
@@ -39,6 +40,7 @@ public sealed class KrRemoteProfileLoader : KrBehaviour
     }
 
     /// <summary>Fetches the service's test company, without a place to put it.</summary>
+    [Unused]
     public static IEnumerator GetDataFile()
     {
         WebCall call = Web.Post(KrProfileDownloader.RemoteUrlOf("TestProfile"), "");

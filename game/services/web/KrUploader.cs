@@ -21,6 +21,7 @@ public static class KrUploader
     }
 
     /// <summary>One after the other. The callback gets an entry for each file that was really sent.</summary>
+    [Unused]
     public static void UploadFiles(IReadOnlyList<string> files, string url, string folder, Action<List<bool>>? callback)
     {
         KrUploaderHelper host = NewHost();

@@ -158,7 +158,7 @@ public sealed class KrDebugConsoleUI : KrBehaviour, IKrUIRecyclingScrollerDelega
 
     public static string Colored(string message, Colors color) => $"<color={color}>{message}</color>";
 
-    public static string Sized(string message, int size) => $"<size={size}>{message}</size>";
+    [Unused] public static string Sized(string message, int size) => $"<size={size}>{message}</size>";
 
     public void ShowLowEntry(LogEntry entry) => selectedMessageDisplay.Content = $"<b>{entry.message}</b>\n{entry.stackTrace}";
 

@@ -34,13 +34,16 @@ public static class KrDebugDraw
     public static void Sphere(Vector3 position, float size = 0.1f, Color? color = null, bool drawInBuild = false) =>
         Sphere(position, size, color, drawInBuild, Material);
 
+    [Unused]
     public static void SphereOccluded(Vector3 position, float size = 0.1f, Color? color = null, bool drawInBuild = false) =>
         Sphere(position, size, color, drawInBuild, MaterialDepth);
 
     /// <param name="size">The length of an edge.</param>
+    [Unused]
     public static void Cube(Vector3 position, Quaternion rotation, float size = 1, Color? color = null, bool drawInBuild = false) =>
         Cube(position, rotation, size, color, drawInBuild, Material);
 
+    [Unused]
     public static void CubeOccluded(Vector3 position, Quaternion rotation, float size = 1, Color? color = null, bool drawInBuild = false) =>
         Cube(position, rotation, size, color, drawInBuild, MaterialDepth);
 
@@ -93,6 +96,7 @@ public static class KrDebugDraw
             Line(tip, tip + Vector3.Transform(-Vector3.UnitZ * arrowHeadLength, along * Turn.Euler(angles)), seen);
     }
 
+    [Unused]
     public static void BoundsBox(
         Bounds bounds, Vector3 position = default, Quaternion? rotation = null, float width = 1, Color? color = null)
     {
@@ -100,6 +104,7 @@ public static class KrDebugDraw
         BoundsBox(position + Vector3.Transform(bounds.Center, turn), bounds.Extents, turn, width, color);
     }
 
+    [Unused]
     public static void BoundsBox(
         Vector3 position, Vector3 center, Vector3 extents, Quaternion rotation, float width = 1, Color? color = null) =>
         BoundsBox(position + Vector3.Transform(center, rotation), extents, rotation, width, color);
@@ -123,6 +128,7 @@ public static class KrDebugDraw
 
     /// <summary>Both directions as arrows, and an arc between them.</summary>
     /// <param name="radius">0 for a metre.</param>
+    [Unused]
     public static void Angle(Vector3 position, Vector3 vector1, Vector3 vector2, Color color, float radius = 0, Color? arrow1color = null,
         Color? arrow2color = null, bool showText = true, Color? textColor = null)
     {
@@ -147,6 +153,7 @@ public static class KrDebugDraw
     // Thick lines as part of a mesh.
 
     /// <summary>The four corners of a line with this width.</summary>
+    [Unused]
     public static Vector3[] MakeQuad(Vector3 start, Vector3 end, float width)
     {
         Vector3 aside = Vector3.Normalize(Vector3.Cross(Vector3.Cross(start, end), end - start)) * width / 2;
@@ -154,6 +161,7 @@ public static class KrDebugDraw
     }
 
     /// <param name="tmp">The line takes the place of the last one.</param>
+    [Unused]
     public static void AddLine(Mesh m, Vector3[] quad, bool tmp)
     {
         if (!tmp || m.Vertices.Length == 0)

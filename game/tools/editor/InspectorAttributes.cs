@@ -4,15 +4,15 @@ namespace Kr.Editor;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class FlagEnum(Type propType) : Attribute
 {
-    public readonly Type propType = propType;
+    [Unused] public readonly Type propType = propType;
 }
 
 /// <summary>Makers' tools leave the values out, or offer only them.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class FilteredEnum(bool excluded, params object[] values) : Attribute
 {
-    public readonly bool excluded = excluded;
-    public readonly object[] values = values;
+    [Unused] public readonly bool excluded = excluded;
+    [Unused] public readonly object[] values = values;
 
     public FilteredEnum(params object[] values) : this(excluded: true, values) { }
 }
@@ -21,21 +21,21 @@ public sealed class FilteredEnum(bool excluded, params object[] values) : Attrib
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class EnumExclude(params int[] excludeValues) : Attribute
 {
-    public readonly int[] excludeValues = excludeValues;
+    [Unused] public readonly int[] excludeValues = excludeValues;
 }
 
 /// <summary>Makers' tools show the number as one of these names.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class KrEnumInspector(Type enumType) : Attribute
 {
-    public Type EnumType { get; } = enumType;
+    [Unused] public Type EnumType { get; } = enumType;
 }
 
 /// <summary>A field of the road network that the traffic tools edit.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class TESInspector(bool visible = false) : Attribute
 {
-    public readonly bool visible = visible;
+    [Unused] public readonly bool visible = visible;
 }
 
 /// <summary>An object may differ from its template in this field.</summary>

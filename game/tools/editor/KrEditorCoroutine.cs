@@ -12,6 +12,7 @@ public sealed class KrEditorCoroutine
     public bool isRunning { get; private set; }
 
     /// <summary>Null while a game runs: there the routine isn't begun.</summary>
+    [Unused]
     public static KrEditorCoroutine? StartCoroutine(IEnumerator routine)
     {
         if (KrAdministration.Instance) return null;
@@ -25,6 +26,7 @@ public sealed class KrEditorCoroutine
     public void Stop() => isRunning = false;
 
     /// <summary>Goes on by one step. A tool calls this until the routine has ended.</summary>
+    [Unused]
     public void Update()
     {
         if (isRunning && !routine.MoveNext()) Stop();

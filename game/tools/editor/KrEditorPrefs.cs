@@ -25,41 +25,41 @@ public static class KrEditorPrefs
         if (!string.IsNullOrEmpty(value)) Data.AddSetting(section, key, value);
     }
 
-    public static void SetString(string key, string? value) => SetString("", key, value);
+    [Unused] public static void SetString(string key, string? value) => SetString("", key, value);
 
     public static void SetBool(string section, string key, bool value) => SetString(section, key, value.ToString());
 
-    public static void SetBool(string key, bool value) => SetBool("", key, value);
+    [Unused] public static void SetBool(string key, bool value) => SetBool("", key, value);
 
     public static void SetInt(string section, string key, int value) =>
         SetString(section, key, value.ToString(CultureInfo.InvariantCulture));
 
-    public static void SetInt(string key, int value) => SetInt("", key, value);
+    [Unused] public static void SetInt(string key, int value) => SetInt("", key, value);
 
     public static void SetFloat(string section, string key, float value) =>
         SetString(section, key, value.ToString(CultureInfo.InvariantCulture));
 
-    public static void SetFloat(string key, float value) => SetFloat("", key, value);
+    [Unused] public static void SetFloat(string key, float value) => SetFloat("", key, value);
 
     public static string? GetString(string section, string key, string? defaultValue = null) =>
         Data.GetSetting(section, key, out string? value) && value is not null ? value : defaultValue;
 
-    public static string? GetString(string key) => GetString("", key);
+    [Unused] public static string? GetString(string key) => GetString("", key);
 
     public static bool GetBool(string section, string key, bool defaultValue = false) =>
         GetString(section, key) is { } text ? bool.Parse(text) : defaultValue;
 
-    public static bool GetBool(string key, bool defaultValue = false) => GetBool("", key, defaultValue);
+    [Unused] public static bool GetBool(string key, bool defaultValue = false) => GetBool("", key, defaultValue);
 
     public static int GetInt(string section, string key, int defaultValue = 0) =>
         GetString(section, key) is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : defaultValue;
 
-    public static int GetInt(string key, int defaultValue = 0) => GetInt("", key, defaultValue);
+    [Unused] public static int GetInt(string key, int defaultValue = 0) => GetInt("", key, defaultValue);
 
     public static float GetFloat(string section, string key, float defaultValue = 0) =>
         GetString(section, key) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : defaultValue;
 
-    public static float GetFloat(string key, float defaultValue = 0) => GetFloat("", key, defaultValue);
+    [Unused] public static float GetFloat(string key, float defaultValue = 0) => GetFloat("", key, defaultValue);
 
     /// <summary>Stores a text, a number, a yes or no, or a list of these. False for anything else.</summary>
     public static bool Set(string section, string key, object? value)
@@ -75,7 +75,7 @@ public static class KrEditorPrefs
         }
     }
 
-    public static bool Set(string key, object? value) => Set("", key, value);
+    [Unused] public static bool Set(string key, object? value) => Set("", key, value);
 
     private static bool SetList(string section, string key, IList list)
     {
@@ -97,7 +97,7 @@ public static class KrEditorPrefs
         return null;
     }
 
-    public static object? Get(string key, Type type, object? defaultValue) => Get("", key, type, defaultValue);
+    [Unused] public static object? Get(string key, Type type, object? defaultValue) => Get("", key, type, defaultValue);
 
     private static object? GetList(string section, string key, Type type, object? defaultValue)
     {
@@ -110,12 +110,12 @@ public static class KrEditorPrefs
 
     public static bool HasKey(string section, string key) => Data.HasSetting(section, key);
 
-    public static bool HasKey(string key) => HasKey("", key);
+    [Unused] public static bool HasKey(string key) => HasKey("", key);
 
     /// <summary>False when there was none.</summary>
     public static bool DeleteKey(string section, string key) => Data.DeleteSetting(section, key);
 
-    public static bool DeleteKey(string key) => DeleteKey("", key);
+    [Unused] public static bool DeleteKey(string key) => DeleteKey("", key);
 
     /// <summary>False when there was nothing of a list.</summary>
     public static bool DeleteList(string section, string key)
@@ -126,14 +126,15 @@ public static class KrEditorPrefs
         return DeleteKey(section, key + COUNT) || hasExisted;
     }
 
-    public static bool DeleteList(string key) => DeleteList("", key);
+    [Unused] public static bool DeleteList(string key) => DeleteList("", key);
 
-    public static void DeleteSection(string section) => Data.DeleteSection(section);
+    [Unused] public static void DeleteSection(string section) => Data.DeleteSection(section);
 
-    public static void DeleteAll() => Data.DeleteAllSettings();
+    [Unused] public static void DeleteAll() => Data.DeleteAllSettings();
 
     public static void Save() => Data.Save();
 
+    [Unused]
     public static bool IsSavable(Type type) =>
         type == typeof(string) || type == typeof(int) || type == typeof(float) || type == typeof(bool);
 
@@ -145,6 +146,7 @@ public static class KrEditorPrefs
     // Members that keep their values by themselves, marked by KrEditorPreference.
 
     /// <summary>Stores all marked members. What has its default value is removed.</summary>
+    [Unused]
     public static void SaveAttributePreferences(object targetObject)
     {
         bool hasChanged = false;
@@ -152,6 +154,7 @@ public static class KrEditorPrefs
         if (hasChanged) Save();
     }
 
+    [Unused]
     public static void LoadAttributePreferences(object targetObject)
     {
         foreach (Member member in MembersOf(targetObject))

@@ -108,6 +108,7 @@ public sealed class KrPerformanceManager : KrManager<KrPerformanceManager>
     }
 
     /// <summary>Times how long a resource takes to load at once.</summary>
+    [Unused]
     public void LoadResource<T>(string path) where T : class
     {
         var watch = Stopwatch.StartNew();
@@ -117,6 +118,7 @@ public sealed class KrPerformanceManager : KrManager<KrPerformanceManager>
     }
 
     /// <summary>Times how long a resource takes to load while the game goes on.</summary>
+    [Unused]
     public IEnumerator LoadResourceAsync<T>(string path) where T : class
     {
         resourceCounter++;

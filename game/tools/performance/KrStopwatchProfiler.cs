@@ -21,8 +21,9 @@ public sealed class KrStopwatchProfiler : IDisposable
     public double ElapsedMilliseconds => stopWatch.Elapsed.TotalMilliseconds;
 
     /// <summary>Without the sections within.</summary>
-    public double ElapsedMillisecondsSelf => ElapsedMilliseconds - nestedMilliseconds;
+    [Unused] public double ElapsedMillisecondsSelf => ElapsedMilliseconds - nestedMilliseconds;
 
+    [Unused]
     public void Start()
     {
         if (ProfilerStack.Peek() != this) ProfilerStack.Push(this);
@@ -38,12 +39,14 @@ public sealed class KrStopwatchProfiler : IDisposable
     }
 
     /// <summary>Stops the watch, and leaves those of other sections as they are.</summary>
+    [Unused]
     public void ForceStop()
     {
         stopWatch.Stop();
         nestingLevel = 0;
     }
 
+    [Unused]
     public void Reset()
     {
         stopWatch.Reset();

@@ -3,7 +3,7 @@ namespace Kr.UI;
 /// <summary>A label that shows the frame rate.</summary>
 public sealed class KrUIFPS : KrBehaviour
 {
-    public KrUIText? text;
+    [Unused] public KrUIText? text;
 
     public KrUIFPS() => initOrder = InitOrder.Start;
 

@@ -3,8 +3,8 @@ namespace Kr.UI;
 /// <summary>A bar and a label that show how full the heap of the game's objects is.</summary>
 public sealed class KrUIMemory : KrBehaviour
 {
-    public Image? bar;
-    public KrUIText? text;
+    [Unused] public Image? bar;
+    [Unused] public KrUIText? text;
 
     /// <summary>0 to 1.</summary>
     public float memoryUsage;

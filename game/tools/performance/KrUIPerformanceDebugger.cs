@@ -12,11 +12,11 @@ public sealed class KrUIPerformanceDebugger
     /// <summary>The text is shown and kept current.</summary>
     public static bool active = true;
 
-    public bool showDeviceInfos;
+    [Unused] public bool showDeviceInfos;
 
     /// <summary>Shows also what the graphics device can do.</summary>
-    public bool showAdvancedInfos;
-    public Action<KrFPSLevel>? onFPSLevelChange;
+    [Unused] public bool showAdvancedInfos;
+    [Unused] public Action<KrFPSLevel>? onFPSLevelChange;
 
     private readonly StringBuilder text = new(512);
     private readonly string deviceInfos = DescribeDevice();

@@ -22,22 +22,22 @@ public sealed class KrVehicleTelemetry : KrMachineComponent
     private static readonly CompositeFormat onGround = CompositeFormat.Parse(OnGround), inTheAir = CompositeFormat.Parse(InTheAir);
 
     public bool showData;
-    public bool contactDepthAsSuspension;
-    public bool showLoadInKg;
+    [Unused] public bool contactDepthAsSuspension;
+    [Unused] public bool showLoadInKg;
     public Vector2 screenPosition = new(8, 8);
     public bool enableHotKey = true;
     public KeyCode hotKey = KeyCode.B;
-    public Font? font;
+    [Unused] public Font? font;
     public bool showGizmos = true;
     public bool showLocalFrame = true;
     public bool showContactPoints = true;
     public bool showTireSlip = true;
     public bool showTireForces = true;
-    public bool showSurfaceForces;
+    [Unused] public bool showSurfaceForces;
     public bool useLogScale = true;
-    public bool gizmosAtPhysicPositions;
-    public float fuelConsumptionCorrection = 3.6f;
-    public float fuelDensity = 0.745f;
+    [Unused] public bool gizmosAtPhysicPositions;
+    [Unused] public float fuelConsumptionCorrection = 3.6f;
+    [Unused] public float fuelDensity = 0.745f;
 
     public KrVehicleTelemetry() => SetInitialValues();
 

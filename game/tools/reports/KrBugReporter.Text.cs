@@ -37,6 +37,7 @@ public static partial class KrBugReporter
     }
 
     /// <summary>The same with the questions in bold type, for mail programs that show pages.</summary>
+    [Unused]
     public static string GetMailBody()
     {
         var text = new StringBuilder();

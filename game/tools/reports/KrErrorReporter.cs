@@ -116,6 +116,7 @@ public static partial class KrErrorReporter
         if (isFull) MainThread.Post(SendErrors);
     }
 
+    [Unused]
     public static void AddMessage(string message, string stacktrace, LogKind type) =>
         AddMessage(new LogMessage(OnOneLine(message), OnOneLine(stacktrace), type, ""));
 
@@ -126,6 +127,7 @@ public static partial class KrErrorReporter
     }
 
     /// <summary>Back to what the program begins with. For tests.</summary>
+    [Unused]
     internal static void Stop()
     {
         Log.Received -= OnLogMessageReceived;

@@ -25,6 +25,7 @@ public sealed class KrSendMail : KrBehaviour
     }
 
     /// <summary>The answer of a mail program that tells what became of the mail.</summary>
+    [Unused]
     public void OnMailStateReceived(string state)
     {
         Log.Info($"[KrSendMail]: Mail State is: {state}");

@@ -25,7 +25,7 @@ public static class KrMantis
 
     public static IReadOnlyList<string> Priorities => priorities;
 
-    public static IReadOnlyDictionary<string, ObjectRef> CustomFields => customFields;
+    [Unused] public static IReadOnlyDictionary<string, ObjectRef> CustomFields => customFields;
 
     /// <summary>
     /// Who can be asked to mend a fault, from the services' settings ("Name=account, Name=account"). The first is nobody.
@@ -102,6 +102,7 @@ public static class KrMantis
 
     /// <summary>Files an issue while the game goes on.</summary>
     /// <param name="callback">Told the number of the new issue in a later frame, or -1 when the tracker did not take it.</param>
+    [Unused]
     public static void IssueAdd(Issue issue, Action<int> callback) => MainThread.Work(() =>
     {
         try { return IssueAdd(issue); }
@@ -121,6 +122,7 @@ public static class KrMantis
     public static int IssueAttachmentAdd(int issueID, string fileName, string fileExtension, byte[] content) =>
         Session.AddAttachment(issueID, fileName, fileExtension, content);
 
+    [Unused]
     public static int IssueAttachmentAdd(int issueID, string path) =>
         IssueAttachmentAdd(issueID, Path.GetFileName(path), Path.GetExtension(path), File.ReadAllBytes(path));
 

@@ -85,7 +85,7 @@ public static class KrGoogleSpreadsheetConnector
     public static IReadOnlyList<string> GetWorksheets() => new Spreadsheet(Place).GetWorksheets();
 
     /// <summary>Null when there is none of this title.</summary>
-    public static string? GetWorksheet(string worksheetName) => GetWorksheets().FirstOrDefault(title => title == worksheetName);
+    [Unused] public static string? GetWorksheet(string worksheetName) => GetWorksheets().FirstOrDefault(title => title == worksheetName);
 
     private static void LoadData()
     {

@@ -5,9 +5,10 @@ public sealed class KrBezier
 {
     private const float Ends = 0.001f;
 
-    public SceneObject startPoint = null!, endPoint = null!;
+    [Unused] public SceneObject startPoint = null!, endPoint = null!;
 
     /// <summary>Points from end to end, the more the finer.</summary>
+    [Unused]
     public OrientedPoint[] GetPath(int edgeLoops)
     {
         Vector3[] points =
@@ -49,7 +50,7 @@ public sealed class KrBezier
         return Vector3.Cross(tangent, Vector3.Normalize(Vector3.Cross(up, tangent)));
     }
 
-    public static Quaternion GetOrientation2D(Vector3[] points, float t) => Look(GetTangent(points, t), GetNormal2D(points, t));
+    [Unused] public static Quaternion GetOrientation2D(Vector3[] points, float t) => Look(GetTangent(points, t), GetNormal2D(points, t));
 
     public static Quaternion GetOrientation3D(Vector3[] points, float t, Vector3 up)
     {

@@ -1,3 +1,4 @@
+using Kr;
 using Kr.Engine;
 
 /// <summary>Moves an object to and fro along a line, by keys or by itself, for trying how machines behave on it.</summary>
@@ -12,7 +13,7 @@ public sealed class MovableObject : Component, IPhysicsStepHook
 
     /// <summary>Metres a second while a key is held.</summary>
     public float rate = 0.2f;
-    public AutoMovement autoMode;
+    [Unused] public AutoMovement autoMode;
 
     /// <summary>From one end to the other.</summary>
     public float autoAmplitude = 0.2f;

@@ -49,6 +49,7 @@ public partial class KrUIContextMenu
     private static readonly ContextMenuParam[] kinds = [Machine, Cargo, Location, CraneArea, Collectible];
 
     /// <summary>The first kind and the first place count; a place that this kind does not use gives way to the last one.</summary>
+    [Unused]
     public static List<ContextMenuFunction> EventParamToFunction(ContextMenuParam param)
     {
         ContextMenuParam kind = Array.Find(kinds, k => param.Has(k) && (k != Collectible || param.Has(Item00)));

@@ -148,6 +148,7 @@ public partial class KrUIContextMenu : KrBehaviour
         foreach (IKrContextMenuItemValidator validator in contextMenuValidators.ToArray()) validator.ExecuteContextMenuItem(item);
     }
 
+    [Unused]
     public void FireEvent(ContextMenuFunction function)
     {
         if (currentContextMenuProvider.IsAlive()) currentContextMenuProvider.FireEvent(function);

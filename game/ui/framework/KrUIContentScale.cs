@@ -3,8 +3,8 @@ namespace Kr.UI;
 /// <summary>Makes a box as high as its text, up to a limit.</summary>
 public sealed class KrUIContentScale : UiComponent, IFrameHook
 {
-    public KrUIText content = null!;
-    public LayoutElement layoutElement = null!;
+    [Unused] public KrUIText content = null!;
+    [Unused] public LayoutElement layoutElement = null!;
     public float topPadding = 32, botPadding = 32, maxHeight = 300;
 
     public void OnFrame()

@@ -170,6 +170,7 @@ public partial class KrUIManager
     }
 
     /// <summary>Moves the selection as the left stick does.</summary>
+    [Unused]
     public void SimulateLeftStick(float x, float y)
     {
         if (eventSystem!.Selected is not { } selected || !selected) return;

@@ -51,6 +51,7 @@ public partial class KrUIManager
         if (Instance && Instance.hudController) Instance.hudController.UpdateMissionProgress(mission, submission);
     }
 
+    [Unused]
     public static void UnregisterMissionConditionProgress(string id) { if (Instance) Instance.hudController.UnregisterProgress(id); }
 
     /// <summary>Marks a place or thing of the world. There is one mark; its number is always 0.</summary>
@@ -60,6 +61,7 @@ public partial class KrUIManager
         return 0;
     }
 
+    [Unused]
     public static int ShowWorldIndicator(SceneObject target, bool autoClose, KrUIWorldIndicator.IndicatorType type)
     {
         Instance.worldIndicator.SchwubbleIn(target, autoClose, type);
@@ -71,5 +73,5 @@ public partial class KrUIManager
     /// <summary>Tells every display of the account that it has changed by an amount.</summary>
     public static void UpdatePlayerMoney(int amount) => OnUpdatePlayerMoney?.Invoke(amount, false);
 
-    public static void UpdateMonthlyBalance(int amount) => OnUpdateMonthlyBalance?.Invoke(amount);
+    [Unused] public static void UpdateMonthlyBalance(int amount) => OnUpdateMonthlyBalance?.Invoke(amount);
 }

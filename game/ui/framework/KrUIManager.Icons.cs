@@ -63,10 +63,12 @@ public partial class KrUIManager
     }
 
     /// <summary>The machine's large picture.</summary>
+    [Unused]
     public static Sprite? GetMachineThumbLarge(KrMachine.MachineID machineId) =>
         Pictures.Find($"UI/Machines/{machineId}") ?? GetIcon(x128_DROVIK_VX_Tractor);
 
     /// <summary>The three kinds of wood look alike.</summary>
+    [Unused]
     public static KrSprite GetCargoThumb(string cargoId)
     {
         if (cargoId is "Wood_02" or "Wood_03") return x64_Wood_01;
@@ -99,6 +101,7 @@ public partial class KrUIManager
     };
 
     /// <summary>The icon of a single category; sets of categories have none.</summary>
+    [Unused]
     public static KrSprite GetMachineCategoryThumb(KrMachineCategory category) => category switch
     {
         KrMachineCategory.Hook => x100_Icons_Hook,

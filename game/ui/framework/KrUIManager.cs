@@ -19,7 +19,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
     public EventSystem? eventSystem;
 
     /// <summary>The camera for canvases that stand in the world; those on the screen need none.</summary>
-    public Camera? uiCamera;
+    [Unused] public Camera? uiCamera;
 
     /// <summary>The menu in front, or null.</summary>
     public static KrUIMenu? ActiveMenu

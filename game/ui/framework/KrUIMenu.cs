@@ -17,8 +17,8 @@ public abstract class KrUIMenu : KrUIRootElement
     public KrUIScreen? defaultScreen;
 
     /// <summary>The group and the animation that fade the whole menu; either both are set or neither is.</summary>
-    public KrUIAnimationControl? fadeAnimation;
-    public CanvasGroup? fadeGroup;
+    [Unused] public KrUIAnimationControl? fadeAnimation;
+    [Unused] public CanvasGroup? fadeGroup;
 
     /// <summary>A line in the menu's head that its screens fill; empty again when they close.</summary>
     public KrUIText? labelHeaderInfo;
@@ -112,6 +112,7 @@ public abstract class KrUIMenu : KrUIRootElement
     public virtual KrUIScreen GetScreen(KrUIScreen.ScreenType screenType) => screens[screenType];
 
     /// <summary>Opens at the default screen.</summary>
+    [Unused]
     public virtual void OpenMenu(MenuParams menuParams)
     {
         KrUIScreen? wanted = currentScreenSet ? currentScreen : defaultScreen;

@@ -7,7 +7,7 @@ public sealed class KrUIPlatformPrefab<T>(Func<T>? tablet = null) where T : Comp
     public Func<T>? tablet = tablet;
 
     /// <summary>Builds the element for consoles, inside the edges that a television may cut off.</summary>
-    public Func<T>? titleSafe;
+    [Unused] public Func<T>? titleSafe;
 
     public Func<T>? GetCurrentPrefab() => KrAdministration.IsConsole && titleSafe is not null ? titleSafe : tablet;
 }

@@ -26,6 +26,7 @@ public sealed class KrUISafeFrameArea : UiComponent
     }
 
     /// <summary>Keeps another rectangle clear in place of that on the same object.</summary>
+    [Unused]
     public void SetRectTransform(UiRect rect)
     {
         rectTransform = rect;

@@ -21,7 +21,7 @@ public sealed class KrXBoxControllerEngagement : KrUIRootElement
     public static bool isOpen { get; private set; }
 
     /// <summary>The gamepad that took over. Only a console's port tells them apart.</summary>
-    public uint ActiveGameepadIndex { get; private set; }
+    [Unused] public uint ActiveGameepadIndex { get; private set; }
 
     internal static KrXBoxControllerEngagement Create()
     {
@@ -67,7 +67,7 @@ public sealed class KrXBoxControllerEngagement : KrUIRootElement
     }
 
     /// <summary>Consoles sign in whoever pressed the button.</summary>
-    public void SignInDoneCallback(bool success, int userId) { }
+    [Unused] public void SignInDoneCallback(bool success, int userId) { }
 
     public override void OnUpdate()
     {

@@ -1,6 +1,7 @@
 namespace Kr.UI;
 
 /// <summary>Asks what to do when a console's player has signed out in the middle of a game. Its port fills this in.</summary>
+[Unused]
 public sealed class KrXBoxUserLogOutScreen : KrBehaviour
 {
     public CanvasGroup? canvasGroup;

@@ -28,7 +28,7 @@ public partial class KrUIConstructionSightObjectLabel : KrUIRootElement
         });
     }
 
-    public void ShowLabel(Vector3 position, KrText text) => ShowLabel(position, text.Translate());
+    [Unused] public void ShowLabel(Vector3 position, KrText text) => ShowLabel(position, text.Translate());
 
     public void ShowLabel(Vector3 position, string text)
     {

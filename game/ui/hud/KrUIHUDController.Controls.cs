@@ -25,29 +25,29 @@ public partial class KrUIHUDController
     private InputElement activeInputElements;
     private bool virtualInputsActive = true;
 
-    public KrUIVirtualInput ButtonAccelerate => vInputAccelerate;
+    [Unused] public KrUIVirtualInput ButtonAccelerate => vInputAccelerate;
 
-    public KrUIVirtualInput ButtonBrake => vInputBrake;
+    [Unused] public KrUIVirtualInput ButtonBrake => vInputBrake;
 
     public KrUIVirtualInput ButtonSpecialAction => vInputSpecialAction;
 
-    public KrUIVirtualInput SliderSteer => steerSlider;
+    [Unused] public KrUIVirtualInput SliderSteer => steerSlider;
 
-    public KrUIVirtualInput SliderThrottle => throttleSlider;
+    [Unused] public KrUIVirtualInput SliderThrottle => throttleSlider;
 
-    public KrUIVirtualInput? SliderHorizontal => sliderHorizontal;
+    [Unused] public KrUIVirtualInput? SliderHorizontal => sliderHorizontal;
 
-    public KrUIVirtualInput SliderVertical => sliderVertical;
+    [Unused] public KrUIVirtualInput SliderVertical => sliderVertical;
 
-    public KrUIVirtualInput SliderTrackLeft => trackLeftSlider;
+    [Unused] public KrUIVirtualInput SliderTrackLeft => trackLeftSlider;
 
-    public KrUIVirtualInput SliderTrackRight => trackRightSlider;
+    [Unused] public KrUIVirtualInput SliderTrackRight => trackRightSlider;
 
-    public KrUIVirtualInput StickLeft => leftStick;
+    [Unused] public KrUIVirtualInput StickLeft => leftStick;
 
-    public KrUIVirtualInput StickRight => rightStick;
+    [Unused] public KrUIVirtualInput StickRight => rightStick;
 
-    public KrUIVirtualInput? StickAdditional => additionalStick;
+    [Unused] public KrUIVirtualInput? StickAdditional => additionalStick;
 
     /// <summary>Switches all controls on the screen, for players who have others.</summary>
     public void SetVirtualInputsActive(bool value)

@@ -23,7 +23,7 @@ public partial class KrUIHUDController
         KrMenuControllerButtons? spriteTwo = null, Color? textColor = null) =>
         Help?.AddItem(type, text, spriteOne, spriteTwo, textColor);
 
-    public static bool ItemActive(HelpType type) => Help is { } help && help.ContainsType(type);
+    [Unused] public static bool ItemActive(HelpType type) => Help is { } help && help.ContainsType(type);
 
     /// <summary>Removes the line of this type; false if there was none.</summary>
     public static bool RemoveHelpItem(HelpType type) => Help is { } help && help.RemoveItem(type);

@@ -22,12 +22,12 @@ public partial class KrUIHUDController
     public KrUIAnimationControl aniControlSyncIcon = null!;
 
     /// <summary>The month's ring, where the company's button has none of its own.</summary>
-    public Image? consoleEconomyFillState;
+    [Unused] public Image? consoleEconomyFillState;
 
     private bool characterIconLoaded;
 
     /// <summary>Shows how full a machine's bed or bucket is.</summary>
-    public KrUIInteriorInfoDisplay InteriorInfoDisplay => machineIcon.loadDisplay;
+    [Unused] public KrUIInteriorInfoDisplay InteriorInfoDisplay => machineIcon.loadDisplay;
 
     public void UpdateProfileProgress(float currentProgress, int level)
     {
@@ -84,7 +84,7 @@ public partial class KrUIHUDController
         buttonCompanyMenu.fillElement!.FillAmount = value;
     }
 
-    public void ShowMissionProgress(bool show) => buttonMission.SetActive(show);
+    [Unused] public void ShowMissionProgress(bool show) => buttonMission.SetActive(show);
 
     public void UpdateMissionProgress(float missionProgress, float subMissionProgress)
     {

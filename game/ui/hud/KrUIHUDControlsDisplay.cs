@@ -102,6 +102,7 @@ public sealed class KrUIHUDControlsDisplay : Component
     }
 
     /// <summary>Adds the line of the place's menu, or takes it away.</summary>
+    [Unused]
     public void ShowLocationEntry(bool show)
     {
         string name = locationContextMenu.defaultText.ToString();

@@ -42,7 +42,7 @@ public sealed class KrUIInteriorInfoDisplay : Component, IFrameHook
         ShowAmount();
     }
 
-    public void Deactivate() => Object.SetActive(false);
+    [Unused] public void Deactivate() => Object.SetActive(false);
 
     void IFrameHook.OnFrame()
     {

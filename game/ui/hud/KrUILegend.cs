@@ -102,6 +102,7 @@ public partial class KrUILegend : KrUIRootElement
         entries.Clear();
     }
 
+    [Unused]
     public void ResetToDefaultEntries()
     {
         ClearLegend();

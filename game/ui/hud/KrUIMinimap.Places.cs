@@ -96,6 +96,7 @@ public partial class KrUIMinimap
         itemPool.Push(item);
     }
 
+    [Unused]
     public void ClearLocations()
     {
         foreach (KrLocation location in activeItems.Keys.ToArray()) RemoveMarker(location);

@@ -89,6 +89,7 @@ public partial class KrUIQuickSelection
         }
 
         /// <summary>Brings a machine of a list to the hall without asking.</summary>
+        [Unused]
         public static void ConfirmStoreMachine(MachineData cardData)
         {
             if (cardData.IsInstantiated)

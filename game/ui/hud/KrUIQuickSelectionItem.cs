@@ -112,11 +112,12 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     public void SetAnimationActive(bool value) =>
         aniControlHighlight.InstantTransition(value ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Default);
 
+    [Unused]
     public void SetEnabled(bool enabled)
     {
         isInUse = false;
         button.SetEnabled(enabled);
     }
 
-    public void ExecuteItem() => button.onClick.Invoke();
+    [Unused] public void ExecuteItem() => button.onClick.Invoke();
 }

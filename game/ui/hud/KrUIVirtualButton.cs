@@ -13,7 +13,7 @@ public sealed class KrUIVirtualButton : KrUIVirtualInput, IPointerDownHook, IPoi
     public float targetValue = 1, responseSpeed = 3;
 
     public Image? imgButton, imgIcon;
-    public KrUIText? textLabel;
+    [Unused] public KrUIText? textLabel;
     public KrUIAnimationControlPointer? aniControl;
 
     private bool isPressed, initialized;

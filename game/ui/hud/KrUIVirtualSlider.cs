@@ -11,7 +11,7 @@ public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerDownHook, IPoi
     public bool symmetrical = true;
 
     public Slider slider = null!;
-    public KrUIAnimationControlPointer? aniControl;
+    [Unused] public KrUIAnimationControlPointer? aniControl;
 
     /// <summary>The icons at both ends: first the left or upper one.</summary>
     public Image? iconFirst, iconLast;

@@ -15,7 +15,7 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
     /// <summary>A push shorter than this share of the way has no effect.</summary>
     public float deadZone = 0.15f;
 
-    public KrUIAxisOption axisToUse;
+    [Unused] public KrUIAxisOption axisToUse;
     public string horizontalAxisName = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL,
         verticalAxisName = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL;
 
@@ -23,7 +23,7 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
     public UiRect wrapperRect = null!;
 
     /// <summary>True for a stick that only shows the position of the axes and can't be touched.</summary>
-    public bool mirrorInput;
+    [Unused] public bool mirrorInput;
 
     private Vector2 startPos;
     private bool useX, useY, initialized, isHeld;
@@ -212,6 +212,7 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
         if (last) last.Sprite = icons[1];
     }
 
+    [Unused]
     public void BlockAxis(string axisName, bool block)
     {
         BlockAxisPositive(axisName, block);

@@ -12,9 +12,9 @@ public sealed partial class KrUIRecyclingScroller
 
     public int EndCellViewIndex { get; private set; }
 
-    public int StartDataIndex => DataIndexOf(StartCellViewIndex);
+    [Unused] public int StartDataIndex => DataIndexOf(StartCellViewIndex);
 
-    public int EndDataIndex => DataIndexOf(EndCellViewIndex);
+    [Unused] public int EndDataIndex => DataIndexOf(EndCellViewIndex);
 
     public IReadOnlyList<KrUIRecyclingScrollerCellView> ActiveCellViews => activeCells;
 
@@ -158,6 +158,7 @@ public sealed partial class KrUIRecyclingScroller
         return activeCells.Find(cell => cell.dataIndex == dataIndex);
     }
 
+    [Unused]
     public void RefreshActiveCellViews()
     {
         for (int i = 0; i < activeCells.Count; i++) activeCells[i].RefreshCellView();
@@ -174,6 +175,7 @@ public sealed partial class KrUIRecyclingScroller
         StartCellViewIndex = EndCellViewIndex = 0;
     }
 
+    [Unused]
     public void ClearAll()
     {
         ClearActive();

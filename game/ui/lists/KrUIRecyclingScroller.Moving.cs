@@ -6,14 +6,14 @@ namespace Kr.UI;
 public sealed partial class KrUIRecyclingScroller
 {
     /// <summary>After a throw one cell comes to rest at a certain place. Places are shares of the view's or the cell's length.</summary>
-    public bool snapping;
+    [Unused] public bool snapping;
     public float snapVelocityThreshold = 60, snapWatchOffset = 0.5f, snapJumpToOffset = 0.5f, snapCellCenterOffset = 0.5f;
-    public bool snapUseCellSpacing;
+    [Unused] public bool snapUseCellSpacing;
     public TweenType snapTweenType = TweenType.easeOutCubic;
     public float snapTweenTime = 0.25f;
 
     /// <summary>Raised with the cell index and the data index when a snap has ended.</summary>
-    public Action<KrUIRecyclingScroller, int, int>? scrollerSnapped;
+    [Unused] public Action<KrUIRecyclingScroller, int, int>? scrollerSnapped;
 
     private bool loop, isSnapping, inertiaBefore;
     private float loopFirstPosition, loopRound, tweenTimePassed;
@@ -38,7 +38,7 @@ public sealed partial class KrUIRecyclingScroller
         }
     }
 
-    public void ToggleLoop() => Loop = !Loop;
+    [Unused] public void ToggleLoop() => Loop = !Loop;
 
     private void SetLoopPositions()
     {

@@ -20,8 +20,8 @@ public sealed partial class KrUIRecyclingScroller : KrBehaviour
     /// <summary>Cells beyond each edge that exist although nobody sees them, so that keys find a way to them.</summary>
     public int spareCells;
 
-    public Action<KrUIRecyclingScrollerCellView>? cellViewVisibilityChanged, cellViewWillRecycle;
-    public Action<KrUIRecyclingScroller, Vector2, float>? scrollerScrolled;
+    [Unused] public Action<KrUIRecyclingScrollerCellView>? cellViewVisibilityChanged, cellViewWillRecycle;
+    [Unused] public Action<KrUIRecyclingScroller, Vector2, float>? scrollerScrolled;
     public Action<KrUIRecyclingScroller, bool>? scrollerScrollingChanged, scrollerTweeningChanged;
 
     private IKrUIRecyclingScrollerDelegate? source;
@@ -59,10 +59,10 @@ public sealed partial class KrUIRecyclingScroller : KrBehaviour
         }
     }
 
-    public Vector2 Velocity { get => ScrollRect.Velocity; set => ScrollRect.Velocity = value; }
+    [Unused] public Vector2 Velocity { get => ScrollRect.Velocity; set => ScrollRect.Velocity = value; }
 
     /// <summary>Where the scrollbar stands, 0 to 1; 0 without one.</summary>
-    public float ScrollBarValue => Bar is { } bar && bar ? bar.Value : 0;
+    [Unused] public float ScrollBarValue => Bar is { } bar && bar ? bar.Value : 0;
 
     public float LinearVelocity
     {

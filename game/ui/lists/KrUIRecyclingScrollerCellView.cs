@@ -12,7 +12,7 @@ public abstract class KrUIRecyclingScrollerCellView : KrBehaviour
     /// <summary>The item has changed.</summary>
     public virtual void RefreshCellView() { }
 
-    public virtual void SetActive(bool active) { }
+    [Unused] public virtual void SetActive(bool active) { }
 
     public virtual void NotifyScrolling(bool scrolling) { }
 }

@@ -9,20 +9,21 @@ namespace Kr.UI;
 public class KrUIScrollRect : ScrollView
 {
     /// <summary>Upper limits for the sizes that the view takes on from its elements; 0 for none.</summary>
-    public float maxHeight, maxWidth;
+    [Unused] public float maxHeight, maxWidth;
 
     /// <summary>Seconds in which an element comes into sight.</summary>
     public float scrollDuration = 0.25f;
-    public KrUISnapScrollRect? snapComponent;
-    public ScrollView? parentScrollRect;
+    [Unused] public KrUISnapScrollRect? snapComponent;
+    [Unused] public ScrollView? parentScrollRect;
 
     private readonly List<UiRect> contentItems = [];
     private bool routeToParent, isInitialized;
     private Routine? scroll;
 
-    public IReadOnlyList<UiRect> Items => contentItems;
+    [Unused] public IReadOnlyList<UiRect> Items => contentItems;
 
     /// <summary>Called once by the screen that owns the view.</summary>
+    [Unused]
     public void Init()
     {
         if (isInitialized) return;
@@ -42,9 +43,9 @@ public class KrUIScrollRect : ScrollView
         contentItems.Clear();
     }
 
-    public void ScrollToTop(bool instant) => ScrollToEnd(new(0, 1), instant);
+    [Unused] public void ScrollToTop(bool instant) => ScrollToEnd(new(0, 1), instant);
 
-    public void ScrollToBottom(bool instant) => ScrollToEnd(Vector2.Zero, instant);
+    [Unused] public void ScrollToBottom(bool instant) => ScrollToEnd(Vector2.Zero, instant);
 
     private void ScrollToEnd(Vector2 end, bool instant)
     {
@@ -70,6 +71,7 @@ public class KrUIScrollRect : ScrollView
     }
 
     /// <summary>Scrolls just so far that the whole element is in sight.</summary>
+    [Unused]
     public void FocusRect(UiRect? rect, bool instant)
     {
         if (rect is null || Content is null) return;
@@ -94,9 +96,11 @@ public class KrUIScrollRect : ScrollView
     }
 
     /// <summary>Makes the view as high as its elements, up to its limit.</summary>
+    [Unused]
     public void CalculateHeight() =>
         UiRect.Height = Content!.Height = LengthOfAll(contentItems.Count == 0 ? 0 : contentItems[0].Height, maxHeight);
 
+    [Unused]
     public void CalculateWidth() =>
         UiRect.Width = Content!.Width = LengthOfAll(contentItems.Count == 0 ? 0 : contentItems[0].Width, maxWidth);
 

@@ -4,7 +4,7 @@ namespace Kr.UI;
 public class KrUISnapScrollRect : KrBehaviour
 {
     public float lerpSpeed = 20;
-    public UiRect panel = null!, centerItem = null!;
+    [Unused] public UiRect panel = null!, centerItem = null!;
 
     /// <summary>At least two, at equal distances.</summary>
     public UiRect[] scrollItems = [];
@@ -23,7 +23,7 @@ public class KrUISnapScrollRect : KrBehaviour
 
     public virtual void OnBeginDrag(PointerEvent e) => dragging = true;
 
-    public virtual void OnDrag(PointerEvent e) { }
+    [Unused] public virtual void OnDrag(PointerEvent e) { }
 
     public virtual void OnEndDrag(PointerEvent e) => dragging = false;
 

@@ -77,7 +77,7 @@ public sealed class KrMapManager : KrManager<KrMapManager>, IKrLoadingPart
         staticReferencesSet = true;
     }
 
-    public void ToggleMapMode() => EnableMap(!MapActive, sound: true);
+    [Unused] public void ToggleMapMode() => EnableMap(!MapActive, sound: true);
 
     /// <summary>Nothing happens before the game has started.</summary>
     public void EnableMap(bool enable, bool sound)

@@ -23,7 +23,7 @@ public sealed partial class KrUIMapController
         yield return null;
     }
 
-    public void SetWaypoint(KrConstructionSite site) { if (site.location is { } location) SetWaypoint(location); }
+    [Unused] public void SetWaypoint(KrConstructionSite site) { if (site.location is { } location) SetWaypoint(location); }
 
     public void SetWaypoint(KrLocation location)
     {

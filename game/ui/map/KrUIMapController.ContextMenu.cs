@@ -23,7 +23,7 @@ public sealed partial class KrUIMapController
     /// <summary>Whose way the menu tells.</summary>
     private KrUIMapItemHolder? described;
 
-    public bool IsContextMenuOpen => contextMenuEnabled;
+    [Unused] public bool IsContextMenuOpen => contextMenuEnabled;
 
     /// <summary>The buttons of the menu, from the top down.</summary>
     public IReadOnlyList<KrUIMapContextMenuItem> ContextMenuEntries => contextMenuEntries;

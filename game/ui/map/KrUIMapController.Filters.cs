@@ -107,7 +107,7 @@ public sealed partial class KrUIMapController
         else KrUIManager.LeaveMap();
     }
 
-    public void InputModeChanged(bool controllerActive) { }
+    [Unused] public void InputModeChanged(bool controllerActive) { }
 
     /// <summary>Whoever moves the map by keys needs the cross-hair.</summary>
     private void ReadKeys()

@@ -205,7 +205,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
     }
 
     /// <summary>Puts one more hint on the map until it closes.</summary>
-    public void Show(KrUIMapInfoItem hint) => Add(holder => holder.SetupItem(hint));
+    [Unused] public void Show(KrUIMapInfoItem hint) => Add(holder => holder.SetupItem(hint));
 
     internal void Add(KrUIMapItemHolder holder) => mapItemHolders.Add(holder);
 

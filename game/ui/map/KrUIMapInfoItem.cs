@@ -7,7 +7,7 @@ public sealed class KrUIMapInfoItem(Vector3 position, string header, string body
 {
     public string Header => header;
 
-    public string Body => body;
+    [Unused] public string Body => body;
 
     public Vector3 Position => position;
 

@@ -36,7 +36,7 @@ public sealed partial class KrUIMapItemHolder(UiRect rectMap)
     public Direction blockDirection;
 
     /// <summary>Replaces what a click on the icon does.</summary>
-    public Action? clickHandler;
+    [Unused] public Action? clickHandler;
 
     /// <summary>A machine, location, mission or hint; for a group, the list of its members.</summary>
     public object? LinkedObject { get; private set; }

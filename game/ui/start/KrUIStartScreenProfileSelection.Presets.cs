@@ -31,7 +31,7 @@ public sealed partial class KrUIStartScreenProfileSelection
         LoadDefinedDebugProfile(slot, "ClosedBetaProfile/ClosedBetaProfile");
 
     /// <summary>Each slot has a company of its own for whoever works on the game.</summary>
-    public static void LoadDebugProfile(KrProfileSlot slot) => LoadDefinedDebugProfile(slot, $"DebugProfile/{slot}");
+    [Unused] public static void LoadDebugProfile(KrProfileSlot slot) => LoadDefinedDebugProfile(slot, $"DebugProfile/{slot}");
 
     /// <summary>A company with all its files.</summary>
     private static void LoadGamesComProfile(KrProfileSlot slot)

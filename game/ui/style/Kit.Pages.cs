@@ -38,22 +38,6 @@ public readonly partial struct Kit
         return tabs;
     }
 
-    /// <summary>
-    /// A window in the middle of the canvas over a darkened world, which takes no presses meanwhile. Its contents are built on the kit it
-    /// gives; fade it in with <see cref="Motion.Open"/> on the kit's <see cref="Fader"/>.
-    /// </summary>
-    public static Kit Window(SceneObject canvas, float width, float height, string name = "Window")
-    {
-        Image shade = canvas.AddChild<Image>(name);
-        shade.UiRect.Stretch();
-        shade.Color = Palette.Dimmed;
-        Area place = Frame.Center(width, height);
-        Kit frame = On(shade.Object), window = frame.Group(place, "Sheet");
-        window.Shadow(place, 40);
-        window.Plate(place, Palette.Ground);
-        return window;
-    }
-
     /// <summary>Room around the rows of a list, so that its mask does not cut off the focus frame of the first and last.</summary>
     internal const int ListMargin = 10;
 

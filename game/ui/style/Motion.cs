@@ -77,19 +77,6 @@ public static class Motion
         Start(group, seconds, ease ?? Ease.Linear, t => group.Alpha = float.Lerp(from, to, t), arrived, "fade");
     }
 
-    /// <summary>A window, menu or result sheet appears: it grows a little and becomes clear.</summary>
-    public static void Open(CanvasGroup group, float fromSize = 0.96f, float seconds = Window)
-    {
-        group.Alpha = 0;
-        Start(group, seconds, Ease.Out, t =>
-        {
-            group.Alpha = t;
-            group.UiRect.LocalScale = new(float.Lerp(fromSize, 1, t));
-        }, key: "fade");
-    }
-
-    public static void Close(CanvasGroup group, Action? arrived = null) => Fade(group, 0, Window, Ease.In, arrived);
-
     /// <summary>A page or tab comes in from the side that was chosen: -1 left, 1 right.</summary>
     public static void Turn(CanvasGroup group, int side)
     {
@@ -100,8 +87,4 @@ public static class Motion
             group.UiRect.AnchoredPosition = place + new Vector2(side * 24 * (1 - t), 0);
         }, key: "fade");
     }
-
-    /// <summary>A changed number counts up or down to its new value.</summary>
-    public static void Count(Text text, int from, int to, Func<int, string> write, float seconds = Value) =>
-        Start(text, seconds, Ease.Out, t => text.Content = write((int)MathF.Round(from + (float)((double)to - from) * t)), key: "count");
 }

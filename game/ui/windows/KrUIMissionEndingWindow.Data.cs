@@ -50,9 +50,6 @@ public sealed partial class KrUIMissionEndingWindow
 
         public bool NothingSkipped { get; }
 
-        /// <summary>Only reported: what the mission pays does not depend on it.</summary>
-        public float MissionBonus => NothingSkipped ? KrBalancingManager.MISSION_BONUS_NOTHING_SKIPPED : 0;
-
         /// <summary>Whole seconds.</summary>
         public int TotalTime => Steps.Sum(static step => step.Seconds);
 

@@ -12,7 +12,7 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     {
         private readonly Func<string> words;
         public KrUIVerticalAlignment vAlign;
-        public Action? actionClose;
+        [Unused] public Action? actionClose;
 
         /// <summary>It explains a menu or the map. Others would only lie on top of what the player reads there.</summary>
         public bool belongsToMenu;

@@ -64,7 +64,7 @@ public abstract class KrUIWindow : KrBehaviour
     /// <summary>Closes the window if it is open. With <paramref name="requeue"/> the same record is shown again later.</summary>
     public virtual void Close(bool requeue) { }
 
-    public virtual void ClearQueue() { }
+    [Unused] public virtual void ClearQueue() { }
 
     /// <summary>Closes what is shown and forgets what waits.</summary>
     public virtual void ResetWindow() { }

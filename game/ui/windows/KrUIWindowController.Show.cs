@@ -38,6 +38,7 @@ public partial class KrUIWindowController
             new KrUIMessageWindow.KrUIMessageWindowData(text, msgDuration, windowID, soundOnOpen));
     }
 
+    [Unused]
     public static void ShowMessageWindow(KrText text, Action? actionClose, float msgDuration, int windowID) =>
         ShowMessageWindow(text.Translate(), actionClose, msgDuration, windowID);
 
@@ -92,7 +93,7 @@ public partial class KrUIWindowController
 
     public static void ShowConfirmWindow(ConfirmData data) => Queue(static windows => windows.confirmWindow, data);
 
-    public static void CloseConfirmWindow() => Instance.confirmWindow.Close(requeue: false);
+    [Unused] public static void CloseConfirmWindow() => Instance.confirmWindow.Close(requeue: false);
 
     /// <summary>Asks for a code of six digits.</summary>
     public static void ShowInputConfirmWindow(string header, string text, Action? actionAccept, Action? actionCancel) =>
@@ -117,6 +118,7 @@ public partial class KrUIWindowController
         ShowOverlayWindow(() => locaKey.Translate(), belongsToMenu: belongsToMenu);
 
     /// <summary>For words that are the same in every language.</summary>
+    [Unused]
     public static void ShowOverlayWindow(
         string text, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top, bool belongsToMenu = false) =>
         ShowOverlayWindow(() => text, vAlign, belongsToMenu);
@@ -145,10 +147,11 @@ public partial class KrUIWindowController
     public static void CloseOverlayWindow() { if (Instance) Instance.overlayWindow.Close(requeue: false); }
 
     /// <summary>Darkens the screen; the first action runs once it is black, the second once it is back.</summary>
-    public static void ShowFadeToBlackWindow() => ShowFadeToBlackWindow("");
+    [Unused] public static void ShowFadeToBlackWindow() => ShowFadeToBlackWindow("");
 
-    public static void ShowFadeToBlackWindow(Action actionOpen) => ShowFadeToBlackWindow("", actionOpen);
+    [Unused] public static void ShowFadeToBlackWindow(Action actionOpen) => ShowFadeToBlackWindow("", actionOpen);
 
+    [Unused]
     public static void ShowFadeToBlackWindow(KrText locaKey, Action? actionOpen = null, Action? actionClose = null) =>
         ShowFadeToBlackWindow(locaKey.Translate(), actionOpen, actionClose);
 

@@ -30,7 +30,7 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
     protected bool IsClosing => isClosing;
 
     /// <summary>Whether an interrupted record comes back later.</summary>
-    public virtual bool Requeue => false;
+    [Unused] public virtual bool Requeue => false;
 
     /// <summary>Shows the record; its content is visible from now on.</summary>
     protected abstract void OpenWindow(T data);

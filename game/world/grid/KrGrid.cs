@@ -44,22 +44,22 @@ public sealed partial class KrGrid
         if (KrPoolManager.Instance) cameraOrigin = KrPoolManager.Instance.cameraOrigin;
     }
 
-    public int Count => count;
+    [Unused] public int Count => count;
 
-    public int HalfCount => halfCount;
+    [Unused] public int HalfCount => halfCount;
 
     /// <summary>Steps from the tile in the middle to the last that is seen from close by.</summary>
     public int NearReach => halfCount - lowPolyRings;
 
-    public float TileSize => tileSize;
+    [Unused] public float TileSize => tileSize;
 
-    public NeighbourFlags PreloadDirections => preloadDirections;
+    [Unused] public NeighbourFlags PreloadDirections => preloadDirections;
 
-    public NeighbourFlags PrimaryLODDirection => primaryLODDirection;
+    [Unused] public NeighbourFlags PrimaryLODDirection => primaryLODDirection;
 
-    public LoadingBounds PreloadingBounds => loadingBounds;
+    [Unused] public LoadingBounds PreloadingBounds => loadingBounds;
 
-    public LoadingBounds SwitchBounds => tileSwitchBounds;
+    [Unused] public LoadingBounds SwitchBounds => tileSwitchBounds;
 
     public Int2 TileOf(Vector3 place) => new((int)MathF.Floor(place.X / tileSize), (int)MathF.Floor(place.Z / tileSize));
 
@@ -70,10 +70,11 @@ public sealed partial class KrGrid
 
     public void ClearGridUpdateListeners() => gridUpdateListeners.Clear();
 
+    [Unused]
     public void RegisterDynamicObject(IDynamicObject target) =>
         registeredDynamicObjects[target] = new DynamicObjectData { currentIndex = TileOf(target.GetPosition()) };
 
-    public void UnRegisterDynamicObject(IDynamicObject target) => registeredDynamicObjects.Remove(target);
+    [Unused] public void UnRegisterDynamicObject(IDynamicObject target) => registeredDynamicObjects.Remove(target);
 
     /// <summary>To be called in each frame.</summary>
     public void CheckGrid(Vector3 targetPosition)

@@ -18,8 +18,8 @@ public sealed class KrGridManager : KrManager<KrGridManager>, IKrLoadingPart
     public KrGrid? grid;
 
     // For whoever looks for faults in the world: other sizes, or one level of detail for all tiles.
-    public bool useDebugGridValues, useDebugLodLevel;
-    public byte debugLod;
+    [Unused] public bool useDebugGridValues, useDebugLodLevel;
+    [Unused] public byte debugLod;
     public int debugInnerSize = INNER_SIZE, debugLowPolyRings = LOW_POLY_RINGS;
 
     internal static IKrTileListener[] Listeners { get; private set; } = [];
@@ -65,11 +65,13 @@ public sealed class KrGridManager : KrManager<KrGridManager>, IKrLoadingPart
         return grid is null ? (byte)0 : grid.GetLODAtIndex(tile);
     }
 
+    [Unused]
     public void RegisterForGridUpdate(Action callback)
     {
         if (grid is not null) grid.RegisterForGridUpdate(callback);
     }
 
+    [Unused]
     public void UnregisterFromGridUpdate(Action callback)
     {
         if (grid is not null) grid.UnregisterFromGridUpdate(callback);

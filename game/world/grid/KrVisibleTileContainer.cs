@@ -37,7 +37,7 @@ public sealed class KrVisibleTileContainer
         foreach (VisibleTile tile in visibleTiles) tile.gridLod = KrGridManager.Instance.GetLOD(tile.coord);
     }
 
-    public bool Contains(Int2 coord) => TryGetValue(coord, out _);
+    [Unused] public bool Contains(Int2 coord) => TryGetValue(coord, out _);
 
     public bool TryGetValue(Int2 coord, out VisibleTile? found)
     {

@@ -42,10 +42,10 @@ public sealed class KrBoxColliderPool
     public int MovesPerFrame { get; set; } = 5;
 
     /// <summary>All records that the pool knows, whether a collider stands for them or not.</summary>
-    public List<KrDynamicCollider> ActiveCollider => activeCollider;
+    [Unused] public List<KrDynamicCollider> ActiveCollider => activeCollider;
 
     /// <summary>Idle colliders.</summary>
-    public int CurrentCapacity => cachedCollider.Count;
+    [Unused] public int CurrentCapacity => cachedCollider.Count;
 
     /// <summary>Every record in range was found to have its collider since the last one came.</summary>
     public bool IsComplete { get; private set; } = true;
@@ -153,6 +153,7 @@ public sealed class KrBoxColliderPool
     /// <summary>Forgets all records, and keeps the colliders for others.</summary>
     public void ForgetAll() => Remove(static _ => true);
 
+    [Unused]
     public void ProcessPoolItems(Action<SceneObject> callback)
     {
         foreach (SceneObject idle in cachedCollider) callback(idle);

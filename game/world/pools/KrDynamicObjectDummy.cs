@@ -1,6 +1,7 @@
 namespace Kr.Pooling.DynamicObject;
 
 /// <summary>Stands for a place that something is about to take.</summary>
+[Unused]
 public sealed class KrDynamicObjectDummy : Component, IDynamicObject
 {
     public string LogName => "KrDynamicObjectDummy " + Object.Name;

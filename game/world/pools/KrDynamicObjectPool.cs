@@ -35,10 +35,10 @@ public sealed class KrDynamicObjectPool
     private bool isInitialized, active, onlyBatch;
 
     /// <summary>Off, nothing loose stands in the world.</summary>
-    public bool IsActive { get => active; set => SetActive(value); }
+    [Unused] public bool IsActive { get => active; set => SetActive(value); }
 
     /// <summary>Things that stand or fly in the world now.</summary>
-    public int Count => activeTiles.Sum(static tile => tile.ActiveObjects.Count) + collidedObjects.Count;
+    [Unused] public int Count => activeTiles.Sum(static tile => tile.ActiveObjects.Count) + collidedObjects.Count;
 
     /// <summary>Everything loose is there.</summary>
     public bool IsComplete => !isInitialized || activeTiles.TrueForAll(static tile => tile.Spawned == tile.SourceData.data!.Length);

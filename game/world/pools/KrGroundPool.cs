@@ -31,8 +31,6 @@ public sealed class KrGroundPool
     /// <summary>Sites whose ground has made way for cells that can be dug.</summary>
     public IReadOnlyCollection<string> OpenSites => openSites;
 
-    public bool IsLoaded(Int2 tile) => tiles.ContainsKey(tile);
-
     /// <summary>The collider is the ground of a tile, or of a site in it.</summary>
     public bool Owns(MeshCollider ground) => ground.Transform.IsChildOf(parent.Transform);
 

@@ -5,7 +5,7 @@ namespace Kr.Pooling;
 /// <summary>Moves all renderers below its object to a layer that is seen up to its own distance, and is done.</summary>
 public sealed class KrSetDistanceMeshLayer : KrBehaviour
 {
-    public KRCullingLayer layer;
+    [Unused] public KRCullingLayer layer;
 
     public override void Init()
     {

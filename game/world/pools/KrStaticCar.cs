@@ -3,14 +3,15 @@ namespace Kr.Pooling;
 /// <summary>A parked car that stands in a scene by itself, outside the pool.</summary>
 public sealed class KrStaticCar : KrBehaviour
 {
-    public KrStaticCarType type;
+    [Unused] public KrStaticCarType type;
     public Vector3 currentPosition;
-    public MeshRenderer? carBody, carShadowPlane;
+    [Unused] public MeshRenderer? carBody, carShadowPlane;
 
     /// <summary>One for each vertex of the body.</summary>
     public Color32[] bodyColors = [];
 
     /// <summary>Paints the body. All cars with the same mesh share the paint.</summary>
+    [Unused]
     public void GenerateNewColor()
     {
         if (!carBody || !carBody.Mesh) return;
@@ -20,6 +21,7 @@ public sealed class KrStaticCar : KrBehaviour
         carBody.Mesh.ColorsChanged();
     }
 
+    [Unused]
     public void SetPosition(KrPoint pose)
     {
         currentPosition = pose.position;

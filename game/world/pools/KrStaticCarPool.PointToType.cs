@@ -12,7 +12,7 @@ public sealed partial class KrStaticCarPool
 
         public KrPoint point = point;
         public KrStaticCarType type = type;
-        public int tileIndex = tileIndex;
+        [Unused] public int tileIndex = tileIndex;
 
         internal MeshRenderer[]? renderers;
         internal bool lastIsVisible, inRadius, lastInRadius, inFrustrum, lastInFrustrum;

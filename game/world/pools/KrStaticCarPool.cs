@@ -67,7 +67,7 @@ public sealed partial class KrStaticCarPool
         foreach (PointToType point in this.spawnPoints) point.carData = staticCarDataSorted[point.type];
     }
 
-    public PointToType[] SpawnPoints => spawnPoints;
+    [Unused] public PointToType[] SpawnPoints => spawnPoints;
 
     /// <summary>To be called in each frame.</summary>
     public void UpdateStaticCars()

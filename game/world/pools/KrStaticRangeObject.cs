@@ -10,9 +10,9 @@ public sealed class KrStaticRangeObject : Component
     public MeshRenderer[] objectRenderers = [];
 
     /// <summary>It is switched off while it is out of view.</summary>
-    public bool cullBehindCamera;
+    [Unused] public bool cullBehindCamera;
 
-    public KrRangeMeshWrapper.CheckMethod checkMethod;
+    [Unused] public KrRangeMeshWrapper.CheckMethod checkMethod;
     public Vector3 checkPosition;
 
     /// <summary>Corners of the area, for one that is no circle.</summary>
@@ -22,5 +22,5 @@ public sealed class KrStaticRangeObject : Component
     public string resourcePath = "";
 
     /// <summary>Where whoever builds the world has the thing from.</summary>
-    public string assetPath = "";
+    [Unused] public string assetPath = "";
 }

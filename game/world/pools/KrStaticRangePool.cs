@@ -82,6 +82,7 @@ public sealed class KrStaticRangePool
     public void RefreshAllNodesDelayed() => KrPoolManager.Instance.StartRoutine(RefreshInNextFrame());
 
     /// <summary>Lists the nodes of a tile, with their meshes loaded.</summary>
+    [Unused]
     public void GetNodesForTileNonAlloc(int xCoord, int zCoord, List<KrMeshNode> into)
     {
         foreach (KrMeshNode node in ActiveNodes)

@@ -48,6 +48,7 @@ public sealed partial class KrStaticVegetationPool
 
     /// <summary>Draws the trees of a tile, for one camera, as nothing but shadows.</summary>
     /// <param name="area">The part of the map that is wanted, by its lower left corner and size.</param>
+    [Unused]
     public void DrawVegetationShadowForTile(Int2 tile, Camera camera, Rect area, Material shadowMaterial)
     {
         if (!active || config is null) return;

@@ -44,11 +44,11 @@ public sealed partial class KrStaticVegetationPool(KrVisibleTileContainer visibl
 
     public bool IsComplete => !isInitialized || waiting.Count == 0;
 
-    public int ActiveTiles => visibleTileContainer.visibleTiles.Count;
+    [Unused] public int ActiveTiles => visibleTileContainer.visibleTiles.Count;
 
-    public int ActiveTreeCount => NodesNear().Sum(static node => node.trees.Length);
+    [Unused] public int ActiveTreeCount => NodesNear().Sum(static node => node.trees.Length);
 
-    public int ActiveBushGroups => NodesNear().Sum(static node => node.bushes.Length);
+    [Unused] public int ActiveBushGroups => NodesNear().Sum(static node => node.bushes.Length);
 
     public IEnumerator Init()
     {

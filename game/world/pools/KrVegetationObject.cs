@@ -3,14 +3,15 @@ namespace Kr.Vegetation;
 /// <summary>On the template of a plant. Whoever adds one to the world asks it whether it is set up well.</summary>
 public abstract class KrVegetationObject : Component
 {
-    public Color tint = Color.White;
+    [Unused] public Color tint = Color.White;
 
     /// <param name="error">What is wrong; empty when nothing can be said.</param>
-    public abstract bool HasValidSetup(out string error);
+    [Unused] public abstract bool HasValidSetup(out string error);
 
-    public static bool IsMeshValid(MeshRenderer? renderer) => renderer && renderer.Mesh;
+    [Unused] public static bool IsMeshValid(MeshRenderer? renderer) => renderer && renderer.Mesh;
 
     /// <summary>The plant is as wide as it is high: it may grow, but not be stretched.</summary>
+    [Unused]
     public bool CheckTransfrom()
     {
         Vector3 scale = Transform.LocalScale;
@@ -18,10 +19,12 @@ public abstract class KrVegetationObject : Component
     }
 
     /// <summary>A part of the plant lies where the plant is.</summary>
+    [Unused]
     public static bool IsChildTransformValid(Transform? child) => child is not null
         && child.LocalPosition == Vector3.Zero && child.LocalRotation == Quaternion.Identity && child.LocalScale == Vector3.One;
 }
 
+[Unused]
 public sealed class KrVegetationTreeObject : KrVegetationObject
 {
     public override bool HasValidSetup(out string error)
@@ -32,6 +35,7 @@ public sealed class KrVegetationTreeObject : KrVegetationObject
 }
 
 /// <summary>Bushes come in groups: one by itself is never set up well.</summary>
+[Unused]
 public sealed class KrVegetationBushObject : KrVegetationObject
 {
     public bool ignoreBake;

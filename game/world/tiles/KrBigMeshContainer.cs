@@ -5,11 +5,12 @@ public sealed class KrBigMeshContainer : Component
 {
     private const float HALF_SIZE = 100;
 
-    public string scene = "";
+    [Unused] public string scene = "";
     public int selectedIndex;
     public List<Vector3> boundsMin = [], boundsMax = [];
     public List<string> boundsId = [];
 
+    [Unused]
     public void AddNewBounds()
     {
         boundsMin.Add(new(-HALF_SIZE, 0, -HALF_SIZE));
@@ -19,6 +20,7 @@ public sealed class KrBigMeshContainer : Component
     }
 
     /// <summary>Names the boxes that have no name yet.</summary>
+    [Unused]
     public void FixIdList()
     {
         while (boundsId.Count < boundsMin.Count) boundsId.Add(Guid.NewGuid().ToString());

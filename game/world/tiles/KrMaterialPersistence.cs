@@ -21,7 +21,7 @@ public sealed class KrMaterialPersistence
     /// <summary>The texture goes with the manager.</summary>
     public bool autoUnload = true;
 
-    public bool isTextureArray, hasLowQualityVersion;
+    [Unused] public bool isTextureArray, hasLowQualityVersion;
 
     /// <summary>When in a frame its meshes are drawn. Only those before <see cref="KrMeshNode.LAST_SHADOW_STAGE"/> cast shadows.</summary>
     public int cameraEvent = KrPersistenceManager.BEFORE_OPAQUE;

@@ -51,7 +51,7 @@ public sealed class KrMeshNode : ISerializableData
         set => cameraEvent = value;
     }
 
-    public Matrix4x4 Matrix => matrix;
+    [Unused] public Matrix4x4 Matrix => matrix;
 
     public Int2 Coords => new(xCoord, zCoord);
 

@@ -13,7 +13,7 @@ public sealed partial class KrPersistenceManager
     /// <summary>Content sets them.</summary>
     public KrMaterialPersistence[] materials = [];
 
-    public bool ContainsId(KrMaterials id) => GetIndex(id) >= 0;
+    [Unused] public bool ContainsId(KrMaterials id) => GetIndex(id) >= 0;
 
     public int GetIndex(KrMaterials id) => Array.FindIndex(materials, entry => entry.id == id);
 

@@ -54,9 +54,9 @@ public sealed class KrSceneNodeObject
 
     public bool HasAmbientSounds => ambientSounds is { Count: > 0 };
 
-    public bool HasStreetLampFlares => streetLamps is { Count: > 0 };
+    [Unused] public bool HasStreetLampFlares => streetLamps is { Count: > 0 };
 
-    public bool HasEffects => particleEffects is { Count: > 0 };
+    [Unused] public bool HasEffects => particleEffects is { Count: > 0 };
 
     public bool HasVegetationNode => vegetationNode is not null && vegetationNode.IsValid();
 

@@ -5,8 +5,8 @@ public sealed class KrTileCreator : Component
 {
     private const int NoTile = -9999;
 
-    public int xID = NoTile, zID = NoTile, evoStage = 1;
-    public SceneObject? roadParent, unsortedParent;
-    public SoundClip? daytimeAtmoClip, nighttimeAtmoClip;
-    public string daytimeAtmoPath = "", nighttimeAtmoPath = "";
+    [Unused] public int xID = NoTile, zID = NoTile, evoStage = 1;
+    [Unused] public SceneObject? roadParent, unsortedParent;
+    [Unused] public SoundClip? daytimeAtmoClip, nighttimeAtmoClip;
+    [Unused] public string daytimeAtmoPath = "", nighttimeAtmoPath = "";
 }

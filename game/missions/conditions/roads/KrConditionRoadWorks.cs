@@ -29,8 +29,8 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
 
     /// <summary>The corners of the place, as seen from the mission.</summary>
     public List<Vector3> areaMarker = [];
-    public bool showPosts = true;
-    public float postHeight = 10;
+    [Unused] public bool showPosts = true;
+    [Unused] public float postHeight = 10;
 
     /// <summary>Template of the section.</summary>
     public string templatePath = "";
@@ -43,7 +43,7 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
     /// <summary>Where the section lies, as seen from here.</summary>
     public KrPoint localOffset = new(Vector3.Zero, Quaternion.Identity);
 
-    public bool skipColorChangeAtStartUp;
+    [Unused] public bool skipColorChangeAtStartUp;
 
     /// <summary>Template of the road that takes the section's place when the work is done; empty for none.</summary>
     public string optimizedRoadPath = "";

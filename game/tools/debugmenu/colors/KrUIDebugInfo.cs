@@ -76,6 +76,7 @@ public sealed class KrUIDebugInfo : KrUIRootElement
 
     public static string FormatColorValue(float value) => ((int)(value * 255)).ToString(System.Globalization.CultureInfo.InvariantCulture);
 
+    [Unused]
     public void ShowErrorInfo(string text)
     {
         Show(errorInfo);

@@ -9,14 +9,14 @@ public abstract partial class KrUIAnimation
     public enum AnimationType { Color = 0, Transform = 1, Canvas = 2, FillAmount = 3, RectTransform = 4, LayoutElement = 5 }
 
     /// <summary>True if the animation keeps its own duration when it is part of an animation control.</summary>
-    public bool useCustomDuration;
+    [Unused] public bool useCustomDuration;
 
     /// <summary>Seconds, for a start without a duration. A control runs all its animations for the same time.</summary>
     public float duration;
 
     private List<Property>? properties;
 
-    public abstract AnimationType AniType { get; }
+    [Unused] public abstract AnimationType AniType { get; }
 
     /// <summary>All properties run for the same time, so the first speaks for all. Without any the animation is always over.</summary>
     public TweenState TweenState => Properties.Count == 0 ? TweenState.Stopped : Properties[0].State;
@@ -44,7 +44,7 @@ public abstract partial class KrUIAnimation
         properties = [.. FindProperties()];
     }
 
-    public void StartAnimation(State targetState) => StartAnimation(targetState, duration);
+    [Unused] public void StartAnimation(State targetState) => StartAnimation(targetState, duration);
 
     /// <summary>Always starts from what is seen now, so one motion goes smoothly over into the next.</summary>
     public void StartAnimation(State targetState, float duration)

@@ -140,12 +140,14 @@ public class KrUIAnimationControl : KrBehaviour
     }
 
     /// <summary>Shows the look of a state at once, also before the control is set up. It stays in the state that it is in.</summary>
+    [Unused]
     public void DebugSetState(KrUIAnimation.State targetState)
     {
         foreach (KrUIAnimation animation in AllAnimations) animation.SetValues(targetState);
     }
 
     /// <summary>Logs when an animation has nothing to animate.</summary>
+    [Unused]
     public void CheckIntegrity()
     {
         bool isBroken = false;

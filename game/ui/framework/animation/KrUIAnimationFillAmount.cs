@@ -3,7 +3,7 @@ namespace Kr.UI;
 /// <summary>Fills and empties an image.</summary>
 public sealed class KrUIAnimationFillAmount : KrUIAnimation
 {
-    public required Image sprite;
+    [Unused] public required Image sprite;
     public float defaultFillAmount, highlightFillAmount = 1, disabledFillAmount;
 
     public override AnimationType AniType => AnimationType.FillAmount;

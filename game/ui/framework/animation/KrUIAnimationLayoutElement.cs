@@ -3,8 +3,8 @@ namespace Kr.UI;
 /// <summary>Changes the size that an element asks its layout for.</summary>
 public sealed class KrUIAnimationLayoutElement : KrUIAnimation
 {
-    public required LayoutElement targetLayoutElement;
-    public bool animateWidth, animateHeight;
+    [Unused] public required LayoutElement targetLayoutElement;
+    [Unused] public bool animateWidth, animateHeight;
     public float defaultWidth, highlightWidth, disabledWidth;
     public float defaultHeight, highlightHeight, disabledHeight;
 

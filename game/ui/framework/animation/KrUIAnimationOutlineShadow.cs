@@ -3,7 +3,7 @@ namespace Kr.UI;
 /// <summary>Changes the colour of an outline or shadow.</summary>
 public sealed class KrUIAnimationOutlineShadow : KrUIAnimation
 {
-    public required GraphicEffect target;
+    [Unused] public required GraphicEffect target;
     public Color defaultColor, highlightColor = Color.Black, disabledColor = Color.Black;
 
     public override AnimationType AniType => AnimationType.Color;

@@ -8,22 +8,22 @@ public sealed class KrUIAnimationRectTransform : KrUIAnimation
     public bool animateAnchoredPosition;
     public Vector2 defaultAnchoredPosition, highlightAnchoredPosition, disabledAnchoredPosition;
 
-    public bool animateAnchorMin;
+    [Unused] public bool animateAnchorMin;
     public Vector2 defaultAnchorMin, highlightAnchorMin, disabledAnchorMin;
 
-    public bool animateAnchorMax;
+    [Unused] public bool animateAnchorMax;
     public Vector2 defaultAnchorMax, highlightAnchorMax, disabledAnchorMax;
 
-    public bool animateOffsetMin;
+    [Unused] public bool animateOffsetMin;
     public Vector2 defaultOffsetMin, highlightOffsetMin, disabledOffsetMin;
 
-    public bool animateOffsetMax;
+    [Unused] public bool animateOffsetMax;
     public Vector2 defaultOffsetMax, highlightOffsetMax, disabledOffsetMax;
 
-    public bool animateSizeDelta;
+    [Unused] public bool animateSizeDelta;
     public Vector2 defaultSizeDelta, highlightSizeDelta, disabledSizeDelta;
 
-    public bool animatePivot;
+    [Unused] public bool animatePivot;
     public Vector2 defaultPivot, highlightPivot, disabledPivot;
 
     public override AnimationType AniType => AnimationType.RectTransform;

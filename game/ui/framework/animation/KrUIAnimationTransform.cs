@@ -5,13 +5,13 @@ public sealed class KrUIAnimationTransform : KrUIAnimation
 {
     public required Transform transform;
 
-    public bool animatePosition;
+    [Unused] public bool animatePosition;
     public Vector3 defaultPosition, highlightPosition, disabledPosition;
 
     /// <summary>The turns of the states are given in degrees.</summary>
-    public bool animateRotation;
+    [Unused] public bool animateRotation;
     public Quaternion defaultRotQuaternion;
-    public Vector3 highlightRotation, disabledRotation;
+    [Unused] public Vector3 highlightRotation, disabledRotation;
 
     public bool animateScale;
     public Vector3 defaultScale, highlightScale = Vector3.One, disabledScale = Vector3.One;

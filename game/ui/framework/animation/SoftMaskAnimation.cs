@@ -15,14 +15,14 @@ public sealed class SoftMaskAnimation : KrBehaviour
     /// <summary>What the passing time moves, and whether a curve shapes it.</summary>
     public bool animatePosition = true;
     public bool useQuadric;
-    public bool usePositionCurve;
-    public Curve? positionCurve;
-    public bool animateOpacity;
-    public bool useOpacityCurve;
-    public Curve? opacityCurve;
-    public bool animateSize;
-    public bool useSizeCurve;
-    public Curve? sizeCurve;
+    [Unused] public bool usePositionCurve;
+    [Unused] public Curve? positionCurve;
+    [Unused] public bool animateOpacity;
+    [Unused] public bool useOpacityCurve;
+    [Unused] public Curve? opacityCurve;
+    [Unused] public bool animateSize;
+    [Unused] public bool useSizeCurve;
+    [Unused] public Curve? sizeCurve;
 
     private bool isPlaying;
 

@@ -12,7 +12,7 @@ public sealed class KrUIButtonRouting : KrUIButton
     public PointerEvents selectEvents;
 
     /// <summary>Pointer movements that count as a click.</summary>
-    public PointerEvents clickEvents;
+    [Unused] public PointerEvents clickEvents;
 
     public KrUISoundId onPointerEnterSound;
 

@@ -9,7 +9,7 @@ public sealed class KrUIImageToggle : KrUIToggle
     private bool textureSet;
     private Routine? loadSpriteCoroutine;
 
-    public string GetIconSpritePath() => spritePath;
+    [Unused] public string GetIconSpritePath() => spritePath;
 
     public void SetIconSpritePath(string path)
     {

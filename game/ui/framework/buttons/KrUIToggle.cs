@@ -9,7 +9,7 @@ public class KrUIToggle : Toggle
 
     public KrUIText? textLabel;
 
-    public KrUIAnimationControl? aniControl;
+    [Unused] public KrUIAnimationControl? aniControl;
 
     public KrUISoundId onClickSound = KrUISoundId.CLICK;
 

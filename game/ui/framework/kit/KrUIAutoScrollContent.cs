@@ -12,10 +12,10 @@ public sealed class KrUIAutoScrollContent : KrBehaviour
     private const float Speed = 60;
 
     /// <summary>The frame, and what moves in it.</summary>
-    public UiRect rTransRoot = null!, rTransContent = null!;
+    [Unused] public UiRect rTransRoot = null!, rTransContent = null!;
 
     /// <summary>Tells how wide the content wants to be.</summary>
-    public ILayoutElement layoutGroup = null!;
+    [Unused] public ILayoutElement layoutGroup = null!;
 
     /// <summary>Seconds of rest at each end.</summary>
     public float directionChangeDelay = 2;

@@ -5,13 +5,13 @@ namespace Kr.UI;
 /// <summary>Stands for a text field that is filled by choosing letters.</summary>
 public sealed class KrUIControllerInputFieldWrapper : Selectable, ISubmitHook
 {
-    public InputField m_inputField = null!;
-    public KrText keyboardTitel, keyboardDescription;
+    [Unused] public InputField m_inputField = null!;
+    [Unused] public KrText keyboardTitel, keyboardDescription;
 
     private KrUIVirtualKeyboardProvider? keyboard;
     private Action<string> onEditEndCallback = static _ => { };
 
-    public string InputFieldText { get => m_inputField.Value; set => m_inputField.Value = value; }
+    [Unused] public string InputFieldText { get => m_inputField.Value; set => m_inputField.Value = value; }
 
     public override void OnSelect(UiEvent e)
     {
@@ -35,6 +35,7 @@ public sealed class KrUIControllerInputFieldWrapper : Selectable, ISubmitHook
 
     private void OnKeyboardCancel() => Select();
 
+    [Unused]
     public void AddOnEditEndListener(Action<string> callback)
     {
         onEditEndCallback = callback;
@@ -42,5 +43,5 @@ public sealed class KrUIControllerInputFieldWrapper : Selectable, ISubmitHook
     }
 
     /// <summary>Removes the listener that was added last.</summary>
-    public void RemoveOnEditEndListener(Action<string> callback) => m_inputField.Ended.Remove(onEditEndCallback);
+    [Unused] public void RemoveOnEditEndListener(Action<string> callback) => m_inputField.Ended.Remove(onEditEndCallback);
 }

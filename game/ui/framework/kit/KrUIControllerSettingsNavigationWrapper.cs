@@ -4,11 +4,11 @@ namespace Kr.UI;
 public sealed class KrUIControllerSettingsNavigationWrapper : Selectable
 {
     public KrUIButton? decreaseButton, increaseButton;
-    public Slider? slider;
+    [Unused] public Slider? slider;
     public float stepSize = 1;
 
     /// <summary>True if a step past the slider's maximum starts again at its minimum.</summary>
-    public bool overFlow;
+    [Unused] public bool overFlow;
 
     public override void OnMove(MoveEvent e)
     {

@@ -24,7 +24,7 @@ public sealed class KrUISelectionControl : KrBehaviour
 
     private const float ValueWidth = 520, Arrow = 64;
 
-    public int SelectedIndex => data.selectedIndex;
+    [Unused] public int SelectedIndex => data.selectedIndex;
 
     public override void Init()
     {

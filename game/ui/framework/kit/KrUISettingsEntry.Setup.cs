@@ -10,6 +10,7 @@ public sealed partial class KrUISettingsEntry
         KrText[] values) =>
         SetupText(null, valueCallback, () => enabled() ? 1 : 0, infoTextHeader, infoText, null, values);
 
+    [Unused]
     public KrUISettingsEntry SetupText(CustomValueChangedCallback customValidation, Func<bool> enabled, KrText infoTextHeader,
         KrText infoText, KrText[] values) =>
         SetupText(customValidation, null, () => enabled() ? 1 : 0, infoTextHeader, infoText, null, values);
@@ -18,6 +19,7 @@ public sealed partial class KrUISettingsEntry
         KrText[] values) =>
         SetupText(null, valueCallback, startIndex, infoTextHeader, infoText, null, values);
 
+    [Unused]
     public KrUISettingsEntry SetupText(CustomValueChangedCallback customValidation, Func<int> startIndex, KrText infoTextHeader,
         KrText infoText, KrText[] values) =>
         SetupText(customValidation, null, startIndex, infoTextHeader, infoText, null, values);
@@ -27,6 +29,7 @@ public sealed partial class KrUISettingsEntry
         string[] realValues) =>
         SetupText(null, valueCallback, startIndex, infoTextHeader, infoText, realValues, null);
 
+    [Unused]
     public KrUISettingsEntry SetupText(CustomValueChangedCallback customValidation, Func<int> startIndex, KrText infoTextHeader,
         KrText infoText, string[] realValues) =>
         SetupText(customValidation, null, startIndex, infoTextHeader, infoText, realValues, null);

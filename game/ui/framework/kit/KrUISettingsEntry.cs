@@ -134,6 +134,7 @@ public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook
     }
 
     /// <summary>Replaces the texts of the options.</summary>
+    [Unused]
     public void OverwriteValues(string[] values)
     {
         if (mode != Mode.Button) return;

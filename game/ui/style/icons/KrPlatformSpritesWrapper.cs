@@ -29,5 +29,5 @@ public sealed class KrPlatformSpritesWrapper
         return clr switch { SpriteColor.Light => found.xbox_light, SpriteColor.Dark => found.xbox_dark, _ => null } ?? found.xbox;
     }
 
-    public void Clear() => configs = [];
+    [Unused] public void Clear() => configs = [];
 }

@@ -16,8 +16,9 @@ public sealed class KrUIControllerSelectionOverlay : KrUIWindow
 
     public override void InitWindow() => groupContent.SetActive(false);
 
-    public void OpenWindow() => Show(true);
+    [Unused] public void OpenWindow() => Show(true);
 
+    [Unused]
     public void CloseWindow()
     {
         if (EventSystem.Current) EventSystem.Current.Select(null);
