@@ -63,6 +63,9 @@ public sealed class Wheel : Component
 
     public bool IsGrounded => Ground;
 
+    /// <summary>A <see cref="WheelStop"/> holds it up.</summary>
+    public bool IsAtStop => StopDepth > 0;
+
     /// <summary>What the wheel stands on.</summary>
     public Collider? Ground { get; private set; }
 
@@ -157,7 +160,7 @@ public sealed class Wheel : Component
         Vector3 hub = ContactPoint + Vector3.UnitY * Radius;
         foreach (WheelStop stop in Physics.WheelStops)
         {
-            if (stop.DepthOf(hub, Radius) is var depth && depth <= StopDepth) continue;
+            if (stop.DepthOf(hub, Radius) is var depth && (depth <= StopDepth || !stop.IsBefore(Chassis!.Position))) continue;
             StopDepth = depth;
             StopNormal = stop.Transform.Forward;
         }

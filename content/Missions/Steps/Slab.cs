@@ -41,6 +41,7 @@ public sealed record Slab(float Height, params Rect[] Areas)
         {
             concrete.formMeshes = AddSurface(form);
             concrete.formwork = Add(form, "Formwork", Formwork);
+            foreach (Rect area in Areas) AddStops(concrete.formwork, area);
             concrete.finalStateObject = AddFinished(form);
             concrete.concreteMaterial = Models.Material;
             concrete.localTargetHeight = Height;
@@ -155,6 +156,18 @@ public sealed record Slab(float Height, params Rect[] Areas)
     private void AddBoards(Form f, Rect area)
     {
         foreach (var (i, (middle, along, length)) in BoardsRound(area).Index()) AddBoard(f, middle, along, length, hasProp: i % 3 == 1);
+    }
+
+    /// <summary>Boards hold wheels and tracks up. A chute, a hose or a load passes over them.</summary>
+    private void AddStops(SceneObject formwork, Rect area)
+    {
+        foreach (var (middle, along, length) in BoardsRound(area))
+            new SceneObject("Board", formwork).Add<WheelStop>(board =>
+            {
+                board.Transform.SetLocalPose(new(middle.X, 0, middle.Y), Turn.Look(new(along.Y, 0, -along.X)));
+                board.Length = length;
+                board.Height = Height + ABOVE_CONCRETE;
+            });
     }
 
     private void AddBoard(Form f, Vector2 middle, Vector2 along, float length, bool hasProp)

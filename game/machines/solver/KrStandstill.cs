@@ -18,7 +18,7 @@ internal sealed class KrStandstill
 
     public bool IsStuck { get; private set; }
 
-    /// <summary>A wall, fence or post touches the vehicle's body or tool. A bank of earth is no such thing.</summary>
+    /// <summary>A wall, fence or post touches the vehicle's body or tool, or a low edge its wheels. A bank of earth is none.</summary>
     public bool IsBarred => Clock.Now - lastTouch < TouchLasts;
 
     /// <param name="leastWay">Metres within the patience, in seconds, that a free vehicle makes in any case.</param>
@@ -43,8 +43,15 @@ internal sealed class KrStandstill
     public void Touch(Collider obstacle, ContactPoint touch)
     {
         if (obstacle is GroundCollider || MathF.Abs(touch.Normal.Y) >= SteepestWay) return;
-        PlaceOfTouch = touch.Point;
-        lastTouch = Clock.Now;
+        Touch(touch.Point);
         Obstacle = obstacle;
+    }
+
+    /// <summary>A wheel leans on a low edge.</summary>
+    public void Touch(Vector3 place)
+    {
+        PlaceOfTouch = place;
+        lastTouch = Clock.Now;
+        Obstacle = null;
     }
 }

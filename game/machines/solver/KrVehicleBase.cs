@@ -109,7 +109,11 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
         if (!hasRigidbody || Body.IsKinematic) return;
         velocity = Body.Velocity;
         Speed = Vector3.Dot(velocity, Vector3.Transform(Vector3.UnitZ, Body.Rotation));
-        foreach (KrWheelState wheel in wheelState) wheel.Read(Body);
+        foreach (KrWheelState wheel in wheelState)
+        {
+            wheel.Read(Body);
+            if (wheel.wheelCol.IsAtStop) standstill.Touch(wheel.wheelCol.ContactPoint);
+        }
         DoUpdateBlocks();
         NoticeStandstill(standstill);
         DoUpdateData();

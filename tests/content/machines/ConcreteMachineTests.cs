@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Missions;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -71,6 +72,36 @@ public sealed class ConcreteMachineTests : FleetFixture
         Assert.NotEmpty(places);
         Vector3 middle = places.Aggregate(Vector3.Add) / places.Count;
         Assert.InRange(KrUtil.Distance2d(middle, outlet.Transform.Position), 0, outlet.indicatorSize);
+    }
+
+    /// <summary>It rolled through them and over the wet concrete. Whoever stands inside already gets out.</summary>
+    [Theory, MemberData(nameof(Mixers))]
+    public void A_mixer_stops_at_the_boards_and_its_chute_reaches_over_them(KrMachine.MachineID id)
+    {
+        const float Behind = 14, Deep = 4, Folded = 1.2f, FoldedOut = 2.4f; // metres
+        KrMachine mixer = Drive(id);
+        Vector3 middle = mixer.GetPosition() - Behind * Vector3.UnitZ;
+        Slab.Box(0.25f, default, 8, Deep).Build().Transform.Position = middle;
+        float edge = middle.Z + Deep / 2;
+        float Rear() => mixer.machineController!.wheelState.Min(static wheel => wheel.wheelCol.Transform.Position.Z);
+
+        Push("ThrottleAxis", -1);
+        Seconds(12);
+        Assert.InRange(Rear(), edge, edge + 0.8f);
+        Push("ThrottleAxis", 0);
+        KrConcretePouringComponent outlet = mixer.GetInChildren<KrConcretePouringComponent>()!;
+        mixer.machineComponents.OfType<KrMovementComponent>().First(static part => part.Swings).MoveToState(0.5f);
+        Seconds(10);
+        Assert.True(edge - outlet.Transform.Position.Z > Folded);
+        outlet.Extension!.ToggleExtension();
+        Seconds(8);
+        Assert.True(edge - outlet.Transform.Position.Z > FoldedOut);
+
+        mixer.SetObject(middle, Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        Push("ThrottleAxis", 1);
+        Seconds(8);
+        Assert.True(Rear() > edge + 1, "it gets out again");
+        Assert.Empty(Errors);
     }
 
     /// <summary>Of entries that share a place on the ring the last is shown. Here also whoever can have the drum filled at work.</summary>

@@ -89,6 +89,9 @@ public sealed class WheelTests : PhysicsTest
         car.Position = V(0, 0.9f, 12);
         Drive(-3, 500);
         Assert.True(car.Position.Z < 2, "it leaves from inside");
+        edge.Transform.Position = V(0, -0.4f, 5); // in a pit beside which it drives
+        Drive(3, 500);
+        Assert.True(car.Position.Z > 6, "nothing holds a wheel above the edge");
 
         void Drive(float speed, int steps)
         {

@@ -40,6 +40,10 @@ public sealed partial class PlaysByHand
             var driver = new MixerDriver(Machine, Step) { See = LookRound };
             Check(BackUp(driver, OnSite(middle.X + right, middle.Z + ahead)), "the mixer stands before the boards");
             SwingWhileItRises(driver, task);
+            if (!IsOn(task) || Machine.concretePouringComponents[0].Extension is not { State: 0 }) continue;
+            ChooseByKeys(KrText.toggleChuteExtension);
+            Pass(4);
+            SwingWhileItRises(driver, task);
         }
         float state = IsOn(task) ? task.Forms[0].State : 1; // a task that is over has no forms
         Check(!IsOn(task), $"the boards are full, not {state:0.00}");

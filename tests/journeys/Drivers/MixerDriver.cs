@@ -55,12 +55,14 @@ public sealed class MixerDriver(KrMachine machine, Action step) : YardDriver(mac
     public bool GoBelow(Vector3 mouth, float heading, float seconds = 40) =>
         Go(mouth, heading, OnMachine(Drum.Position), seconds: seconds);
 
-    /// <summary>Backs up until the end of its chute, straight back, is over a place.</summary>
+    /// <summary>Backs up until the end of its chute, straight back, is over a place, or as near to it as the boards let it come.</summary>
     public bool BackUpTo(Vector3 place, float heading, float seconds = 40)
     {
         SwingChute(0);
-        return Go(place, heading, OnMachine(End), seconds: seconds);
+        return Go(place, heading, OnMachine(End), seconds: seconds, isOver: () => IsAtBoards) || IsAtBoards;
     }
+
+    private bool IsAtBoards => Array.Exists(Machine.machineController!.wheelState, static wheel => wheel.wheelCol.IsAtStop);
 
     private Vector3 OnMachine(Vector3 place) => Machine.MainTransform!.ToLocalPoint(place) with { Y = 0 };
 
