@@ -19,6 +19,9 @@ public sealed class LayBy
     /// <summary>Metres behind it in which people pass: in a wide street, the houses stand where they would anyway.</summary>
     internal const float Footway = 0.6f;
 
+    /// <summary>Metres beyond its front end in which one pulls out into the lane, past whatever stands there.</summary>
+    private const float WayOut = 14;
+
     /// <summary>Metres from the rear end of a bay to that of the machine.</summary>
     private const float BehindMachine = 1;
 
@@ -78,6 +81,17 @@ public sealed class LayBy
 
     /// <summary>The same for one side of a road.</summary>
     public bool IsBeside(Roadway road, int side, float start, float end) => Road == road && Side == side && IsBeside(start, end);
+
+    /// <summary>Whether one waits there, or drives out of it.</summary>
+    public bool NeedsRoom(Roadway road, int side, float start, float end) =>
+        IsBeside(road, side, Side > 0 ? start - WayOut : start, Side > 0 ? end : end + WayOut);
+
+    /// <summary>Metres from the middle of the road to what stands behind it. Ahead, that comes up to the edge of the road.</summary>
+    public float Behind(float along, float edge)
+    {
+        float ahead = Side > 0 ? along - from - Length : from - along;
+        return float.Lerp(ToHouses, edge, Math.Clamp(ahead / WayOut, 0, 1));
+    }
 
     /// <summary>Metres from the middle of the road at which people pass behind it; 0 where they needn't.</summary>
     public float FootwayAt(float along)

@@ -36,6 +36,15 @@ public sealed class LayByTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Who drives straight on was stuck at a parked car, a tree or the next house.</summary>
+    [Fact]
+    public void NothingFirmStandsAheadOfThem() => Assert.Empty(
+        from layBy in World.LayBys
+        from beyond in new float[] { 2, 5, 8 }
+        let place = layBy.At(layBy.Length + beyond, -HalfMachine / 2)
+        where Obstacles.StandAt(place.At(World.Ground.HeightAt(place) + 1), isFirm: true)
+        select $"{layBy.Road.Name}: something stands at {place:0}");
+
     [Fact]
     public void NoneIsInAnEntranceOrOnASite() => Assert.Empty(
         from layBy in World.LayBys
