@@ -12,6 +12,9 @@ public class KrCameraTargetOrbit : KrCameraTarget
     /// <summary>The view begins behind this part.</summary>
     public Transform? forwardTarget;
 
+    /// <summary>Finds what is to be worked on near a place. The view stands so that the machine doesn't hide it.</summary>
+    public Func<Vector3, Vector3?>? findWork;
+
     public float panSpeed = 1, lookSmoothing = 0.3f;
 
     public override bool AllowLookAt => true;

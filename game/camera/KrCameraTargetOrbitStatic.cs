@@ -12,11 +12,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>The highest of these stays in the picture: the view rises and draws back with it.</summary>
     public Transform[] highParts = [];
 
-    /// <summary>
-    /// Finds what is to be worked on near a place. Until the player turns the view, it begins on that side: else the machine would hide it.
-    /// </summary>
-    public Func<Vector3, Vector3?>? findWork;
-
     /// <summary>Finds the place near another that the arm serves all the time: marked ground, or boards on top of a house.</summary>
     public Func<Vector3, Vector3?>? findServed;
 
@@ -84,6 +79,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     private float YawTo(Vector3 place) => YawAlong(place - Heading.Position);
 
+    /// <summary>Until the player turns the view, it begins on the side of the work.</summary>
     private float UsualAngle =>
         findWork?.Invoke(Heading.Position) is { } work && Heading.ToLocalPoint(work).X > 0 ? -startLookAngle : startLookAngle;
 

@@ -65,12 +65,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public Vector3 pivotDrivingOffset;
     public Curve offsetSpeedImpact = new(), offsetZoomImpact = new();
 
-    /// <summary>Finds marked ground near a place, for machines whose cab hides it while they wait there.</summary>
-    public Func<Vector3, Vector3?>? findWork;
-
     private readonly PlayersTurn playersTurn = new();
     private readonly WayBack wayBack = new();
-    private readonly WaitBeforeWork waitBeforeWork = new();
+    private WaitBeforeWork waitBeforeWork = new();
     private float steerLookAngle, shareAhead, lastHeading;
     private bool isBacking;
     private KrVehicleBase? vehicleBase;
@@ -155,6 +152,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     protected override void FollowMachine()
     {
         LookAhead();
+        waitBeforeWork = new();
         shareAhead = looksAhead ? 1 : 0;
         base.FollowMachine();
     }

@@ -32,18 +32,6 @@ public partial class KrUIHUDController
     /// <summary>From the upper edge of the screen down to below the map and what lies beside it, in the same units.</summary>
     internal static float LowerEdgeOfViews => Instance ? Instance.layout.LowerEdgeOfViews * KrUICanvasScaler.PlayersScale : 0;
 
-    /// <summary>Where no panel and no control lies, in shares of the screen from its lower left corner.</summary>
-    public static Rect FreePart
-    {
-        get
-        {
-            if (!Instance) return new(0, 0, 1, 1);
-            Rect free = Instance.layout.FreePart;
-            Vector2 screen = Instance.layout.UiRect.Size;
-            return new(free.X / screen.X, free.Y / screen.Y, free.Width / screen.X, free.Height / screen.Y);
-        }
-    }
-
     /// <summary>What lies along the upper edge, seen or not.</summary>
     internal UiRect[] Panels => layout.Panels;
 

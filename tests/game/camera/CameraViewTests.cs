@@ -45,6 +45,10 @@ public sealed class CameraViewTests : CameraFixture
         Manager.SwitchCameraTarget(Chase, clear: true); // as if he came back to the machine
         Move(0, 4);
         Assert.Equal(35, Yaw, 2f);
+        Chase.findWork = static _ => null; // he has it brought to where there is nothing to dig
+        Machine.SetObject(Place, Quaternion.Identity, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
+        Move(0, 4);
+        Assert.Equal(0, Yaw, 2f);
     }
 
     [Fact]

@@ -58,8 +58,8 @@ public sealed class SeesItsWork : Journey
             Hold(KeyCode.W, 3);
             Picture($"turned {way}");
             Vector3 seen = Camera.Main!.WorldToView(blade.Transform.Position + BeforeBlade * machine.MainTransform!.Forward);
-            Rect free = KrUIHUDController.FreePart;
-            Check(seen.Z > 0 && free.Contains(new(seen.X, seen.Y)), $"the ground before the blade lies in the free part ({seen}, {free})");
+            bool isCovered = KrUIHUDController.Covers(new Vector2(seen.X, seen.Y) * Display.Size);
+            Check(seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 } && !isCovered, $"the ground before the blade is seen ({seen})");
         }
     }
 
