@@ -16,7 +16,7 @@ public sealed class Treasures : CargoFamily
     private static readonly Finish coat = new(0xD2962A, SurfaceKind.Wood);
     private static readonly Finish spots = new(0x86491F, SurfaceKind.Wood), hoof = ShopBrown.On(SurfaceKind.Wood);
 
-    private const string PIANO = "Cargo_Piano", GIRAFFE = "Cargo_Giraffe";
+    private const string PianoCargo = "Cargo_Piano", GiraffeCargo = "Cargo_Giraffe";
 
     /// <summary>Where the giraffe's slide is steepest.</summary>
     internal static readonly Flat SlideFrom = (-2.4, 1.76), SlideTo = (-3.1, 1.2);
@@ -29,8 +29,8 @@ public sealed class Treasures : CargoFamily
     public override Good[] Kinds { get; } =
     [
         new("Cargo_PostVan", 1.8, 1.9, 4.2, PostVan) { Rank = Rank2, Tonnes = 1.3f, Sound = SoundMaterial.Metal },
-        new(PIANO, 1.5, 1, 2.2, Piano) { Tonnes = 0.5f },
-        new(GIRAFFE, 2, 6, 3.6, Giraffe) { Rank = Rank4, Tonnes = 1.8f, IsUpright = true, Lug = (1.6, 0.12, 0.95) },
+        new(PianoCargo, 1.5, 1, 2.2, Piano) { Tonnes = 0.5f },
+        new(GiraffeCargo, 2, 6, 3.6, Giraffe) { Rank = Rank4, Tonnes = 1.8f, IsUpright = true, Lug = (1.6, 0.12, 0.95) },
         new("Cargo_Tram", 2.3, 3.3, 10, Tram) { Rank = Rank4, Tonnes = 13, Sound = SoundMaterial.Metal },
         new(Goods.Crown, 3.5, 3.5, 3.5, Crown.Build) { Rank = Rank3, Tonnes = 3, Sound = SoundMaterial.Metal },
     ];
@@ -91,7 +91,7 @@ public sealed class Treasures : CargoFamily
     internal static void OpenPiano(Form f)
     {
         const double Opened = -48;
-        Good g = Goods.All[PIANO];
+        Good g = Goods.All[PianoCargo];
         double length = g.Length / 2;
         double width = g.Width / 2;
         Piano(f, g);
@@ -118,7 +118,7 @@ public sealed class Treasures : CargoFamily
     /// </summary>
     internal static void GiraffeAtPlay(Form f)
     {
-        GiraffeItself(f, Goods.All[GIRAFFE]);
+        GiraffeItself(f, Goods.All[GiraffeCargo]);
         Slide(f, (-0.9, 2.5), (-1.4, 2.44), (-1.9, 2.16), SlideFrom, SlideTo, (-3.7, 0.72), (-4.2, 0.38), (-4.7, 0.18), (-5.1, 0.13));
         SlideStand(f, (-2.5, 1.68));
         SlideStand(f, (-3.9, 0.57));
@@ -133,7 +133,7 @@ public sealed class Treasures : CargoFamily
     }
 
     /// <summary>Metres from the middle to that of the neck's upper end.</summary>
-    private const double NECK = 1.2;
+    private const double Neck = 1.2;
 
     private static void GiraffeItself(Form f, Good g)
     {
@@ -147,7 +147,7 @@ public sealed class Treasures : CargoFamily
             foreach (double x in new[] { -0.74, 0.71 }) f.Box((x - 0.14, 0.12, 0.28), (x + 0.14, 0.3, 0.44), 0.03);
         });
         f.Use(coat).Box((-0.95, 2.2, -0.32), (0.9, 2.5, 0.32), 0.05);
-        f.At((NECK, 0, 0), () => Head(f, g), yaw: -112);
+        f.At((Neck, 0, 0), () => Head(f, g), yaw: -112);
         Ladder(f, g.Height);
         Tail(f);
     }

@@ -8,8 +8,8 @@ public abstract partial class KrFile
     /// <summary>One stored object.</summary>
     public sealed partial class KrFileDataChunk : KrFileData
     {
-        private const byte KIND_CHUNK = 1;
-        private const int CRC_LENGTH = 4;
+        private const byte KindChunk = 1;
+        private const int CrcLength = 4;
 
         private readonly object? objectToSerialize;
         private DataInfo dataInfo;
@@ -69,20 +69,20 @@ public abstract partial class KrFile
             dataInfo = (DataInfo)reader.ReadByte();
             stream.Position++;
             encryptionData = reader.ReadBytes(reader.ReadUInt16());
-            if (dataOffset != stream.Position || (long)dataOffset + dataLength + CRC_LENGTH > stream.Length)
+            if (dataOffset != stream.Position || (long)dataOffset + dataLength + CrcLength > stream.Length)
                 throw new SerializerException("A payload lies outside its chunk.");
             file = owner;
             offset = (int)dataOffset;
             length = (int)dataLength;
             stream.Position = dataOffset + dataLength;
-            crc = reader.ReadBytes(CRC_LENGTH);
+            crc = reader.ReadBytes(CrcLength);
         }
 
         internal override void Write(BinaryWriter writer)
         {
             byte[] plain = WriteTypeData(objectToSerialize);
             byte[] stored = KrFileEncryption.Encrypt(KrFileCompression.Compress(plain, dataInfo), dataInfo, out byte[] vector);
-            writer.Write((long)KIND_CHUNK);
+            writer.Write((long)KindChunk);
             writer.Write((uint)writer.BaseStream.Position + 12 + (uint)vector.Length);
             writer.Write(stored.Length);
             writer.Write([(byte)dataInfo, 0]);

@@ -8,7 +8,7 @@ public abstract partial class KrFile
     /// <summary>A list of chunks. Walking through it gives its chunks.</summary>
     public sealed partial class KrFileDataList : KrFileData, IEnumerable<KrFileDataChunk>
     {
-        private const byte KIND_LIST = 0, KIND_SUBLIST = 2;
+        private const byte KindList = 0, KindSublist = 2;
 
         private bool isSubList;
 
@@ -76,7 +76,7 @@ public abstract partial class KrFile
         {
             Stream stream = writer.BaseStream;
             place = stream.Position;
-            writer.Write([isSubList ? KIND_SUBLIST : KIND_LIST, (byte)dataInfo, ListId, 0]);
+            writer.Write([isSubList ? KindSublist : KindList, (byte)dataInfo, ListId, 0]);
             writer.Write(isSubList ? new byte[4] : "LIST"u8);
             writer.Write(Count);
             writer.Write(new byte[6]);
@@ -114,14 +114,14 @@ public abstract partial class KrFile
             bool isTagged = reader.ReadUInt32() == BitConverter.ToUInt32("LIST"u8);
             byte kind = (byte)signature;
             byte index = (byte)(signature >> 16);
-            if (kind == KIND_LIST)
+            if (kind == KindList)
             {
                 if (!isTagged) throw new SerializerException("An entry is neither a list nor a chunk.");
                 KrFileData? declared = ChunkList.Find(e => e is KrFileDataList { isSubList: false } list && list.ListId == index);
                 if (declared is KrFileDataList { IsInFile: true }) throw new SerializerException($"There are two lists {index}.");
                 return declared ?? new KrFileDataList();
             }
-            if (kind == KIND_SUBLIST) return AddSublist();
+            if (kind == KindSublist) return AddSublist();
             var chunk = new KrFileDataChunk(null, DataInfo.None);
             ChunkList.Add(chunk);
             return chunk;

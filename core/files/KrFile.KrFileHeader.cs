@@ -8,7 +8,7 @@ public abstract partial class KrFile
     private sealed class KrFileHeader
     {
         public const int LENGTH = 38;
-        private const int LENGTH_WITHOUT_TIMESTAMP = 30;
+        private const int LengthWithoutTimestamp = 30;
 
         /// <summary>Records compare versions as decimal numbers: 2.10 would be 2.1, older than 2.9.</summary>
         private const int LargestSubVersion = 9;
@@ -44,7 +44,7 @@ public abstract partial class KrFile
             reader.BaseStream.Position += 4;
             long ticks = headerLength >= LENGTH ? reader.ReadInt64() : 0;
             uint length = reader.ReadUInt32();
-            if (headerLength < LENGTH_WITHOUT_TIMESTAMP || headerLength > length || length > reader.BaseStream.Length)
+            if (headerLength < LengthWithoutTimestamp || headerLength > length || length > reader.BaseStream.Length)
                 throw new SerializerException("This is no complete data file.");
             Length = length;
             writeTimestamp = ticks >= 0 && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks) : default;

@@ -223,7 +223,7 @@ public abstract partial class KrFile : IDisposable
 
         internal void Describe(StringBuilder text, int depth)
         {
-            text.Append(' ', 2 * depth).Append($"FileList : {place} - {Count}  {Count} TYPE : {(isSubList ? KIND_SUBLIST : KIND_LIST)}\n");
+            text.Append(' ', 2 * depth).Append($"FileList : {place} - {Count}  {Count} TYPE : {(isSubList ? KindSublist : KindList)}\n");
             foreach (KrFileData entry in ChunkList)
             {
                 if (entry is KrFileDataList list) list.Describe(text, depth + 1);

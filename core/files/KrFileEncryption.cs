@@ -6,7 +6,7 @@ namespace Kr.FileSystem;
 /// <summary>Enciphers the payloads of chunks whose flags ask for it: AES, whatever the flag is called.</summary>
 public static class KrFileEncryption
 {
-    private const DataInfo ENCIPHERED = DataInfo.Encrypted | DataInfo.DES;
+    private const DataInfo Enciphered = DataInfo.Encrypted | DataInfo.DES;
 
     /// <summary>The program sets it before it touches an enciphered file; there is no built-in one.</summary>
     public static string ENCRYPTION_KEY { get; set; } = "";
@@ -15,7 +15,7 @@ public static class KrFileEncryption
     public static byte[] Encrypt(byte[] plain, DataInfo encryptionInfo, out byte[] vector)
     {
         vector = [];
-        if (!encryptionInfo.HasFlag(ENCIPHERED)) return plain;
+        if (!encryptionInfo.HasFlag(Enciphered)) return plain;
         using Aes aes = CreateCipher();
         vector = aes.IV;
         return aes.EncryptCbc(plain, vector);
@@ -23,7 +23,7 @@ public static class KrFileEncryption
 
     public static byte[] Decrypt(byte[] stored, DataInfo encryptionInfo, byte[] vector)
     {
-        if (!encryptionInfo.HasFlag(ENCIPHERED)) return stored;
+        if (!encryptionInfo.HasFlag(Enciphered)) return stored;
         using Aes aes = CreateCipher();
         return aes.DecryptCbc(stored, vector);
     }

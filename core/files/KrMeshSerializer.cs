@@ -11,7 +11,7 @@ public static class KrMeshSerializer
 {
     /// <summary>The farthest that a vertex may lie from the first one along an axis.</summary>
     private const float VERT_MULTIPLICATOR = 200;
-    private const int MAX_VERTICES = 65535, MAX_INDICES = 196605;
+    private const int MaxVertices = 65535, MaxIndices = 196605;
 
     /// <summary>What a stored mesh holds besides vertices and triangles.</summary>
     [Flags]
@@ -46,8 +46,8 @@ public static class KrMeshSerializer
         if (mesh == null) return "No mesh given!";
         int count = mesh.Vertices.Length, indexCount = mesh.Indices.Length;
         if (count == 0) return "Invalid mesh data! There are no vertices.";
-        if (count > MAX_VERTICES) return "Invalid vertex count in the mesh data! Too many Verteces : " + count;
-        if (indexCount > MAX_INDICES) return "Invalid triangle count in the mesh data! Too many Triangles : " + indexCount;
+        if (count > MaxVertices) return "Invalid vertex count in the mesh data! Too many Verteces : " + count;
+        if (indexCount > MaxIndices) return "Invalid triangle count in the mesh data! Too many Triangles : " + indexCount;
         if (mesh.Indices.Any(index => (uint)index >= count)) return "Invalid mesh data! A triangle has a vertex that is not there.";
         int[] lengths = [mesh.Normals.Length, mesh.Uv.Length, mesh.Uv2.Length, mesh.Colors.Length];
         if (lengths.Any(length => length != 0 && length != count)) return "Invalid mesh data! Some vertices lack what others have.";
@@ -182,8 +182,8 @@ public static class KrMeshSerializer
     public static KrMesh? ReadMeshBuffered(ReadOnlySpan<byte> data)
     {
         int vertexCount = Take<int>(ref data, 1)[0], indexCount = Take<int>(ref data, 1)[0];
-        if (vertexCount is < 1 or > MAX_VERTICES) return Refuse("Invalid vertex count in the mesh data!");
-        if (indexCount is < 0 or > MAX_INDICES) return Refuse("Invalid triangle count in the mesh data!");
+        if (vertexCount is < 1 or > MaxVertices) return Refuse("Invalid vertex count in the mesh data!");
+        if (indexCount is < 0 or > MaxIndices) return Refuse("Invalid triangle count in the mesh data!");
         var mesh = new KrMesh { meshDataFlags = Take<MeshData>(ref data, 1)[0] };
         mesh.vertices = ReadVertices(ref data, vertexCount);
         if (Has(MeshData.Normals)) mesh.normals = ReadNormals(Take<byte>(ref data, 3 * vertexCount));

@@ -5,8 +5,8 @@ namespace Kr.FileSystem;
 /// <summary>Stores textures as PNG pictures behind a head with their sampler settings.</summary>
 public static class KrTextureSerializer
 {
-    private const int HEAD_LENGTH = 17;
-    private const ushort RGB24 = 3, RGBA32 = 4, ANISOTROPIC_LEVEL = 1;
+    private const int HeadLength = 17;
+    private const ushort Rgb24Code = 3, Rgba32Code = 4, AnisotropicLevel = 1;
 
     /// <summary>Encodes a texture; nothing, with a line in the log, when there is none.</summary>
     public static byte[]? WriteTexture(Texture? texture)
@@ -21,9 +21,9 @@ public static class KrTextureSerializer
         using var writer = new BinaryWriter(stream);
         writer.Write((ushort)texture.Width);
         writer.Write((ushort)texture.Height);
-        writer.Write(texture.Format == TextureFormat.Rgb24 ? RGB24 : RGBA32);
+        writer.Write(texture.Format == TextureFormat.Rgb24 ? Rgb24Code : Rgba32Code);
         writer.Write(texture.HasMips);
-        writer.Write(ANISOTROPIC_LEVEL);
+        writer.Write(AnisotropicLevel);
         writer.Write((ushort)texture.Filter);
         writer.Write((ushort)texture.Wrap);
         writer.Write(png.Length);
@@ -34,7 +34,7 @@ public static class KrTextureSerializer
     /// <summary>Decodes a texture; nothing, with a line in the log, when the data can't be one.</summary>
     public static Texture? ReadTexture(ReadOnlySpan<byte> data)
     {
-        Texture? texture = data.Length > HEAD_LENGTH ? ReadPicture(data) : null;
+        Texture? texture = data.Length > HeadLength ? ReadPicture(data) : null;
         if (texture == null)
         {
             Log.Error("Invalid Texture file!");
@@ -49,7 +49,7 @@ public static class KrTextureSerializer
     private static Texture? ReadPicture(ReadOnlySpan<byte> data)
     {
         ReadOnlySpan<ushort> head = MemoryMarshal.Cast<byte, ushort>(data[..6]);
-        TextureFormat format = head[2] == RGB24 ? TextureFormat.Rgb24 : TextureFormat.Rgba32;
-        return TexturePng.Decode(data[HEAD_LENGTH..], head[0], head[1], format, mips: data[6] != 0);
+        TextureFormat format = head[2] == Rgb24Code ? TextureFormat.Rgb24 : TextureFormat.Rgba32;
+        return TexturePng.Decode(data[HeadLength..], head[0], head[1], format, mips: data[6] != 0);
     }
 }

@@ -8,23 +8,23 @@ namespace DevTools.Texts;
 /// </summary>
 internal static class FontFile
 {
-    private const string COLLECTION = "ttcf", CHARACTERS = "cmap";
+    private const string Collection = "ttcf", Characters = "cmap";
 
     /// <summary>Kinds of tables of characters: the first holds those of two bytes, the second all.</summary>
-    private const int SHORT_SEGMENTS = 4, LONG_GROUPS = 12;
+    private const int ShortSegments = 4, LongGroups = 12;
 
     /// <param name="index">Of the face in a collection.</param>
     public static HashSet<Rune> ReadLetters(string path, int index = 0)
     {
         ReadOnlySpan<byte> file = File.ReadAllBytes(path);
-        int face = Tag(file, 0) == COLLECTION ? (int)Long(file, 12 + 4 * index) : 0;
+        int face = Tag(file, 0) == Collection ? (int)Long(file, 12 + 4 * index) : 0;
         int table = FindTable(file, face);
         var letters = new HashSet<Rune>();
         for (int i = 0; i < Short(file, table + 2); i++)
         {
             int part = table + (int)Long(file, table + 4 + 8 * i + 4);
-            if (Short(file, part) == LONG_GROUPS) ReadGroups(file[part..], letters);
-            if (Short(file, part) == SHORT_SEGMENTS) ReadSegments(file[part..], letters);
+            if (Short(file, part) == LongGroups) ReadGroups(file[part..], letters);
+            if (Short(file, part) == ShortSegments) ReadSegments(file[part..], letters);
         }
         return letters;
     }
@@ -34,7 +34,7 @@ internal static class FontFile
         for (int i = 0; i < Short(file, face + 4); i++)
         {
             int entry = face + 12 + 16 * i;
-            if (Tag(file, entry) == CHARACTERS) return (int)Long(file, entry + 8);
+            if (Tag(file, entry) == Characters) return (int)Long(file, entry + 8);
         }
         throw new InvalidDataException("The font has no table of characters.");
     }

@@ -5,7 +5,7 @@ namespace DevTools.Texts;
 /// <summary>Finds the font files with which the game writes its languages, and what they can draw.</summary>
 internal sealed class GameFonts(params string[] folders)
 {
-    private const string LATIN = "RobotoCondensed";
+    private const string Latin = "RobotoCondensed";
 
     /// <summary>Fonts of languages with signs of their own, and the place of each in Debian's collection of them all.</summary>
     private static readonly Dictionary<string, (string Family, int Index)> asian =
@@ -20,7 +20,7 @@ internal sealed class GameFonts(params string[] folders)
     /// <summary>Null when the fonts aren't on this computer.</summary>
     public HashSet<Rune>? LettersOf(string language)
     {
-        if (Find(LATIN) is not { } latin) return null;
+        if (Find(Latin) is not { } latin) return null;
         HashSet<Rune> letters = FontFile.ReadLetters(latin);
         if (!asian.TryGetValue(language, out var face)) return letters;
         if (Find(face.Family) is { } own) letters.UnionWith(FontFile.ReadLetters(own));

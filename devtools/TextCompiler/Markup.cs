@@ -6,7 +6,7 @@ namespace DevTools.Texts;
 /// <summary>Checks what stands in braces: places to be filled in, names, gamepad buttons, colours.</summary>
 internal static partial class Markup
 {
-    private const int SOFT_HYPHEN = 0xAD;
+    private const int SoftHyphen = 0xAD;
 
     [GeneratedRegex(@"\{(?:(?<place>\d+)(?:[,:][^{}]*)?|(?<layout>NL|/?B)|(?<color>C_[YBG])|(?<end>/C)|"
         + @"(?<name>(?:ICON|KEY|Machine|Cargo|Location|EVO)\.[^{}]+))\}")]
@@ -30,7 +30,7 @@ internal static partial class Markup
 
     /// <summary>What a font has to draw, without spaces.</summary>
     public static IEnumerable<Rune> LettersOf(string text) =>
-        Mark.Replace(text, "").EnumerateRunes().Where(static letter => !Rune.IsWhiteSpace(letter) && letter.Value is not SOFT_HYPHEN);
+        Mark.Replace(text, "").EnumerateRunes().Where(static letter => !Rune.IsWhiteSpace(letter) && letter.Value is not SoftHyphen);
 
     /// <summary>Whether a translation has the marks of the English text. Their order and the line breaks are its own.</summary>
     public static void Compare(TextRow translation, TextRow english, Faults faults)

@@ -11,7 +11,7 @@ public sealed class Particles : Component, IFrameHook
     internal static readonly List<Particles> All = [];
 
     /// <summary>In so many steps an effect catches up with the time in which nobody saw it.</summary>
-    private const int SETTLING_STEPS = 60;
+    private const int SettlingSteps = 60;
 
     private static readonly Vector3 gravity = new(0, -9.81f, 0);
 
@@ -99,7 +99,7 @@ public sealed class Particles : Component, IFrameHook
     public void PlaySettled()
     {
         Play();
-        for (int i = 0; i < SETTLING_STEPS; i++) Advance(StartLife / SETTLING_STEPS, withChildren: false);
+        for (int i = 0; i < SettlingSteps; i++) Advance(StartLife / SettlingSteps, withChildren: false);
     }
 
     /// <summary>Ends the stream; particles in the air finish, or vanish at once.</summary>

@@ -6,7 +6,7 @@ namespace Kr.Engine;
 public sealed class ClickEcho
 {
     /// <summary>Nanoseconds after a press within which the same button can't have been pressed again.</summary>
-    private const ulong FASTEST = 40_000_000;
+    private const ulong Fastest = 40_000_000;
 
     private ulong lastPress;
     private int lastButton;
@@ -14,7 +14,7 @@ public sealed class ClickEcho
     /// <summary>Notes a press, unless it is the echo of the one before.</summary>
     public bool Is(int button, ulong time)
     {
-        if (button == lastButton && time - lastPress < FASTEST) return true;
+        if (button == lastButton && time - lastPress < Fastest) return true;
         lastButton = button;
         lastPress = time;
         return false;

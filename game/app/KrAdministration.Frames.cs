@@ -7,8 +7,8 @@ namespace Kr;
 // What is looked after in each frame: pace, played time, automatic saves.
 public partial class KrAdministration
 {
-    private const int FULL_FRAME_RATE = 60, SAVING_FRAME_RATE = 30;
-    private const float BATTERY_CHECK_INTERVAL = 10, LOW_BATTERY = 0.3f, updateInterval = 0.25f;
+    private const int FullFrameRate = 60, SavingFrameRate = 30;
+    private const float BATTERY_CHECK_INTERVAL = 10, LowBattery = 0.3f, updateInterval = 0.25f;
 
     private float batteryStatusTimer, accum, timeleft = updateInterval;
     private int frames;
@@ -54,10 +54,10 @@ public partial class KrAdministration
 
     internal static int FrameRateFor(BatteryStatus status, float level, bool isDesktop)
     {
-        if (level > -1 && level < LOW_BATTERY && (!isDesktop || status == BatteryStatus.Discharging)) return SAVING_FRAME_RATE;
+        if (level > -1 && level < LowBattery && (!isDesktop || status == BatteryStatus.Discharging)) return SavingFrameRate;
         return isDesktop || status is BatteryStatus.Charging or BatteryStatus.NotCharging or BatteryStatus.Full
-            ? FULL_FRAME_RATE
-            : SAVING_FRAME_RATE;
+            ? FullFrameRate
+            : SavingFrameRate;
     }
 
     /// <summary>False when the game is in that state already: only who has paused it may go on with it.</summary>

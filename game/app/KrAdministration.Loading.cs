@@ -12,7 +12,7 @@ namespace Kr;
 public partial class KrAdministration
 {
     /// <summary>Seconds without any new ground after which the player need not wait longer.</summary>
-    private const float GROUND_PATIENCE = 30;
+    private const float GroundPatience = 30;
 
     public string gameScene = "02-Game", testTrackScene = "03-TestTrack";
 
@@ -197,10 +197,10 @@ public partial class KrAdministration
     internal static IEnumerator WaitForGround()
     {
         int count = 0;
-        for (double end = Clock.UnscaledNow + GROUND_PATIENCE; !BringGround() && Clock.UnscaledNow < end;)
+        for (double end = Clock.UnscaledNow + GroundPatience; !BringGround() && Clock.UnscaledNow < end;)
         {
             int now = Parts().Sum(static part => part.GroundCount);
-            if (now != count) end = Clock.UnscaledNow + GROUND_PATIENCE;
+            if (now != count) end = Clock.UnscaledNow + GroundPatience;
             count = now;
             yield return null;
         }

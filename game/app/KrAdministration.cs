@@ -61,7 +61,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
         restoreErrorQueue = new StringBuilder();
         yield return null;
         bool isFast = IsConsole || IsCaptureMode || IsDesktop;
-        Display.FrameRate = isFast ? FULL_FRAME_RATE : SAVING_FRAME_RATE;
+        Display.FrameRate = isFast ? FullFrameRate : SavingFrameRate;
         if (!isFast) Display.IsSynchronised = false;
     }
 

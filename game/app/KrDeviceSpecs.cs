@@ -5,8 +5,8 @@ namespace Kr;
 /// <summary>The device that the game runs on: its kind, screen and memory. Read once, at the first use.</summary>
 public static class KrDeviceSpecs
 {
-    private const float maxPhoneScreenSize = 7, WIDE = 1.6f;
-    private const int LOW_MEMORY = 1537;
+    private const float maxPhoneScreenSize = 7, Wide = 1.6f;
+    private const int LowMemory = 1537;
 
     public static readonly DeviceKind deviceType = Device.Kind;
     public static readonly string operatingSystem = Device.System;
@@ -19,7 +19,7 @@ public static class KrDeviceSpecs
     /// <summary>The part of the screen that no notch covers, in pixels.</summary>
     public static readonly Area safeArea = GetSafeArea();
     public static readonly bool isPhone = screenSizeInch <= maxPhoneScreenSize;
-    public static readonly bool isWideScreen = (float)screenWidth / screenHeight >= WIDE;
+    public static readonly bool isWideScreen = (float)screenWidth / screenHeight >= Wide;
     public static readonly string deviceModel = Device.Model;
 
     /// <summary>The memory of the device, in megabytes.</summary>
@@ -38,7 +38,7 @@ public static class KrDeviceSpecs
 
     public static string GetScriptingBackend() => System.Runtime.InteropServices.RuntimeInformation.FrameworkDescription;
 
-    public static bool CheckIfLowMemory() => LaunchOptions.Current.HasLowMemory || systemMemorySize < LOW_MEMORY;
+    public static bool CheckIfLowMemory() => LaunchOptions.Current.HasLowMemory || systemMemorySize < LowMemory;
 
     internal static float GetSizeInInches(int width, int height, float dpi) =>
         MathF.Round(MathF.Sqrt(width * width + height * height) / dpi, 2);

@@ -12,7 +12,7 @@ namespace Kr;
 public partial class KrCameraManager : KrManager<KrCameraManager>
 {
     /// <summary>Metres that no view moves in a frame, however fast the machine.</summary>
-    private const float LEAP = 60;
+    private const float Leap = 60;
 
     private static readonly ShaderValue cameraRollCorrection = "_cameraRollCorrection";
 
@@ -123,7 +123,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
         bool isUnscaled = VehicleHallActive || externCameraActionActive && externCameraActionUnscaled;
         UpdateCameraTarget(isUnscaled ? Clock.UnscaledDelta : Clock.Delta);
         Transform view = mainCamera!.Transform;
-        HasLeapt = !KrUtil.InRadius(camPositionBuffered, view.Position, LEAP);
+        HasLeapt = !KrUtil.InRadius(camPositionBuffered, view.Position, Leap);
         camPositionBuffered = view.Position;
         camForwardBuffered = view.Forward;
         CameraFrustum.UpdatePlanes(mainCamera);

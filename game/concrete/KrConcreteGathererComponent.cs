@@ -19,7 +19,7 @@ public class KrConcreteGathererComponent : KrMachineComponent, IKrFillState, IKr
     /// <summary>The holder is a piece of cargo, which a crane joins to its own parts.</summary>
     public bool isCargoGatherer;
 
-    private const float TONNES_OF_A_CUBIC_METRE = 2.3f;
+    private const float TonnesOfACubicMetre = 2.3f;
 
     private float fillState;
 
@@ -82,7 +82,7 @@ public class KrConcreteGathererComponent : KrMachineComponent, IKrFillState, IKr
     /// <summary>The load lies between the drum's gear and its mouth.</summary>
     private void Weigh()
     {
-        float tonnes = (float)CurrentFillAmount * TONNES_OF_A_CUBIC_METRE;
+        float tonnes = (float)CurrentFillAmount * TonnesOfACubicMetre;
         if (tonnes == felt) return;
         felt = tonnes;
         KrRotaryComponent? drum = pouringComponent ? pouringComponent.mixerDrum : null;

@@ -10,10 +10,10 @@ public sealed partial class KrConcreteLogicParent
     private const float maxDistance = 0.001f;
 
     /// <summary>Metres that a full place gives to each neighbour, and that a high form gives on for each step that is left.</summary>
-    private const float OVERFLOW = 0.01f, OVERFLOW_OF_PILLAR = 0.03f, SPREAD_OF_PILLAR = 0.001f;
+    private const float Overflow = 0.01f, OverflowOfPillar = 0.03f, SpreadOfPillar = 0.001f;
 
     /// <summary>The step that a high form keeps between two places, and what sinks at once from a higher one.</summary>
-    private const float STEEPEST = 0.3f, SINKING = 0.1f;
+    private const float Steepest = 0.3f, Sinking = 0.1f;
 
     /// <summary>Concrete on its way to a place.</summary>
     /// <param name="Height">Metres.</param>
@@ -144,8 +144,8 @@ public sealed partial class KrConcreteLogicParent
 
     private void SendOn(Portion portion, bool overflows)
     {
-        float height = !overflows ? (MAX_RECOURSIONS - portion.Steps - 1) * SPREAD_OF_PILLAR
-            : isWallOrPillar ? OVERFLOW_OF_PILLAR : OVERFLOW;
+        float height = !overflows ? (MAX_RECOURSIONS - portion.Steps - 1) * SpreadOfPillar
+            : isWallOrPillar ? OverflowOfPillar : Overflow;
         foreach (int next in neighbors[portion.Place])
             if (movedVertices.Add(next)) running.Enqueue(new(next, height, portion.Steps + 1));
     }
@@ -169,9 +169,9 @@ public sealed partial class KrConcreteLogicParent
             foreach (int next in neighbors[i])
             {
                 // What has sunk already is compared anew, so that no place gives more than it has.
-                if (verts[i].Y <= verts[next].Y + STEEPEST) continue;
-                SetPlace(next, verts[next].Y + SINKING);
-                SetPlace(i, verts[i].Y - SINKING);
+                if (verts[i].Y <= verts[next].Y + Steepest) continue;
+                SetPlace(next, verts[next].Y + Sinking);
+                SetPlace(i, verts[i].Y - Sinking);
                 updateMesh = true;
             }
     }

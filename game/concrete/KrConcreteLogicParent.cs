@@ -29,13 +29,13 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
     /// <summary>Where the sign of the progress stands.</summary>
     public Vector3 progressPosition;
 
-    private const float FARTHEST_GLIDE = 1, GLIDE_SPEED = 1;
+    private const float FarthestGlide = 1, GlideSpeed = 1;
 
     /// <summary>Metres from the middle to a machine from which on the sign of the progress goes to the other side.</summary>
-    private const float CLEARLY_ASIDE = 1;
+    private const float ClearlyAside = 1;
 
     /// <summary>Seconds between two rebuildings of the collider, which cost far more than those of the picture.</summary>
-    private const double SOLID_DELAY = 0.2;
+    private const double SolidDelay = 0.2;
 
     private static readonly ShaderValue isPillar = "isPillar", maxDelta = "maxDelta";
 
@@ -117,7 +117,7 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
     private void MakeSolid()
     {
         isSolidOld = false;
-        solidTime = Clock.Now + SOLID_DELAY;
+        solidTime = Clock.Now + SolidDelay;
         mCollider.Mesh = combinedMesh;
     }
 
@@ -143,8 +143,8 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
         combinedMesh.Changed();
         isSolidOld = true;
         Vector3 place = FindPlaceOfSign();
-        bool isFar = Vector3.Distance(progressPosition, place) > FARTHEST_GLIDE;
-        progressPosition = isFar ? place : Vector3.Lerp(progressPosition, place, MathF.Min(1, Clock.Delta * GLIDE_SPEED));
+        bool isFar = Vector3.Distance(progressPosition, place) > FarthestGlide;
+        progressPosition = isFar ? place : Vector3.Lerp(progressPosition, place, MathF.Min(1, Clock.Delta * GlideSpeed));
     }
 
     /// <summary>The corner that is farthest from the machine: the player watches the concrete come out of that.</summary>
@@ -161,7 +161,7 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
 
     /// <summary>-1 or 1. A machine that shunts before the middle doesn't send the sign to and fro.</summary>
     private static float Opposite(float way, float before) =>
-        before == 0 || MathF.Abs(way) > CLEARLY_ASIDE ? -MathF.CopySign(1, way) : before;
+        before == 0 || MathF.Abs(way) > ClearlyAside ? -MathF.CopySign(1, way) : before;
 
     /// <summary>Puts the finished concrete in the place of the fresh, or takes it away again. Nothing can be poured any more.</summary>
     public void ShowFinalState(bool show)

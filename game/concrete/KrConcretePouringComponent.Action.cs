@@ -7,7 +7,7 @@ namespace Kr.MachineSystem;
 public partial class KrConcretePouringComponent : IKrAnswersAction
 {
     /// <summary>Seconds from which the button is held, and not just tapped: then the flow ends when it is let go.</summary>
-    private const float HELD_FOR = 0.8f;
+    private const float HeldFor = 0.8f;
 
     private bool showsAction, saysStop;
 
@@ -38,7 +38,7 @@ public partial class KrConcretePouringComponent : IKrAnswersAction
     {
         if (KrInputManager.WorldInput.GetButton(KrInputManager.InputData.BUTTON_A)) return;
         poursSince = null;
-        if (IsPouring && Clock.Now - start > HELD_FOR) TogglePouring();
+        if (IsPouring && Clock.Now - start > HeldFor) TogglePouring();
     }
 
     /// <summary>Says beside the place's menu which key pours, and that the same one ends it.</summary>

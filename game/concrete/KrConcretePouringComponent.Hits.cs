@@ -10,15 +10,15 @@ namespace Kr.MachineSystem;
 public partial class KrConcretePouringComponent
 {
     /// <summary>Seconds without anything taken after which a form is full where the concrete falls, not only to the brim.</summary>
-    private const float FULL_FOR = 1.5f;
+    private const float FullFor = 1.5f;
 
     /// <summary>Grains whose concrete is taken for each one that lands. What runs over in a form takes more than the first.</summary>
-    private const int GRAINS_INTO_FORM = 3, GRAINS_INTO_BUCKET = 3, GRAINS_INTO_TIP = 7;
+    private const int GrainsIntoForm = 3, GrainsIntoBucket = 3, GrainsIntoTip = 7;
 
     private double lastTaken;
 
     /// <summary>A form has just taken concrete, also where the hose swings beside the place below the boom.</summary>
-    public bool IsFillingForm => IsPouring && Clock.Now < lastTaken + FULL_FOR;
+    public bool IsFillingForm => IsPouring && Clock.Now < lastTaken + FullFor;
 
     private void OnParticleCollision(SceneObject target, List<Vector3> collisionEvents)
     {
@@ -38,7 +38,7 @@ public partial class KrConcretePouringComponent
         foreach (Vector3 place in places)
         {
             if (fillstateProvider!.FillState <= 0) return;
-            float most = MathF.Min((float)fillstateProvider.CurrentFillAmount, GRAINS_INTO_FORM * particleVolume);
+            float most = MathF.Min((float)fillstateProvider.CurrentFillAmount, GrainsIntoForm * particleVolume);
             float added = form.SetHeightDeltaAtPosition(place, particleVolume / area, most / area) * area;
             if (added <= 0) continue;
             TakeFromHolder(added);
@@ -46,7 +46,7 @@ public partial class KrConcretePouringComponent
             isTaken = true;
         }
         if (isTaken) lastTaken = Clock.Now;
-        else if (Clock.Now > lastTaken + FULL_FOR) refusals.Tell(KrText.concrete_spotFull);
+        else if (Clock.Now > lastTaken + FullFor) refusals.Tell(KrText.concrete_spotFull);
     }
 
     private void PourInto(KrConcreteGathererComponent bucket, List<Vector3> places)
@@ -63,7 +63,7 @@ public partial class KrConcretePouringComponent
             if (bucket.FillState < 1)
             {
                 double before = bucket.CurrentFillAmount;
-                bucket.CurrentFillAmount = before + Math.Min(GRAINS_INTO_BUCKET * particleVolume, fillstateProvider.CurrentFillAmount);
+                bucket.CurrentFillAmount = before + Math.Min(GrainsIntoBucket * particleVolume, fillstateProvider.CurrentFillAmount);
                 TakeFromHolder(bucket.CurrentFillAmount - before);
             }
             else if (showExternalFillState)
@@ -85,7 +85,7 @@ public partial class KrConcretePouringComponent
             bool isMixed = plant.UnloadMaterial != GroundType.NONE && plant.UnloadMaterial != material;
             if (isMixed || fillstateProvider.FillState <= 0 || material == GroundType.NONE) continue;
             double before = fillstateProvider.CurrentFillAmount;
-            TakeFromHolder(GRAINS_INTO_TIP * particleVolume);
+            TakeFromHolder(GrainsIntoTip * particleVolume);
             plant.AddVolume((float)(before - fillstateProvider.CurrentFillAmount), GroundType.CONCRETE, machine.data.machineID);
             NoteHit(place);
         }

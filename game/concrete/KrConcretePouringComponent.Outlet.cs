@@ -3,13 +3,13 @@ namespace Kr.MachineSystem;
 // Where concrete comes out, what the player sees of it, and what lies below.
 public partial class KrConcretePouringComponent
 {
-    private const float FARTHEST_GROUND = 50, MARK_HEIGHT = 0.1f, GRAINS_PER_SECOND = 30;
+    private const float FarthestGround = 50, MarkHeight = 0.1f, GrainsPerSecond = 30;
 
     /// <summary>Metres below the outlet within which nobody takes the mark for one on something else.</summary>
-    private const float RIGHT_BELOW = 3;
+    private const float RightBelow = 3;
 
     /// <summary>The mark grows by this with each metre below the outlet, for a high boom is watched from far away.</summary>
-    private const float MARK_PER_METRE = 0.06f;
+    private const float MarkPerMetre = 0.06f;
 
     public Particles? fxParticleSystem;
 
@@ -69,7 +69,7 @@ public partial class KrConcretePouringComponent
             & ~KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_CompIgnore_Active, KrLayer.SolidPassThrough);
         if (componentParticleSystem)
         {
-            componentParticleSystem.rate = GRAINS_PER_SECOND;
+            componentParticleSystem.rate = GrainsPerSecond;
             componentParticleSystem.collidesWith = KrLayerManager.Mask(KrLayer.PavingGround);
             componentParticleSystem.onHit = OnParticleCollision;
             componentParticleSystem.emits = false;
@@ -91,7 +91,7 @@ public partial class KrConcretePouringComponent
             if (start is not null) raycastPosition = start.Position;
         }
         foundConcrete = IsOverForm = false;
-        if (!Physics.Raycast(raycastPosition, -Vector3.UnitY, out RayHit hit, FARTHEST_GROUND, raycastLayer, TriggerQuery.Ignore)) return;
+        if (!Physics.Raycast(raycastPosition, -Vector3.UnitY, out RayHit hit, FarthestGround, raycastLayer, TriggerQuery.Ignore)) return;
         IsOverForm = hit.Collider.Object.Get<KrConcreteLogicParent>();
         foundConcrete = IsOverForm || TakesConcrete(hit.Collider.Object);
         if (componentParticleSystem) componentParticleSystem.lift = foundConcrete ? DepthBelow(hit.Point.Y) : 0;
@@ -101,9 +101,9 @@ public partial class KrConcretePouringComponent
     /// <summary>In a form or right below the outlet, the mark is seen through boards and the edges of holes.</summary>
     private void MarkPlace(in RayHit below)
     {
-        Vector3 place = below.Point + new Vector3(0, MARK_HEIGHT, 0);
-        float size = MathF.Max(indicatorSize, below.Distance * MARK_PER_METRE);
-        if (IsOverForm || below.Distance < RIGHT_BELOW) KrGroundIndicator.Show(place, size);
+        Vector3 place = below.Point + new Vector3(0, MarkHeight, 0);
+        float size = MathF.Max(indicatorSize, below.Distance * MarkPerMetre);
+        if (IsOverForm || below.Distance < RightBelow) KrGroundIndicator.Show(place, size);
         else KrGroundIndicator.ShowInSight(place, size);
     }
 

@@ -13,6 +13,6 @@ public partial class KrConcretePouringComponent
         string text = KrText.cantDoThatHere.Translate();
         if (hose) text += "\n" + KrText.concrete_hoseOverForm.Translate();
         else if (Extension.IsAlive()) text += "\n" + KrText.concrete_chuteOverForm.Translate();
-        KrUIWindowController.ShowMessageWindow(text, 3, MESSAGE_ID);
+        KrUIWindowController.ShowMessageWindow(text, 3, MessageId);
     }
 }

@@ -12,7 +12,7 @@ public partial class KrConcretePouringComponent : KrMachineComponent
 {
     public const float USUAL_PARTICLE_VOLUME = 0.01f;
 
-    private const int MESSAGE_ID = -78;
+    private const int MessageId = -78;
 
     /// <summary>Throws the grains.</summary>
     public KrGrainEmitter? componentParticleSystem;
@@ -177,7 +177,7 @@ public partial class KrConcretePouringComponent : KrMachineComponent
         if (visualStateExtension is { State: 1 }) visualStateExtension.ToggleExtension();
     }
 
-    private static void Tell(KrText text) => KrUIWindowController.ShowMessageWindow(text, 3, MESSAGE_ID);
+    private static void Tell(KrText text) => KrUIWindowController.ShowMessageWindow(text, 3, MessageId);
 
     /// <summary>A part that has to stand out further than this.</summary>
     public readonly record struct KrBlockerComponents(KrMovementComponent baseComponent, float reachState)

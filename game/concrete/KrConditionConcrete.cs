@@ -9,7 +9,7 @@ namespace Kr.Mission;
 public sealed class KrConditionConcrete : KrMissionCondition
 {
     /// <summary>Concrete above this height takes more than a chute, below it counts as lying on the ground.</summary>
-    private const float HIGHEST_OF_A_CHUTE = 0.5f;
+    private const float HighestOfAChute = 0.5f;
 
     /// <summary>Holds the forms.</summary>
     public Template? concreteTemplate;
@@ -23,7 +23,7 @@ public sealed class KrConditionConcrete : KrMissionCondition
     /// <summary>The share to which the forms have to be filled on an average.</summary>
     public float targetState = 0.9f;
 
-    private const float SIGN_ALPHA = 0.7f, BACKGROUND_ALPHA = 0.5f;
+    private const float SignAlpha = 0.7f, BackgroundAlpha = 0.5f;
 
     /// <summary>Finished concrete is shown at all; when the condition is fulfilled, or only when it ends.</summary>
     public bool showFinalState = true, showFinalStateOnConditionEnd;
@@ -41,7 +41,7 @@ public sealed class KrConditionConcrete : KrMissionCondition
     private IKrPiledGround? connectedDrillingConditon;
 
     /// <summary>It takes a pump, or a crane with a bucket.</summary>
-    public bool IsTooHighForChute => offset.Y > HIGHEST_OF_A_CHUTE;
+    public bool IsTooHighForChute => offset.Y > HighestOfAChute;
 
     private float WorkingHeight => IsTooHighForChute ? offset.Y : 0;
 
@@ -120,7 +120,7 @@ public sealed class KrConditionConcrete : KrMissionCondition
 
     private static bool HasPump(KrMachine.MachineData machine) =>
         machine.functionCategories.Exists(
-            static job => job.category == KrMachineCategory.PourConcrete && job.workingHeight > HIGHEST_OF_A_CHUTE)
+            static job => job.category == KrMachineCategory.PourConcrete && job.workingHeight > HighestOfAChute)
         && !machine.PoursFromBucket;
 
     /// <summary>A crane's bucket goes on.</summary>
@@ -215,7 +215,7 @@ public sealed class KrConditionConcrete : KrMissionCondition
         Transform sign = progressTransforms[form];
         sign.Position = concreteLogicParents[form].progressPosition;
         KrUIManager.RegisterProgress(
-            $"Progress_{UID}_{form}", sign, ProgressOf(form), KrSprite.x50_Icons_Job, BACKGROUND_ALPHA, SIGN_ALPHA, SIGN_ALPHA);
+            $"Progress_{UID}_{form}", sign, ProgressOf(form), KrSprite.x50_Icons_Job, BackgroundAlpha, SignAlpha, SignAlpha);
     }
 
     public void ClearProgressTransforms()

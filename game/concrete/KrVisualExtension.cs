@@ -5,7 +5,7 @@ namespace Kr.MachineSystem;
 /// <summary>A chute that is folded out by showing some objects and hiding others.</summary>
 public sealed class KrVisualExtension : IKrPouringExtension
 {
-    private const string SETUP_ERROR = "Setup error at Pouring component visual Extension";
+    private const string SetupError = "Setup error at Pouring component visual Extension";
 
     public SceneObject[] extensionGos = [];
 
@@ -18,8 +18,8 @@ public sealed class KrVisualExtension : IKrPouringExtension
 
     public bool CheckSetup()
     {
-        if (extensionGos.Length != visibleAtStateOne.Length) Log.Error(SETUP_ERROR);
-        else if (Array.Exists(extensionGos, static part => !part)) Log.Error(SETUP_ERROR + ". Something is not assigned");
+        if (extensionGos.Length != visibleAtStateOne.Length) Log.Error(SetupError);
+        else if (Array.Exists(extensionGos, static part => !part)) Log.Error(SetupError + ". Something is not assigned");
         else return true;
         return false;
     }
@@ -29,7 +29,7 @@ public sealed class KrVisualExtension : IKrPouringExtension
         State = 1 - State;
         if (extensionGos.Length != visibleAtStateOne.Length)
         {
-            Log.Error(SETUP_ERROR);
+            Log.Error(SetupError);
             return;
         }
         for (int i = 0; i < extensionGos.Length; i++) extensionGos[i].SetActive(visibleAtStateOne[i] == (State == 1));

@@ -6,13 +6,13 @@ namespace Kr.Mission;
 // The pipes in the hole, the marks round it, and the signs over it.
 public sealed partial class KrConditionDrilling
 {
-    private const float HALF_OF_RING = 0.8f, HEIGHT_OF_POSTS = 10;
+    private const float HalfOfRing = 0.8f, HeightOfPosts = 10;
 
     /// <summary>Changes smaller than this aren't shown.</summary>
-    private const float SHOWN = 0.0001f;
+    private const float Shown = 0.0001f;
 
     /// <summary>So the sides of a deep hole don't slide in.</summary>
-    private const TerrainDataState STANDS = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
+    private const TerrainDataState Stands = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
 
     private readonly List<Vector3> markerPoints = [];
     private List<KrDiggingAreaMarker> markers = [];
@@ -58,15 +58,15 @@ public sealed partial class KrConditionDrilling
         Vector3 spot = Spot;
         markerPoints.Clear();
         foreach ((int x, int z) in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) })
-            markerPoints.Add(spot + new Vector3(x, 0, z) * HALF_OF_RING);
+            markerPoints.Add(spot + new Vector3(x, 0, z) * HalfOfRing);
         markers = KrMissionEarthLogicCommon.CreateAreaMarker(
-            markerPoints, parent: null, isLocal: false, color: null, alignToTerrain: true, showPosts: true, HEIGHT_OF_POSTS);
+            markerPoints, parent: null, isLocal: false, color: null, alignToTerrain: true, showPosts: true, HeightOfPosts);
     }
 
     private void ShowProgress()
     {
-        if (MathF.Abs(pipePositionProgress - lastPipePositionProgress) > SHOWN) UpdatePipeSetProgress(pipePositionProgress);
-        if (MathF.Abs(diggingProgress - lastDiggingProgress) > SHOWN) UpdateDiggingProgress(diggingProgress);
+        if (MathF.Abs(pipePositionProgress - lastPipePositionProgress) > Shown) UpdatePipeSetProgress(pipePositionProgress);
+        if (MathF.Abs(diggingProgress - lastDiggingProgress) > Shown) UpdateDiggingProgress(diggingProgress);
         lastPipePositionProgress = pipePositionProgress;
         lastDiggingProgress = diggingProgress;
     }
@@ -82,7 +82,7 @@ public sealed partial class KrConditionDrilling
         if (anchor is null || anchor.Object.IsDestroyed)
         {
             anchor = new SceneObject(name, Object).Transform;
-            anchor.Position = Spot + new Vector3(side * HALF_OF_RING, 0, side * HALF_OF_RING);
+            anchor.Position = Spot + new Vector3(side * HalfOfRing, 0, side * HalfOfRing);
         }
         KrUIManager.RegisterProgress(id, anchor, progress, sprite, 0.5f, 0.7f, 0.7f);
     }
@@ -93,7 +93,7 @@ public sealed partial class KrConditionDrilling
         const float Hole = 0.67f, Churned = 1.206f;
         const int HalfOfHole = 2;
         const TerrainDataState Bored = TerrainDataState.TOUCHED | TerrainDataState.EXCAVATED;
-        foreach ((_, _, Vector3 place) in Grid(position)) KrTerrainManager.AddStateAtWorldPosition(place, STANDS, true);
+        foreach ((_, _, Vector3 place) in Grid(position)) KrTerrainManager.AddStateAtWorldPosition(place, Stands, true);
         foreach ((int i, int j, Vector3 place) in Grid(position))
         {
             bool isInHole = Math.Abs(i) <= HalfOfHole && Math.Abs(j) <= HalfOfHole && KrUtil.InRadius(place, position, Hole);
@@ -112,7 +112,7 @@ public sealed partial class KrConditionDrilling
             if (!at.terrain) continue;
             KrTerrain ground = at.terrain.TopTerrain;
             ground.SetHeightAtTextureIndex(at.x, at.y, level, GroundType.SOIL, false);
-            ground.RemoveStateAtTextureIndex(at.x, at.y, STANDS | TerrainDataState.EXCAVATED, false);
+            ground.RemoveStateAtTextureIndex(at.x, at.y, Stands | TerrainDataState.EXCAVATED, false);
         }
         foreach ((_, _, Vector3 place) in Grid(Spot)) KrTerrainManager.SmoothTerrainAtWorldPosition(place, 0.5f, false);
     }

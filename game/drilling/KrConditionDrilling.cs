@@ -15,13 +15,13 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
     public const float drillingDepthPipe1 = 3, drillingDepthPipe2 = 6, PIPE_DEPTH = 3;
 
     /// <summary>Shares at which the first step of drilling is done, and the last.</summary>
-    private const float DUG = 0.98f, PRESSED = 0.97f, AT_BOTTOM = 0.965f;
+    private const float Dug = 0.98f, Pressed = 0.97f, AtBottom = 0.965f;
 
     /// <summary>What the last step shows at most until it is done, and from where on that holds.</summary>
-    private const float ALMOST = 0.96f, TOO_MUCH = 0.97f;
+    private const float Almost = 0.96f, TooMuch = 0.97f;
 
     /// <summary>Before the player is told what comes next, also when a message stands there first.</summary>
-    private const float SECONDS_BEFORE_TELLING = 2, SECONDS_OF_MESSAGE = 7;
+    private const float SecondsBeforeTelling = 2, SecondsOfMessage = 7;
 
     /// <summary>From the hole to the pose in which a pipe is received, and from there to that of the long pipe below it.</summary>
     private static readonly Vector3 pipePositionOffset = new(0, 1.622f, 0.5601625f), combinedPipeOffeset = new(0, 1.5732f, 0);
@@ -125,8 +125,8 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
         float share = (diggingProgress + set + pipePositionProgress) / 3 * 0.5f;
         if (!firstHoleDrilled) return MathF.Min(share, 0.5f);
         share += 0.5f;
-        bool isDone = diggingProgress >= AT_BOTTOM && pipePositionProgress >= AT_BOTTOM;
-        return isDone ? share >= TOO_MUCH ? 1 : share : share >= 1 ? ALMOST : share;
+        bool isDone = diggingProgress >= AtBottom && pipePositionProgress >= AtBottom;
+        return isDone ? share >= TooMuch ? 1 : share : share >= 1 ? Almost : share;
     }
 
     private void BeginFirstHole()
@@ -143,7 +143,7 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
     {
         if (!firstPipe) firstPipe = FindPipe(0);
         Measure(firstPipe, 0, drillingDepthPipe1);
-        if (diggingProgress < DUG || pipePositionProgress < PRESSED) return false;
+        if (diggingProgress < Dug || pipePositionProgress < Pressed) return false;
         lastDiggingProgress = lastPipePositionProgress = 0;
         if (firstPipe && firstPipe.owningLoadingComponent.IsAlive())
         {
@@ -157,14 +157,14 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
         if (!HasWords) return true;
         KrUIWindowController.CloseOverlayWindow();
         KrUIWindowController.ShowMessageWindow(KrText.DrillingConditionFirstDrillingFinished, 4);
-        TellSoon(3, ShowDescription, SECONDS_OF_MESSAGE);
+        TellSoon(3, ShowDescription, SecondsOfMessage);
         return true;
     }
 
     private void DrillOn()
     {
         Measure(combinedPipe, drillingDepthPipe1, drillingDepthPipe2);
-        if (diggingProgress < AT_BOTTOM || pipePositionProgress < AT_BOTTOM) return;
+        if (diggingProgress < AtBottom || pipePositionProgress < AtBottom) return;
         diggingProgress = pipePositionProgress = 1;
         if (finishedSecondDrillingMessageShown) return;
         finishedSecondDrillingMessageShown = true;
@@ -193,7 +193,7 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
     /// Who was quick needs no words any more. Whoever is led step by step has better ones, and his hands are at the levers: a window would
     /// take them off.
     /// </summary>
-    private void TellSoon(int step, Action tell, float seconds = SECONDS_BEFORE_TELLING) => DelayedAction(seconds, () =>
+    private void TellSoon(int step, Action tell, float seconds = SecondsBeforeTelling) => DelayedAction(seconds, () =>
     {
         if (State == KrMissionConditionState.Active && Step == step && !KrActionCoach.LooksOnAt(this)) tell();
     });

@@ -7,19 +7,19 @@ namespace Kr.MachineSystem;
 // What the auger holds, and why the machine can't drive off with it.
 public partial class KrDrillingComponent : IKrFillState, IKrPreventFunctionSwitch
 {
-    private const float CUBIC_METRES = 3.8f, FULL = 0.99f;
+    private const float CubicMetres = 3.8f, Full = 0.99f;
 
     private double fillAmount;
 
-    public virtual float MaxFillAmount => CUBIC_METRES;
+    public virtual float MaxFillAmount => CubicMetres;
 
     public virtual float FillState
     {
-        get => (float)(fillAmount / CUBIC_METRES);
+        get => (float)(fillAmount / CubicMetres);
         set
         {
             if (KrAdministration.GameStarted) ShowFill();
-            fillAmount = Math.Clamp(value, 0, 1) * CUBIC_METRES;
+            fillAmount = Math.Clamp(value, 0, 1) * CubicMetres;
         }
     }
 
@@ -42,7 +42,7 @@ public partial class KrDrillingComponent : IKrFillState, IKrPreventFunctionSwitc
 
     public virtual SceneObject SceneObject => Object;
 
-    public bool MaxFillStateReached => FillState > FULL;
+    public bool MaxFillStateReached => FillState > Full;
 
     private void ShowFill() => KrUIManager.RegisterFillState(this, fillStateIndicatorPosition ?? Transform);
 

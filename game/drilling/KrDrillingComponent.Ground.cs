@@ -6,35 +6,35 @@ namespace Kr.MachineSystem;
 // The hole. What is round it is made to stand upright, so that the hole stays open.
 public partial class KrDrillingComponent
 {
-    private const TerrainDataState BORED = TerrainDataState.TOUCHED | TerrainDataState.EXCAVATED,
-        STANDS = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
+    private const TerrainDataState Bored = TerrainDataState.TOUCHED | TerrainDataState.EXCAVATED,
+        Stands = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
 
     /// <summary>Texels beyond the hole that are looked at.</summary>
-    private const int MARGIN = 10;
+    private const int Margin = 10;
 
-    private const float COLUMN = KrTerrainManager.SITE_TERRAIN_RESOLUTION, ROW = 0.195f;
+    private const float Column = KrTerrainManager.SITE_TERRAIN_RESOLUTION, Row = 0.195f;
 
     /// <summary>Metres that a strength of 1 bites with each texel of the hole's edge.</summary>
-    private const float BITE = 0.016f * 0.2f;
+    private const float BiteDepth = 0.016f * 0.2f;
 
     /// <summary>The edge of the hole is churned up, so many times as far out as earth is taken.</summary>
-    private const float CHURNED = 1.8f;
+    private const float Churned = 1.8f;
 
     /// <summary>Takes one layer out of the hole. The auger gains what the ground loses.</summary>
     public void SetTerrainHeight(Vector3 position, int size, float strength)
     {
         int half = size / 2;
-        float depth = strength * BITE * size;
-        for (int column = -half - MARGIN; column < half + MARGIN; column++)
-            for (int row = -MARGIN; row < size + MARGIN; row++)
+        float depth = strength * BiteDepth * size;
+        for (int column = -half - Margin; column < half + Margin; column++)
+            for (int row = -Margin; row < size + Margin; row++)
             {
                 Vector3 place = Sample(position, column, row);
                 bool isInHole = Math.Abs(column) <= half && Math.Abs(row) <= half && KrUtil.InRadius(place, position, distance);
                 if (isInHole) Bite(place, depth);
-                if (isInHole || KrUtil.InRadius(place, position, CHURNED * distance))
-                    KrTerrainManager.AddStateAtWorldPosition(place, BORED, true);
+                if (isInHole || KrUtil.InRadius(place, position, Churned * distance))
+                    KrTerrainManager.AddStateAtWorldPosition(place, Bored, true);
                 else KrDebugDraw.Sphere(place, 0.2f, Color.White, debugDraw);
-                KrTerrainManager.AddStateAtWorldPosition(place, STANDS, true);
+                KrTerrainManager.AddStateAtWorldPosition(place, Stands, true);
             }
         KrDebugDraw.Sphere(position, 0.1f, new Color(1, 0, 1), debugDraw);
     }
@@ -54,15 +54,15 @@ public partial class KrDrillingComponent
     {
         if (!KrTerrainManager.GetAnyTerrainAtWorldPosition(position)) return false;
         int half = size / 2;
-        for (int column = -half - MARGIN; column < half + MARGIN; column++)
-            for (int row = -MARGIN; row < size + MARGIN; row++)
+        for (int column = -half - Margin; column < half + Margin; column++)
+            for (int row = -Margin; row < size + Margin; row++)
                 if ((Math.Abs(column) > half || Math.Abs(row) > half) && Sample(position, column, row).Y > position.Y) return true;
         return false;
     }
 
     private static Vector3 Sample(Vector3 middle, int column, int row)
     {
-        var place = new Vector3(middle.X + column * COLUMN, middle.Y, middle.Z + row * ROW);
+        var place = new Vector3(middle.X + column * Column, middle.Y, middle.Z + row * Row);
         return place with { Y = KrTerrainManager.GetTerrainHeightAtPosition(place) };
     }
 }

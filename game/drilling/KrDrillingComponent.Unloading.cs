@@ -8,7 +8,7 @@ public partial class KrDrillingComponent
     private enum ShakeDirection { None = 0, Left = 1, Right = 2 }
 
     /// <summary>Degrees between the two ends of the jerk, and the shares of it at which the auger strikes.</summary>
-    private const float SHAKE = 68, STRIKES_ABOVE = 0.7f, STRIKES_BELOW = 0.3f;
+    private const float Shake = 68, StrikesAbove = 0.7f, StrikesBelow = 0.3f;
 
     /// <summary>Jerks per second.</summary>
     public float shakeSpeed = 2;
@@ -58,7 +58,7 @@ public partial class KrDrillingComponent
         if (lerpStart == lerpEnd)
         {
             lerpStart = Transform.LocalRotation;
-            lerpEnd = lerpStart * Turn.Euler(0, 0, SHAKE);
+            lerpEnd = lerpStart * Turn.Euler(0, 0, Shake);
         }
         float share = 1 - MathF.Abs((float)(Clock.Now * shakeSpeed % 2) - 1);
         Transform.LocalRotation = Quaternion.Slerp(lerpStart, lerpEnd, share);
@@ -72,8 +72,8 @@ public partial class KrDrillingComponent
         ShakeDirection next = lastShakeDir switch
         {
             ShakeDirection.None => ShakeDirection.Left,
-            ShakeDirection.Right when share > STRIKES_ABOVE => ShakeDirection.Left,
-            ShakeDirection.Left when share < STRIKES_BELOW => ShakeDirection.Right,
+            ShakeDirection.Right when share > StrikesAbove => ShakeDirection.Left,
+            ShakeDirection.Left when share < StrikesBelow => ShakeDirection.Right,
             _ => lastShakeDir,
         };
         if (next == lastShakeDir) return;

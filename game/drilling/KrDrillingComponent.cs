@@ -15,15 +15,15 @@ public partial class KrDrillingComponent : KrMachineComponent
     public enum RotationState { Off = 0, ClockWise = 1, CounterClockWise = 2 }
 
     /// <summary>Metres from the ground within which the auger turns, and within which it is lowered slowly.</summary>
-    private const float TURNS_WITHIN = 2, SLOW_WITHIN = 0.8f;
+    private const float TurnsWithin = 2, SlowWithin = 0.8f;
 
     /// <summary>Metres by which the tip may be away from the bottom of the hole before the pipe has to wait for it.</summary>
-    private const float AT_BOTTOM = 0.4f;
+    private const float AtBottom = 0.4f;
 
-    private const float FAR_FROM_GROUND = 99;
+    private const float FarFromGround = 99;
 
     /// <summary>The lesson has its own words for a full auger.</summary>
-    private const string LESSON = "Tutorial_75x50_RotaryDrill_01";
+    private const string Lesson = "Tutorial_75x50_RotaryDrill_01";
 
     /// <summary>Marks the earth that is taken, for the makers of the game.</summary>
     [Unused] public bool debugDraw;
@@ -100,7 +100,7 @@ public partial class KrDrillingComponent : KrMachineComponent
         Vector3 tip = WorldTerrainCheckPosition;
         bool hasGround = KrTerrainManager.GetAnyTerrainAtWorldPosition(tip);
         float ground = hasGround ? KrTerrainManager.GetSmoothedHeightAtWorldPosition(tip) : 0;
-        float gap = hasGround ? MathF.Abs(ground - tip.Y) : FAR_FROM_GROUND;
+        float gap = hasGround ? MathF.Abs(ground - tip.Y) : FarFromGround;
         Spin(gap);
         if (hasGround) Work(tip, ground, gap);
         else
@@ -114,7 +114,7 @@ public partial class KrDrillingComponent : KrMachineComponent
 
     private void Spin(float gap)
     {
-        bool spins = isInTerrain || gap <= TURNS_WITHIN && !MaxFillStateReached;
+        bool spins = isInTerrain || gap <= TurnsWithin && !MaxFillStateReached;
         rotationState = spins ? RotationState.ClockWise : RotationState.Off;
         float spin = spins ? -rotationSpeed : 0;
         soundData.soundVelocityChange = float.Lerp(soundData.soundVelocityChange, MathF.Abs(spin), MathF.Min(1, Clock.Delta));
@@ -125,7 +125,7 @@ public partial class KrDrillingComponent : KrMachineComponent
 
     private void Work(Vector3 tip, float ground, float gap)
     {
-        if (gap >= SLOW_WITHIN) isSlowedDown = false;
+        if (gap >= SlowWithin) isSlowedDown = false;
         else if (!isSlowedDown) SlowDown();
         if (MaxFillStateReached)
         {
@@ -142,7 +142,7 @@ public partial class KrDrillingComponent : KrMachineComponent
                 else SlowDown();
                 SetTerrainHeight(tip, augerSize, augerStrength);
             }
-            if (gap > AT_BOTTOM && IsPipeOnFirmGround(tip, ground)) BlockDrillingRotaryDown(true);
+            if (gap > AtBottom && IsPipeOnFirmGround(tip, ground)) BlockDrillingRotaryDown(true);
         }
         CheckInTerrain(tip, augerSize);
     }
@@ -166,7 +166,7 @@ public partial class KrDrillingComponent : KrMachineComponent
         if (unloadingMsgShown) return;
         unloadingMsgShown = true;
         KrMission? mission = KrMissionManager.CurrentMission;
-        if (!mission || mission.metaData.missionID != LESSON)
+        if (!mission || mission.metaData.missionID != Lesson)
             KrUIWindowController.ShowMessageWindow(KrText.rotaryDrillingUnload, 3, 0, true);
     }
 

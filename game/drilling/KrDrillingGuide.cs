@@ -7,10 +7,10 @@ namespace Kr.MachineSystem;
 internal static class KrDrillingGuide
 {
     /// <summary>Metres within which the mark changes its colour, and within which there is one.</summary>
-    private const float NEAR = 10, FAR = 40, LOWEST = 100;
+    private const float NEAR = 10, FAR = 40, Lowest = 100;
 
     /// <summary>Metres over the ground, so that rough ground doesn't hide it.</summary>
-    private const float FLOATS = 0.12f;
+    private const float Floats = 0.12f;
 
     private static readonly ShaderValue tint = "_TintColor", nearness = "_Value";
     private static readonly ShaderValues green = Painted(KrUIHelper.COLOR_GREEN), yellow = Painted(KrUIHelper.COLOR_YELLOW);
@@ -33,7 +33,7 @@ internal static class KrDrillingGuide
     {
         KrCargoManager.CargoRef? pipe = FindNearest(from);
         if (!IsStanding(pipe) || !pipe.IsDrillingCargo || !pointer) return;
-        if (!Physics.Raycast(from, -Vector3.UnitY, out RayHit hit, LOWEST, solid)) return;
+        if (!Physics.Raycast(from, -Vector3.UnitY, out RayHit hit, Lowest, solid)) return;
         Vector3 goal = pipe.IndicatorPosition;
         float away = KrUtil.Distance2d(from, goal);
         Matrix4x4 look = Matrix4x4.CreateFromQuaternion(Turn.Look((goal - hit.Point) with { Y = 0 }));
@@ -57,7 +57,7 @@ internal static class KrDrillingGuide
 
     private static void ShowPlate(Matrix4x4 at, ShaderValues color)
     {
-        at.Translation += new Vector3(0, FLOATS, 0);
+        at.Translation += new Vector3(0, Floats, 0);
         Show(KrCargoManager.drillingIndicatorAdditionalMesh, at, KrCargoManager.indicatorMaterialTint, color);
     }
 

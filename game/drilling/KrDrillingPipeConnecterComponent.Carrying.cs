@@ -7,14 +7,14 @@ namespace Kr.MachineSystem;
 // Taking a pipe and letting it go.
 public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
 {
-    private const KrMachineCategoryRank ALL_RANKS =
+    private const KrMachineCategoryRank AllRanks =
         KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3 | KrMachineCategoryRank.Rank4;
 
     /// <summary>Metres by which the axes of drive and pipe may differ.</summary>
-    private const float ALIGNED = 0.02f;
+    private const float Aligned = 0.02f;
 
     /// <summary>Metres by which the drive is pulled on to a pipe that it takes, and seconds in which it has to be there.</summary>
-    private const float PULL = 0.12f, TIME_TO_COME = 3;
+    private const float Pull = 0.12f, TimeToCome = 3;
 
     private readonly List<KrCargoObject?> connectedCargo = [];
     private bool cargoConnected, forceDisconnect;
@@ -33,7 +33,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
 
     public virtual List<KrCargoObject?> CargoObjects => connectedCargo;
 
-    public virtual KrMachineCategoryRank CargoRank => ALL_RANKS;
+    public virtual KrMachineCategoryRank CargoRank => AllRanks;
 
     public virtual KrMachineCategory MachineCategory => KrMachineCategory.RotaryDrill;
 
@@ -80,7 +80,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
         MoveOver(target);
         pipePlace = new(target.Transform);
         target.AttachToParent(Transform);
-        timeToCome = TIME_TO_COME;
+        timeToCome = TimeToCome;
         target.cargoRef.IsLoaded = true;
         ConnectedCargo = target;
         Tell(target, isConnected: true);
@@ -117,7 +117,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
             view.DeactivateCamera();
             view.SetActive();
         }
-        if (MathF.Abs(offset.X) > ALIGNED || MathF.Abs(offset.Z) > ALIGNED)
+        if (MathF.Abs(offset.X) > Aligned || MathF.Abs(offset.Z) > Aligned)
             machine.SetObject(machine.GetPosition() + offset, machine.GetRotation(), SetObjectParams.IgnoreCenterOffset,
                 ResetObjectType.SetPosition);
     }
@@ -142,9 +142,9 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
         Vector3 end = pipe.Transform.ToWorldPoint(new(0, 0, pipe.cargoTrigger ? pipe.cargoTrigger.Size.Z / 2 : 0));
         float missing = ConnectionPointTriggerWorld.Y - end.Y;
         timeToCome -= Clock.Step;
-        bool isThere = MathF.Abs(missing) < ALIGNED / 2;
+        bool isThere = MathF.Abs(missing) < Aligned / 2;
         if (isThere) timeToCome = 0;
-        else drive.Trim(Math.Clamp(missing, -PULL, PULL) / (drive.highLimit - drive.lowLimit));
+        else drive.Trim(Math.Clamp(missing, -Pull, Pull) / (drive.highLimit - drive.lowLimit));
         drive.canMoveComponent = timeToCome <= 0;
     }
 

@@ -11,9 +11,9 @@ namespace Kr.MachineSystem;
 public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrPreventFunctionSwitch
 {
     /// <summary>Square of the metres within which a pipe can be taken.</summary>
-    private const float CATCHES = 0.65f;
+    private const float Catches = 0.65f;
 
-    private const float SIZE_OF_MARK = 0.5f;
+    private const float SizeOfMark = 0.5f;
 
     /// <summary>Where a pipe's upper end is held, in the component's own space.</summary>
     [Unused] public Vector3 connectionPointTrigger;
@@ -37,10 +37,10 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     public float blockInPipeOffset = 0.3f;
 
     /// <summary>Metres per second of a drive that swings over a pipe, for each metre that it is beside it, and the least.</summary>
-    private const float SWINGS_PER_METRE = 1, SLOWEST_SWING = 0.3f;
+    private const float SwingsPerMetre = 1, SlowestSwing = 0.3f;
 
     /// <summary>Metres from the drive to a pipe that the player may mean to take.</summary>
-    private const float TRIES = 2.5f;
+    private const float Tries = 2.5f;
 
     private KrDrillingComponent? drillingComponent;
     private bool hasDrillingComponent, blockComponentsFlag, drillingCompInPipe;
@@ -59,7 +59,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     public bool HasUseForAction { get; private set; }
 
     /// <summary>The button is meant for the drive, also when that can't take anything yet. The rig's hook is silent then.</summary>
-    public bool AnswersAction => HasUseForAction || !IsHookInUse || showIndicator && besidePipe < TRIES;
+    public bool AnswersAction => HasUseForAction || !IsHookInUse || showIndicator && besidePipe < Tries;
 
     /// <summary>The rig's hook is at work, too. It is not while a pipe is drilled in, or while the mast lies down.</summary>
     private bool IsHookInUse => Array.Exists(machine.hookComponents, static hook => hook.showIndicator);
@@ -106,7 +106,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
             return;
         }
         Vector3 end = EndOf(nearest.obj!);
-        bool isNear = Vector3.DistanceSquared(ConnectionPointTriggerWorld, end) < CATCHES;
+        bool isNear = Vector3.DistanceSquared(ConnectionPointTriggerWorld, end) < Catches;
         DrawMark(end, isNear);
         SetTriggeredCargo(isNear && nearest.IsDrillingCargo ? nearest.obj : null);
     }
@@ -136,7 +136,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     {
         Mesh? mesh = isNear ? KrCargoManager.indicatorMeshTriggered : KrCargoManager.indicatorMeshDefault;
         if (!mesh || !KrCargoManager.indicatorMaterial) return;
-        Matrix4x4 place = Matrix4x4.CreateScale(SIZE_OF_MARK) * Matrix4x4.CreateTranslation(at);
+        Matrix4x4 place = Matrix4x4.CreateScale(SizeOfMark) * Matrix4x4.CreateTranslation(at);
         Draw.Mesh(mesh, place, KrCargoManager.indicatorMaterial, shadows: ShadowCasting.Off);
     }
 
@@ -163,7 +163,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
         for (int i = 0; i < blockComponents.Length; i++)
         {
             float reach = MathF.Max(1, KrUtil.Distance2d(ConnectionPointTriggerWorld, blockComponents[i].Transform.Position));
-            float gentle = MathF.Max(SLOWEST_SWING, beside * SWINGS_PER_METRE) / reach;
+            float gentle = MathF.Max(SlowestSwing, beside * SwingsPerMetre) / reach;
             blockComponents[i].maxSpeed = MathF.Min(usualSpeeds[i], gentle);
         }
     }

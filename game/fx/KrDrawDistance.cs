@@ -9,11 +9,11 @@ namespace Kr;
 public sealed class KrDrawDistance : Component, ILateFrameHook
 {
     /// <summary>What only the second camera sees, and what both do.</summary>
-    private const uint DISTANCE = 1u << (int)KRCullingLayer.DistanceLOD | 1u << (int)KRCullingLayer.StaticTerrain,
-        SHARED = 1u << (int)KrLayer.Water;
+    private const uint Distance = 1u << (int)KRCullingLayer.DistanceLOD | 1u << (int)KRCullingLayer.StaticTerrain,
+        Shared = 1u << (int)KrLayer.Water;
 
     /// <summary>Metres to the hills on the horizon, and to the end of the near tiles.</summary>
-    private const float HORIZON = 12_000, NEAR_TILES = 450;
+    private const float Horizon = 12_000, NearTiles = 450;
 
     /// <summary>Size of the second picture relative to the screen.</summary>
     public float rtScale = 0.75f;
@@ -56,15 +56,15 @@ public sealed class KrDrawDistance : Component, ILateFrameHook
         if (!m_Camera) return;
         maskBefore = m_Camera.LayerMask;
         farBefore = m_Camera.Far;
-        m_Camera.LayerMask &= ~DISTANCE;
-        m_Camera.Far = NEAR_TILES;
+        m_Camera.LayerMask &= ~Distance;
+        m_Camera.Far = NearTiles;
         m_distanceCamera = new SceneObject("distanceCamera", Object).Add<Camera>(camera =>
         {
             camera.Order = m_Camera.Order - 1;
-            camera.Far = HORIZON;
+            camera.Far = Horizon;
             camera.Near = m_Camera.Near;
             camera.FieldOfView = m_Camera.FieldOfView;
-            camera.LayerMask = DISTANCE | SHARED;
+            camera.LayerMask = Distance | Shared;
             camera.ShowsShadows = false;
         });
         SetupRt();

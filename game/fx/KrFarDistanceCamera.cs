@@ -3,9 +3,9 @@ namespace Kr;
 /// <summary>A camera for the distance alone, which draws before the main one: that one then stands in front of its picture.</summary>
 public sealed class KrFarDistanceCamera : KrBehaviour
 {
-    private const int ORDER = -10;
+    private const int DrawnFirst = -10;
 
-    private const float HORIZON = 12_000;
+    private const float Horizon = 12_000;
 
     public Camera? distanceCam;
 
@@ -17,8 +17,8 @@ public sealed class KrFarDistanceCamera : KrBehaviour
     {
         distanceCam = Get<Camera>();
         if (!distanceCam) return;
-        distanceCam.Order = ORDER;
-        distanceCam.Far = HORIZON;
+        distanceCam.Order = DrawnFirst;
+        distanceCam.Far = Horizon;
         distanceCam.Background = Background.Sky;
         Transform.ResetLocal();
         KrEvents.GameStarted += OnGameStarted;

@@ -3,7 +3,7 @@ namespace Kr.VisualFx;
 /// <summary>Blurs pictures, on the GPU or in memory, and whatever else lies on a grid.</summary>
 public static partial class KrImageBlur
 {
-    private const int CHANNELS = 4;
+    private const int Channels = 4;
 
     public static double[,] GaussianBlur3x3 => new double[,] { { 1, 2, 1 }, { 2, 4, 2 }, { 1, 2, 1 } };
 
@@ -73,7 +73,7 @@ public static partial class KrImageBlur
     {
         int width = texture.Width, height = texture.Height, side = kernel.GetLength(0), half = (side - 1) / 2;
         var result = new Texture(width, height, mips: texture.HasMips) { Wrap = texture.Wrap, Filter = texture.Filter };
-        Span<double> sums = stackalloc double[CHANNELS];
+        Span<double> sums = stackalloc double[Channels];
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
             {
@@ -82,11 +82,11 @@ public static partial class KrImageBlur
                     for (int column = 0; column < side; column++)
                     {
                         int fromX = Math.Clamp(x + column - half, 0, width - 1), fromY = Math.Clamp(y + row - half, 0, height - 1);
-                        int from = (fromY * width + fromX) * CHANNELS;
-                        for (int c = 0; c < CHANNELS; c++) sums[c] += kernel[row, column] * texture.Pixels[from + c];
+                        int from = (fromY * width + fromX) * Channels;
+                        for (int c = 0; c < Channels; c++) sums[c] += kernel[row, column] * texture.Pixels[from + c];
                     }
-                int to = (y * width + x) * CHANNELS;
-                for (int c = 0; c < CHANNELS; c++) result.Pixels[to + c] = (byte)Math.Clamp(Math.Round(bias + factor * sums[c]), 0, 255);
+                int to = (y * width + x) * Channels;
+                for (int c = 0; c < Channels; c++) result.Pixels[to + c] = (byte)Math.Clamp(Math.Round(bias + factor * sums[c]), 0, 255);
             }
         return result;
     }

@@ -13,10 +13,10 @@ public partial class KrVisualFxSystem
     public const float TIME_DAWN = 0.19f, TIME_NOON = 0.5f, TIME_DUSK = 0.77f, TIME_TWILIGHT = 0;
 
     /// <summary>Rain from which on lamps are lit by day, and below which they go out again: later, or they would flicker.</summary>
-    private const float GLOOMY_RAIN = 0.3f, BRIGHTER_RAIN = 0.1f;
+    private const float GloomyRain = 0.3f, BrighterRain = 0.1f;
 
     /// <summary>Groups of windows that are lit on a gloomy day.</summary>
-    private const int WINDOWS_IN_RAIN = 3;
+    private const int WindowsInRain = 3;
 
     /// <summary>The player's head lamps have been off since dusk.</summary>
     public static bool nightWithoutLights;
@@ -138,7 +138,7 @@ public partial class KrVisualFxSystem
             lastIsDay = IsDayOrNight;
             OnDayTimeChange();
         }
-        isGloomy = rain.intensity > (isGloomy ? BRIGHTER_RAIN : GLOOMY_RAIN);
+        isGloomy = rain.intensity > (isGloomy ? BrighterRain : GloomyRain);
         if (AreLampsLit != wereLampsLit) SwitchLamps();
         if (lightsHintWaits) AwaitLightsHint();
     }
@@ -192,7 +192,7 @@ public partial class KrVisualFxSystem
     {
         cityLightsInput = 1;
         if (dayTime is < TIME_DAWN or > TIME_DUSK) SetCityLightsAmount((int)cityLightsAmount.Evaluate(lightSetting));
-        else if (isGloomy) SetCityLightsAmount(WINDOWS_IN_RAIN);
+        else if (isGloomy) SetCityLightsAmount(WindowsInRain);
         if (AreLampsLit) cityLightsInput *= 29;
     }
 

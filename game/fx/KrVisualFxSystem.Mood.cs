@@ -16,7 +16,7 @@ public partial class KrVisualFxSystem
     public float minFogDensity = 0.001f, maxFogDensity = 0.025f;
 
     /// <summary>Share of their light that clouds keep back when it rains hardest.</summary>
-    private const float DARKER_IN_RAIN = 0.4f;
+    private const float DarkerInRain = 0.4f;
 
     private float shadowIntensity = 1, dayNightFader = 1;
     private double lightDirectionTimer;
@@ -84,7 +84,7 @@ public partial class KrVisualFxSystem
         sky.Set(KrShaderIdCache._SunColor, Color.Mix(a.sunColor, b.sunColor, t));
         sky.Set(KrShaderIdCache._SkyExponent1, float.Lerp(a.skyExponent, b.skyExponent, t));
         sky.Set(KrShaderIdCache._SunIntensity, float.Lerp(a.sunSize, b.sunSize, t));
-        Color grey = Color.Mix(Color.Black, badWatherClouds, (0.6f + 0.4f * dayNightFader) * (1 - DARKER_IN_RAIN * rain.intensity));
+        Color grey = Color.Mix(Color.Black, badWatherClouds, (0.6f + 0.4f * dayNightFader) * (1 - DarkerInRain * rain.intensity));
         float greyed = MathF.Max(haziness.IntensitySquared, rain.intensity);
         sky.Set(KrShaderIdCache._CloudsColorFront,
             Color.Mix(Color.Mix(a.cloudsSunColor, b.cloudsSunColor, t), grey, greyed));

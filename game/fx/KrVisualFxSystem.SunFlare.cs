@@ -3,7 +3,7 @@ namespace Kr.VisualFx;
 // The sun dazzles whoever looks at it.
 public partial class KrVisualFxSystem
 {
-    private const float SUN_DISTANCE = 1000;
+    private const float SunDistance = 1000;
 
     public Quellum? sunFlare;
 
@@ -32,6 +32,6 @@ public partial class KrVisualFxSystem
         float clear = MathF.Min(shadowIntensity, 1 - 1.3f * haziness.IntensitySquared) * dayNightFader
             * (1 - KrMath.InverseLerp(0.55f, 0.9f, clouds.intensity));
         sunFlare.GlobalBrightness = maxSunFlareBrightness * (isInHall ? 1 : Math.Clamp(clear, 0, 1)) * Sky.SunInSight;
-        sunFlare.Transform.Position = eye.Transform.Position - sunWay * SUN_DISTANCE;
+        sunFlare.Transform.Position = eye.Transform.Position - sunWay * SunDistance;
     }
 }

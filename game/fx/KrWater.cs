@@ -6,7 +6,7 @@ namespace Kr.VisualFx;
 /// </summary>
 public sealed class KrWater : KrBehaviour, IFrameHook
 {
-    private const float HALF = 0.5f;
+    private const float HalfWay = 0.5f;
 
     private static readonly ShaderValue scrollTime = "scrollTime";
 
@@ -16,7 +16,7 @@ public sealed class KrWater : KrBehaviour, IFrameHook
     private readonly ShaderValues block = new();
 
     /// <summary>How far each picture has come, from 0 to 1.</summary>
-    private float scrollTime0, scrollTime1 = HALF;
+    private float scrollTime0, scrollTime1 = HalfWay;
 
     protected override void OnCreate()
     {
@@ -30,7 +30,7 @@ public sealed class KrWater : KrBehaviour, IFrameHook
     {
         scrollTime0 += Clock.Delta * scrollSpeed;
         if (scrollTime0 > 1) scrollTime0 = 0;
-        scrollTime1 = scrollTime0 + HALF;
+        scrollTime1 = scrollTime0 + HalfWay;
         if (scrollTime1 > 1) scrollTime1--;
         block.Set(scrollTime, new Vector4(scrollTime0, scrollTime1, 0, 0));
     }

@@ -9,10 +9,10 @@ namespace Kr.VisualFx;
 internal sealed class TileEffects(KrVisualFxSystem system)
 {
     /// <summary>Metres within which the smoke of works is seen, and everything else.</summary>
-    private const float FACTORY_STEAM_RANGE = 300, PARTICLE_RANGE = 110;
+    private const float FactorySteamRange = 300, ParticleRange = 110;
 
     /// <summary>Metres from a post to its lamp, at most.</summary>
-    private const float LONGEST_ARM = 2.5f;
+    private const float LongestArm = 2.5f;
 
     private sealed record StreetLampFlare(KrStreetLampData Data, KrQuellumReference Flare);
 
@@ -70,7 +70,7 @@ internal sealed class TileEffects(KrVisualFxSystem system)
         foreach (TileBasedEffects effects in tileEffects.Values)
         {
             KrStreetLampData? fallen = effects.Lamps.Find(lamp =>
-                !lamp.alwaysOn && KrUtil.Distance2d(lamp.posRot.position, post) < LONGEST_ARM);
+                !lamp.alwaysOn && KrUtil.Distance2d(lamp.posRot.position, post) < LongestArm);
             if (fallen is null) continue;
             effects.Lamps.Remove(fallen); // also while the player has none lit: he may choose them again
             if (effects.OnAtNightFlares.Find(lamp => lamp.Data == fallen) is not { } lit) return;
@@ -220,7 +220,7 @@ internal sealed class TileEffects(KrVisualFxSystem system)
     {
         var (type, effect) = placed;
         Vector3 way = effect.Transform.Position - KrCameraManager.CameraPositionBuffered;
-        float range = type == ParticleType.FactorySteam ? FACTORY_STEAM_RANGE : PARTICLE_RANGE;
+        float range = type == ParticleType.FactorySteam ? FactorySteamRange : ParticleRange;
         bool isSeen = way.LengthSquared() < range * range && Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) > 0;
         if (isSeen == effect.ActiveSelf) return;
         effect.SetActive(isSeen);

@@ -64,7 +64,7 @@ public static class KrFontManager
     /// <summary>The faces of one family.</summary>
     public sealed class LanguageFontPack
     {
-        private const int BOLD = 0, LIGHT = 1, REGULAR = 2;
+        private const int BoldIndex = 0, LightIndex = 1, RegularIndex = 2;
 
         private static readonly FontWeight[] weights = [FontWeight.Bold, FontWeight.Light, FontWeight.Regular];
 
@@ -94,9 +94,9 @@ public static class KrFontManager
         public void Load(bool loadLight, bool loadBold)
         {
             if (isLoaded) return;
-            if (loadBold) bold = Resources.Load<Font>(assetPaths[BOLD]);
-            if (loadLight) light = Resources.Load<Font>(assetPaths[LIGHT]);
-            regular = Resources.Load<Font>(assetPaths[REGULAR]);
+            if (loadBold) bold = Resources.Load<Font>(assetPaths[BoldIndex]);
+            if (loadLight) light = Resources.Load<Font>(assetPaths[LightIndex]);
+            regular = Resources.Load<Font>(assetPaths[RegularIndex]);
             isLoaded = regular && (!loadBold || bold) && (!loadLight || light);
             if (!isLoaded) Log.Warning($"Can't load {id} font pack. Is Resources not available?");
         }

@@ -27,7 +27,7 @@ public static partial class KrTextManager
         if (file.languageIndices[0]?.GetData<List<string>>() is not { } codes)
             throw new SerializerException("The file names no languages.");
         List<int> ids = file.ids[0]?.GetData<List<string>>() is { } names
-            ? names.ConvertAll(static name => enumDict.TryGetValue(name, out KrText id) ? (int)id : UNKNOWN_ID) : currentIDValues;
+            ? names.ConvertAll(static name => enumDict.TryGetValue(name, out KrText id) ? (int)id : UnknownId) : currentIDValues;
 
         foreach (string code in codes) if (!HasLanguage(code) && KrFontManager.CanWrite(code)) AddLanguage(code);
         if (!availableLanguages.Contains(language))
@@ -52,7 +52,7 @@ public static partial class KrTextManager
     {
         var places = new Dictionary<int, int>(ids.Count);
         for (int i = 0; i < ids.Count; i++) places.TryAdd(ids[i], i);
-        places.Remove(UNKNOWN_ID);
+        places.Remove(UnknownId);
         currentIDValues = ids;
         currentTranslations = texts;
         positions = places;

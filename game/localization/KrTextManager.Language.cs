@@ -5,16 +5,16 @@ namespace Kr.Localization;
 // Which language is used: the player's choice, else that of the computer.
 public static partial class KrTextManager
 {
-    private const string LANGUAGE_KEY = "Language";
-    private const string ANALYTICS_LANGUAGE = "Eingestellte_Sprache";
+    private const string LanguageKey = "Language";
+    private const string AnalyticsLanguage = "Eingestellte_Sprache";
 
     /// <summary>The player's choice, else the language of the computer.</summary>
     public static CultureInfo GetLanguage() => currentLanguage = ChosenLanguage() ?? ParseLanguage(Device.Language);
 
     private static KrLanguage? ChosenLanguage()
     {
-        if (!KrPlayerPrefs.HasKey(LANGUAGE_KEY)) return null;
-        string code = KrPlayerPrefs.GetString(LANGUAGE_KEY);
+        if (!KrPlayerPrefs.HasKey(LanguageKey)) return null;
+        string code = KrPlayerPrefs.GetString(LanguageKey);
         try { return new KrLanguage(code); }
         catch (CultureNotFoundException e)
         {
@@ -40,7 +40,7 @@ public static partial class KrTextManager
             SystemLanguage.Turkish => "tr",
             _ => "en",
         };
-        KrFirebase.SetUserProperty(ANALYTICS_LANGUAGE, code);
+        KrFirebase.SetUserProperty(AnalyticsLanguage, code);
         return new KrLanguage(code);
     }
 
@@ -68,8 +68,8 @@ public static partial class KrTextManager
         CultureInfo oldLanguage = currentLanguage ?? newLanguage;
         currentLanguage = newLanguage;
         string code = CodeOf(newLanguage);
-        KrFirebase.SetUserProperty(ANALYTICS_LANGUAGE, code);
-        KrPlayerPrefs.SetString(LANGUAGE_KEY, code);
+        KrFirebase.SetUserProperty(AnalyticsLanguage, code);
+        KrPlayerPrefs.SetString(LanguageKey, code);
         Log.Info($"[Localization]: Language settings changed to: {code}");
         LoadLanguageFromFile(newLanguage, displayMessage: true);
         UseLetters(newLanguage);

@@ -13,7 +13,7 @@ public static partial class KrTextManager
     private const long LargestFile = 64 << 20;
 
     /// <summary>When the server last changed the file that was taken or refused.</summary>
-    private const string SERVER_DATE_KEY = "locaServerDate";
+    private const string ServerDateKey = "locaServerDate";
 
     private static string Server => ServiceSettings.Get("texts", "url").TrimEnd('/');
 
@@ -63,7 +63,7 @@ public static partial class KrTextManager
                 Log.Info("[Localization]: Copied updated Loca file.");
             }
             else File.Delete(NewCopy);
-            KrPlayerPrefs.SetString(SERVER_DATE_KEY, download.RemoteLastModified.ToString("O", CultureInfo.InvariantCulture));
+            KrPlayerPrefs.SetString(ServerDateKey, download.RemoteLastModified.ToString("O", CultureInfo.InvariantCulture));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -75,7 +75,7 @@ public static partial class KrTextManager
     private static DateTime DateOfCopy()
     {
         DateTime copied = File.GetCreationTimeUtc(WorkingCopy);
-        string known = KrPlayerPrefs.GetString(SERVER_DATE_KEY);
+        string known = KrPlayerPrefs.GetString(ServerDateKey);
         return DateTime.TryParse(known, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out DateTime date) ? date : copied;
     }
 
@@ -90,7 +90,7 @@ public static partial class KrTextManager
                 throw new SerializerException("It is damaged or older.");
             List<string> names = file.ids[0]?.GetData<List<string>>() ?? [];
             var known = new HashSet<string>(names, StringComparer.OrdinalIgnoreCase);
-            if (currentIDValues.Exists(id => id != UNKNOWN_ID && !known.Contains(((KrText)id).ToString())))
+            if (currentIDValues.Exists(id => id != UnknownId && !known.Contains(((KrText)id).ToString())))
                 throw new SerializerException("Some texts are missing.");
             CheckLanguages(file, names.Count);
             return true;

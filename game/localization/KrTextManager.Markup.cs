@@ -35,7 +35,7 @@ public static partial class KrTextManager
         for (int i = 0; i < currentTranslations!.Count; i++)
         {
             if (!currentTranslations[i].Contains('{')) continue;
-            int id = i < currentIDValues.Count ? currentIDValues[i] : UNKNOWN_ID;
+            int id = i < currentIDValues.Count ? currentIDValues[i] : UnknownId;
             currentTranslations[i] = Placeholder.Replace(currentTranslations[i], match => Resolve(match, language, id));
         }
     }

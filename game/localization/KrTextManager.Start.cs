@@ -22,7 +22,7 @@ public static partial class KrTextManager
     private static bool usesDeliveredFile;
 
     /// <summary>The preference with the date of the delivered file for which there is a working copy.</summary>
-    private const string DELIVERED_DATE_KEY = "locaDeliveredDate";
+    private const string DeliveredDateKey = "locaDeliveredDate";
 
     private static string WorkingCopy => Path.Combine(KrFileManager.PersistentDataPath, locaPath);
 
@@ -61,8 +61,8 @@ public static partial class KrTextManager
         {
             KrFileManager.CopyFromStreamingToPersistence(locaPath, locaPath);
             TryReadDeliveredDate(out FileDate delivered);
-            KrPlayerPrefs.SetString(DELIVERED_DATE_KEY, delivered.ToString());
-            KrPlayerPrefs.DeleteKey(SERVER_DATE_KEY); // what was corrected for another version may be corrected for this one, too
+            KrPlayerPrefs.SetString(DeliveredDateKey, delivered.ToString());
+            KrPlayerPrefs.DeleteKey(ServerDateKey); // what was corrected for another version may be corrected for this one, too
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -111,7 +111,7 @@ public static partial class KrTextManager
             FileDate working = ReadDate(file);
             if (!working.IsGiven) Log.Info("[Localization]: Persistent Localization file has no date. It should be updated!");
             if (working.IsUnreadable || delivered.Value > (working.Value ?? DateTime.MinValue)) return true;
-            if (working != delivered && KrPlayerPrefs.GetString(DELIVERED_DATE_KEY) != delivered.ToString()) return true;
+            if (working != delivered && KrPlayerPrefs.GetString(DeliveredDateKey) != delivered.ToString()) return true;
             if (IsWhole(file, working == delivered)) return false;
             Log.Warning("[Localization]: The player's language file is damaged and is replaced.");
             return true;

@@ -7,7 +7,7 @@ namespace Kr.Localization;
 public static partial class KrTextManager
 {
     /// <summary>Stands for names in the file that this version of the game does not know.</summary>
-    private const int UNKNOWN_ID = int.MaxValue;
+    private const int UnknownId = int.MaxValue;
 
     private static readonly Dictionary<string, KrText> enumDict = new(StringComparer.OrdinalIgnoreCase);
 

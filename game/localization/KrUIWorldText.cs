@@ -14,7 +14,7 @@ public sealed class KrUIWorldText : KrUIText
 
     private MeshRenderer? board;
 
-    private const float PIXELS_PER_METRE = 140, EDGE = 0.06f;
+    private const float PixelsPerMetre = 140, Edge = 0.06f;
 
     private static readonly ShaderValue picture = "_MainTex";
 
@@ -57,7 +57,7 @@ public sealed class KrUIWorldText : KrUIText
     /// <summary>Puts up a board whose front looks along its z axis. The text is as large as the board allows.</summary>
     public static KrUIWorldText PutUp(SceneObject parent, string name, Vector3 at, float yaw, Vector2 metres, Color board, Color ink)
     {
-        Vector2 size = metres * PIXELS_PER_METRE;
+        Vector2 size = metres * PixelsPerMetre;
         var texture = new Texture((int)size.X, (int)size.Y) { Wrap = TextureWrap.Clamp };
         var material = new Material("Lit", name);
         material.Values.Set(picture, texture);
@@ -85,7 +85,7 @@ public sealed class KrUIWorldText : KrUIText
         ground.Color = board;
         KrUIWorldText text = sheet.AddChild<KrUIWorldText>("Text");
         text.board = front;
-        float edge = MathF.Min(size.X, size.Y) * EDGE;
+        float edge = MathF.Min(size.X, size.Y) * Edge;
         text.UiRect.Stretch(edge * 2, edge, edge * 2, edge);
         text.Color = ink;
         text.Font = Fonts.Bold;

@@ -17,9 +17,9 @@ public sealed class KrSpeedTraps
     public sealed record Trap(string uid, KrPoint camera, Vector3[] bounds, float limit);
 
     /// <summary>Km/h that are forgiven, and seconds until a camera is ready again.</summary>
-    private const float TOLERANCE = 3, REST = 8;
+    private const float Tolerance = 3, Rest = 8;
 
-    private const float FLASH_SECONDS = 0.12f;
+    private const float FlashSeconds = 0.12f;
 
     /// <summary>Content sets them.</summary>
     public Trap[] traps = [];
@@ -50,7 +50,7 @@ public sealed class KrSpeedTraps
 
     /// <summary>What a speed costs; 0 for one that is allowed.</summary>
     public static int ChargeFor(float speed, float limit) =>
-        speed > limit + TOLERANCE ? (int)MathF.Round((speed - limit) * KrBalancingManager.Instance.SpeedingChargePerKmH) : 0;
+        speed > limit + Tolerance ? (int)MathF.Round((speed - limit) * KrBalancingManager.Instance.SpeedingChargePerKmH) : 0;
 
     private void OnMachineToggle(KrMachineLocationToggleArgs args)
     {
@@ -60,7 +60,7 @@ public sealed class KrSpeedTraps
         if (Array.Find(traps, trap => trap.uid == args.location.uid) is not { } met) return;
         int charge = ChargeFor(machine.AbsCurrentSpeed, met.limit);
         if (charge == 0) return;
-        readyAt = Clock.Now + REST;
+        readyAt = Clock.Now + Rest;
         string told = KrText.speedTrap.Translate($"{machine.AbsCurrentSpeed:0}", $"{met.limit:0}", MoneyText.Plain(charge));
         KrTrafficFines.ChargeSpeeding(charge, told);
         Flash(met.camera);
@@ -77,7 +77,7 @@ public sealed class KrSpeedTraps
 
     private static System.Collections.IEnumerator PutOut(KrQuellumReference flash)
     {
-        yield return Wait.RealSeconds(FLASH_SECONDS);
+        yield return Wait.RealSeconds(FlashSeconds);
         KrQuellumPool.GiveBack(FlareType.SpeedTrapFlash, flash);
     }
 }

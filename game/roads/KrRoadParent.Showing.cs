@@ -6,13 +6,13 @@ namespace Kr.Roads;
 public sealed partial class KrRoadParent
 {
     /// <summary>Share of the section that must be paved before it steams.</summary>
-    private const float SHARE_THAT_STEAMS = 0.01f;
+    private const float ShareThatSteams = 0.01f;
 
     /// <summary>Metres from which the steam rises.</summary>
-    private const float STEAM_HEIGHT = 0.5f;
+    private const float SteamHeight = 0.5f;
 
     /// <summary>Seconds after which wheels feel what has changed. Making the surface solid costs more than showing it.</summary>
-    private const double SOLID_DELAY = 0.2;
+    private const double SolidDelay = 0.2;
 
     private Vector3 minSteamPosition = NoSteam, maxSteamPosition = -NoSteam;
     private KrSteamParticles? steamEffect;
@@ -37,7 +37,7 @@ public sealed partial class KrRoadParent
             WriteMesh();
         }
         if (isSolidOld && !IsHalfMilled && Clock.Now >= solidTime) MakeSolid();
-        bool isFresh = targetState == KrRoadVertexState.Paved && stateCounter > targetStateAmount * SHARE_THAT_STEAMS;
+        bool isFresh = targetState == KrRoadVertexState.Paved && stateCounter > targetStateAmount * ShareThatSteams;
         if (isFresh && !hasSteamEffect) StartSteam();
     }
 
@@ -58,7 +58,7 @@ public sealed partial class KrRoadParent
     private void MakeSolid()
     {
         isSolidOld = false;
-        solidTime = Clock.Now + SOLID_DELAY;
+        solidTime = Clock.Now + SolidDelay;
         if (Get<MeshCollider>() is { } solid) solid.Mesh = mesh;
     }
 
@@ -100,6 +100,6 @@ public sealed partial class KrRoadParent
 
     private void FitSteam()
     {
-        if (steamEffect) steamEffect.SetEffectSize(minSteamPosition, maxSteamPosition, STEAM_HEIGHT);
+        if (steamEffect) steamEffect.SetEffectSize(minSteamPosition, maxSteamPosition, SteamHeight);
     }
 }

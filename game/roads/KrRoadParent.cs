@@ -12,7 +12,7 @@ public sealed partial class KrRoadParent : KrBehaviour
     public const float HOPPER_SHARE = 0.112f;
 
     /// <summary>Metres by which the bed lies below rolled asphalt, and by which asphalt stands above it until it is rolled.</summary>
-    private const float BED_DEPTH = 0.1f, LOOSE_HEIGHT = 0.04f;
+    private const float BedDepth = 0.1f, LooseHeight = 0.04f;
 
     public KrRoadVertexState startState = KrRoadVertexState.Sand;
 
@@ -109,8 +109,8 @@ public sealed partial class KrRoadParent : KrBehaviour
         KDTree = KrKDTree.makeFromPoints(Array.ConvertAll(places, Transform.ToWorldPoint));
         lockedVerts = KrUtil.GetEdgeIndices(places);
         stateCompacted = [.. places];
-        stateSand = Array.ConvertAll(places, static place => place - new Vector3(0, BED_DEPTH, 0));
-        statePaved = Array.ConvertAll(places, static place => place + new Vector3(0, LOOSE_HEIGHT, 0));
+        stateSand = Array.ConvertAll(places, static place => place - new Vector3(0, BedDepth, 0));
+        statePaved = Array.ConvertAll(places, static place => place + new Vector3(0, LooseHeight, 0));
         foreach (int locked in lockedVerts)
         {
             stateSand[locked] = places[locked];

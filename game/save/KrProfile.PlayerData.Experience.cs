@@ -7,8 +7,8 @@ public sealed partial class KrProfile
 {
     public sealed partial class PlayerData
     {
-        private const float PARAGON_GROWTH = 1.05f;
-        private const int PARAGON_BASIS = 1000;
+        private const float ParagonGrowth = 1.05f;
+        private const int ParagonBasis = 1000;
 
         private int experience;
         private float paragonProgress;
@@ -55,7 +55,7 @@ public sealed partial class KrProfile
         private static int MaxXP => Balancing.MaxXP;
 
         /// <summary>Single precision decides the thresholds: 1000, 1050, 1102, 1157, ...</summary>
-        private ulong NextParagonExperience => Math.Max(1, (ulong)(PARAGON_BASIS * MathF.Pow(PARAGON_GROWTH, ParagonLevel)));
+        private ulong NextParagonExperience => Math.Max(1, (ulong)(ParagonBasis * MathF.Pow(ParagonGrowth, ParagonLevel)));
 
         public float GetLevelProgess() =>
             Level >= Balancing.MaxPlayerLevel ? 1

@@ -6,7 +6,7 @@ public sealed partial class KrProfile
 {
     public sealed partial class PlayerData
     {
-        private const int MAX_SHEETS = 5;
+        private const int MaxSheets = 5;
 
         private KrFinanceSheet? currentSheet;
         private string currentLoanID = "";
@@ -24,7 +24,7 @@ public sealed partial class KrProfile
         public KrFinanceSheet CurrentSheet { get => currentSheet ??= new(); set => currentSheet = value; }
 
         /// <summary>The running month as last saved, then up to five closed months, the newest first.</summary>
-        public List<KrFinanceSheet> AllSheets { get; private set; } = new(MAX_SHEETS + 1);
+        public List<KrFinanceSheet> AllSheets { get; private set; } = new(MaxSheets + 1);
 
         public int Employees { get; private set; }
 
@@ -107,7 +107,7 @@ public sealed partial class KrProfile
             if (AllSheets.Count == 0) AllSheets.Add(new());
             AllSheets.Insert(1, closed);
             currentSheet = null;
-            if (AllSheets.Count > MAX_SHEETS + 1) AllSheets.RemoveAt(MAX_SHEETS + 1);
+            if (AllSheets.Count > MaxSheets + 1) AllSheets.RemoveAt(MaxSheets + 1);
         }
 
         /// <summary>From now on the loan and all rented machines last from the month's first second.</summary>

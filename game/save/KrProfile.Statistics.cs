@@ -5,7 +5,7 @@ namespace Kr.Persistence;
 
 public sealed partial class KrProfile
 {
-    private const string FIRST_MISSION = "EVOI_GameStart_25x25_03";
+    private const string FirstMission = "EVOI_GameStart_25x25_03";
 
     /// <summary>The two tutorials of the dozer count as one.</summary>
     private static readonly string[] dozerTutorials = [KrMissionManager.TUTORIAL_DOZER_01, KrMissionManager.TUTORIAL_DOZER_02];
@@ -134,7 +134,7 @@ public sealed partial class KrProfile
             string[] countedOnce = KrMissionManager.IsDozerTutorial(missionUID) ? dozerTutorials : [missionUID];
             if (!countedOnce.Any(HasFinishedMission)) KrAchievementManager.IncreaseAchievement(KrAchievements.EveryMachineTutorial, 1);
         }
-        if (missionUID == FIRST_MISSION) KrAchievementManager.IncreaseAchievement(KrAchievements.AFreshStart, 1);
+        if (missionUID == FirstMission) KrAchievementManager.IncreaseAchievement(KrAchievements.AFreshStart, 1);
     }
 
     private MissionStatsData MissionStats(string uid) => Entry(Data.PlayerStats.missionStats, uid);

@@ -16,10 +16,10 @@ public static class KrProfileManager
     /// <summary>Begins the line of the log that has the players' names.</summary>
     internal const string FoundProfiles = "[KrProfileManager]: Found Profiles:";
 
-    private const int REMINDER_INTERVAL = 900, REMINDER_LEVEL = 2, REMINDER_MONEY = 150000;
+    private const int ReminderInterval = 900, ReminderLevel = 2, ReminderMoney = 150000;
 
     private static readonly KrUIReminderNotification notificationReminder =
-        new(HomebaseExtensionEval, NotificationCallback, REMINDER_INTERVAL, initialCheck: false, important: false);
+        new(HomebaseExtensionEval, NotificationCallback, ReminderInterval, initialCheck: false, important: false);
 
     /// <summary>Undefined at the start menu.</summary>
     public static KrProfileSlot ActiveSlot { get; private set; }
@@ -222,7 +222,7 @@ public static class KrProfileManager
     internal static bool HomebaseExtensionEval()
     {
         KrProfile profile = ActiveProfile;
-        if (profile.PlayerLevel <= REMINDER_LEVEL && profile.PlayerMoney < REMINDER_MONEY) return false;
+        if (profile.PlayerLevel <= ReminderLevel && profile.PlayerMoney < ReminderMoney) return false;
         foreach (KrHomebaseExtension extension in profile.Data.AllHomeBaseExtensions)
         {
             if (extension.Location > profile.PlayerUnlockedEVOStage) continue;

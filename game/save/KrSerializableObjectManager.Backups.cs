@@ -9,7 +9,7 @@ public static partial class KrSerializableObjectManager
     /// <summary>Backups are numbered from 0 to this number, then from 0 again.</summary>
     public const int MAX_BACKUPS = 20;
 
-    private const int BACKUPS = MAX_BACKUPS + 1;
+    private const int Backups = MAX_BACKUPS + 1;
     private const string IDPREFIX = "bkid";
 
     /// <summary>
@@ -34,7 +34,7 @@ public static partial class KrSerializableObjectManager
     [Unused] public static void ResetBackupID(int profileSlot) => KeepNumber((KrProfileSlot)profileSlot, 0);
 
     /// <summary>Lets the next backup of the active slot have the next number.</summary>
-    [Unused] public static void IncreaseBackupID() => CurrentBackupID = (CurrentBackupID + 1) % BACKUPS;
+    [Unused] public static void IncreaseBackupID() => CurrentBackupID = (CurrentBackupID + 1) % Backups;
 
     /// <summary>The readable backups of a slot, the oldest first. Empty ones are deleted.</summary>
     public static List<BackupWrapper> GetBackupInfos(KrProfileSlot slot)
@@ -137,7 +137,7 @@ public static partial class KrSerializableObjectManager
         if (!KrProfileManager.GetFiles(slot).MakeRoom(BackupName(slot, number))) return false;
         try
         {
-            KeepNumber(slot, (number + 1) % BACKUPS); // on the disk at once: a number used twice would cost a backup
+            KeepNumber(slot, (number + 1) % Backups); // on the disk at once: a number used twice would cost a backup
             return true;
         }
         catch (Exception e) when (IsOutOfReach(e))
@@ -147,7 +147,7 @@ public static partial class KrSerializableObjectManager
         }
     }
 
-    private static int Before(int number) => (number + BACKUPS - 1) % BACKUPS;
+    private static int Before(int number) => (number + Backups - 1) % Backups;
 
     private static string[] NewestUntil(KrProfileSlot slot, BackupWrapper backup)
     {
@@ -159,7 +159,7 @@ public static partial class KrSerializableObjectManager
     private static IEnumerable<string> BackupNames(KrProfileSlot slot)
     {
         int next = NextNumber(slot);
-        return Enumerable.Range(1, BACKUPS).Select(age => BackupName(slot, (next - age + BACKUPS) % BACKUPS));
+        return Enumerable.Range(1, Backups).Select(age => BackupName(slot, (next - age + Backups) % Backups));
     }
 
     private static void KeepNumber(KrProfileSlot slot, int number)
@@ -187,7 +187,7 @@ public static partial class KrSerializableObjectManager
         try
         {
             string text = File.Exists(path) ? HeldFile.Await(() => File.ReadAllText(path)) : "";
-            return int.TryParse(text, CultureInfo.InvariantCulture, out int number) && number is >= 0 and < BACKUPS ? number : null;
+            return int.TryParse(text, CultureInfo.InvariantCulture, out int number) && number is >= 0 and < Backups ? number : null;
         }
         catch (Exception e) when (IsOutOfReach(e))
         {
@@ -199,14 +199,14 @@ public static partial class KrSerializableObjectManager
     /// <summary>The next backup takes the place of the oldest, which comes after the newest.</summary>
     private static bool IsLikely(KrProfileSlot slot, int number)
     {
-        if (number is < 0 or >= BACKUPS) return false;
+        if (number is < 0 or >= Backups) return false;
         return TimeOf(slot, number) is not { } time || time < TimeOf(slot, Before(number));
     }
 
     private static int NumberAfterLatest(KrProfileSlot slot)
     {
-        DateTime?[] times = [.. Enumerable.Range(0, BACKUPS).Select(number => TimeOf(slot, number))];
-        return times.Max() is { } latest ? (Array.IndexOf(times, latest) + 1) % BACKUPS : 0;
+        DateTime?[] times = [.. Enumerable.Range(0, Backups).Select(number => TimeOf(slot, number))];
+        return times.Max() is { } latest ? (Array.IndexOf(times, latest) + 1) % Backups : 0;
     }
 
     private static DateTime? TimeOf(KrProfileSlot slot, int number) => TimeOf(PathOf(slot, BackupName(slot, number)));

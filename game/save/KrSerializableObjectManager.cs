@@ -7,7 +7,7 @@ namespace Kr.Persistence;
 /// <summary>Writes the running game to the active slot and reads it back.</summary>
 public static partial class KrSerializableObjectManager
 {
-    private const int SAVED_MESSAGE_ID = -666;
+    private const int SavedMessageId = -666;
 
     /// <summary>
     /// Saves the active slot. Tells whether it worked; when it did not, the player hears of it and the saved game before it stays.
@@ -23,7 +23,7 @@ public static partial class KrSerializableObjectManager
         catch (Exception e)
         {
             Log.Exception(e);
-            KrUIWindowController.ShowMessageWindow(KrText.profileNotSaved, 5, SAVED_MESSAGE_ID);
+            KrUIWindowController.ShowMessageWindow(KrText.profileNotSaved, 5, SavedMessageId);
             return false;
         }
     }
@@ -60,6 +60,6 @@ public static partial class KrSerializableObjectManager
         if (!written.IsSound()) throw new IOException("The profile on the disk is not what was written.");
         if (!KrAdministration.DevelopmentBuild) return;
         if (!profile.Equals(written.ProfileData[0]!.GetData<KrProfile>())) Log.Error("Saved and loaded Profile mismatch!");
-        KrUIWindowController.ShowMessageWindow(KrText.profileSaved, 2, SAVED_MESSAGE_ID, soundOnOpen: false);
+        KrUIWindowController.ShowMessageWindow(KrText.profileSaved, 2, SavedMessageId, soundOnOpen: false);
     }
 }

@@ -7,15 +7,15 @@ namespace Kr.TrafficSystem;
 public sealed partial class Boids
 {
     /// <summary>Degrees by which the wings lie back on the ground and are lifted in flight, and by which a bird bows to peck.</summary>
-    private const float WINGS_FOLDED = 78, WINGS_LIFTED = 42, PECKS = 38;
+    private const float WingsFolded = 78, WingsLifted = 42, Pecks = 38;
 
     /// <summary>Metres per second, and seconds in the air.</summary>
-    private const float SLOWEST = 6, FASTEST = 13, SHORTEST_FLIGHT = 6, LONGEST_FLIGHT = 12;
+    private const float Slowest = 6, Fastest = 13, ShortestFlight = 6, LongestFlight = 12;
 
     /// <summary>Metres above the ground, and of the circle that the flock flies. Whoever drives a machine doesn't look up.</summary>
-    private const float HEIGHT = 5.5f, CIRCLE = 26;
+    private const float Height = 5.5f, Circle = 26;
 
-    private const float APART = 1.8f, BEATS = 21;
+    private const float Apart = 1.8f, Beats = 21;
 
     private Vector3 middle, heading;
     private float inAir, flight;
@@ -26,10 +26,10 @@ public sealed partial class Boids
         IsFlying = true;
         isComingDown = false;
         inAir = 0;
-        flight = chance.Between(SHORTEST_FLIGHT, LONGEST_FLIGHT);
+        flight = chance.Between(ShortestFlight, LongestFlight);
         Vector3 away = Vector3.Zero;
         foreach (AvoidBehaviour other in AvoidBehaviour.All)
-            if (KrUtil.InRadius(other.Transform.Position, home, other.radius + SPREAD)) away += home - other.Transform.Position;
+            if (KrUtil.InRadius(other.Transform.Position, home, other.radius + Spread)) away += home - other.Transform.Position;
         away = away.LengthSquared() > 0.1f ? Vector3.Normalize(away with { Y = 0 }) : Vector3.UnitZ;
         foreach (Bird bird in birds)
         {
@@ -45,8 +45,8 @@ public sealed partial class Boids
         inAir += time;
         if (inAir > flight && !isComingDown)
         {
-            isComingDown = FindHome(KrCameraManager.CameraPositionBuffered, NEAREST, MADE_OUT, IsBeforePlayer)
-                || FindHome(middle, 0, FARTHEST, static _ => true);
+            isComingDown = FindHome(KrCameraManager.CameraPositionBuffered, Nearest, MadeOut, IsBeforePlayer)
+                || FindHome(middle, 0, Farthest, static _ => true);
             flight += isComingDown ? 0 : 2;
         }
         middle = Vector3.Zero;
@@ -78,7 +78,7 @@ public sealed partial class Boids
             if (other.IsDown) continue; // or those that sit would keep the last ones off
             Vector3 off = bird.Place - other.Place;
             float near = off.LengthSquared();
-            if (near is > 1e-4f and < APART * APART) pull += off / near * 6;
+            if (near is > 1e-4f and < Apart * Apart) pull += off / near * 6;
         }
         foreach (AvoidBehaviour other in AvoidBehaviour.All)
         {
@@ -87,20 +87,20 @@ public sealed partial class Boids
         }
         bird.Speed += pull * time;
         float speed = bird.Speed.Length();
-        float slowest = isComingDown ? 2 : SLOWEST;
-        if (speed > 0.01f) bird.Speed *= Math.Clamp(speed, slowest, FASTEST) / speed;
+        float slowest = isComingDown ? 2 : Slowest;
+        if (speed > 0.01f) bird.Speed *= Math.Clamp(speed, slowest, Fastest) / speed;
         bird.Place += (bird.Speed + Wind) * time;
         if (isComingDown && Vector3.DistanceSquared(bird.Place, bird.Spot) < 0.6f)
         {
             bird.Place = bird.Spot;
             bird.IsDown = true;
             bird.Heading = Turn.ToEuler(Turn.Look(bird.Speed with { Y = 0 })).Y;
-            Show(bird, Turn.Euler(0, bird.Heading, 0), lift: 0, WINGS_FOLDED);
+            Show(bird, Turn.Euler(0, bird.Heading, 0), lift: 0, WingsFolded);
             return;
         }
         bird.Place.Y = Math.Max(bird.Place.Y, bird.Spot.Y + 0.05f);
-        bird.Beat = (bird.Beat + time * BEATS) % MathF.Tau;
-        Show(bird, Turn.Look(bird.Speed with { Y = bird.Speed.Y * 0.6f }), MathF.Sin(bird.Beat) * WINGS_LIFTED, fold: 0);
+        bird.Beat = (bird.Beat + time * Beats) % MathF.Tau;
+        Show(bird, Turn.Look(bird.Speed with { Y = bird.Speed.Y * 0.6f }), MathF.Sin(bird.Beat) * WingsLifted, fold: 0);
     }
 
     private static Vector3 Wind => KrVisualFxSystem.Instance ? KrVisualFxSystem.Instance.wind.WindVector * 0.3f : Vector3.Zero;
@@ -113,7 +113,7 @@ public sealed partial class Boids
         float distance = Math.Max(1, outwards.Length());
         outwards /= distance;
         Vector3 round = new(outwards.Z, 0, -outwards.X);
-        return round * 3 + outwards * Math.Clamp((CIRCLE - distance) * 0.3f, -5, 3) + Vector3.UnitY * (HEIGHT - off.Y) * 0.35f
+        return round * 3 + outwards * Math.Clamp((Circle - distance) * 0.3f, -5, 3) + Vector3.UnitY * (Height - off.Y) * 0.35f
             + (middle - bird.Place) * 0.35f + (heading - bird.Speed) * 0.8f;
     }
 
@@ -122,7 +122,7 @@ public sealed partial class Boids
     {
         Vector3 way = bird.Spot - bird.Place;
         float distance = way.Length();
-        Vector3 wanted = way / Math.Max(distance, 0.1f) * Math.Clamp(distance * 0.5f, 2, FASTEST);
+        Vector3 wanted = way / Math.Max(distance, 0.1f) * Math.Clamp(distance * 0.5f, 2, Fastest);
         return (wanted - bird.Speed) * 2.5f;
     }
 

@@ -17,21 +17,21 @@ public sealed partial class Boids : Component, IFrameHook
     /// <summary>
     /// Metres from the camera within which the flock sits, up to which one sees it well and at all, and beyond which it is given up.
     /// </summary>
-    private const float NEAREST = 26, FARTHEST = 130, SEEN_WELL = 52, MADE_OUT = 85, GIVEN_UP = 240;
+    private const float Nearest = 26, Farthest = 130, SeenWell = 52, MadeOut = 85, GivenUp = 240;
 
     /// <summary>Metres from the camera, and above the ground, at which nobody sees a flock appear.</summary>
-    private const float COMES_FROM = 190, COMES_AT = 16;
+    private const float ComesFrom = 190, ComesAt = 16;
 
     /// <summary>Cosines of the angles between which the player sees a flock: his own machine hides what is straight ahead.</summary>
-    private const float BEFORE = 0.87f, HIDDEN = 0.985f;
+    private const float Before = 0.87f, Hidden = 0.985f;
 
     /// <summary>Seconds for which a flock may sit where nobody looks, while it could be seen elsewhere.</summary>
-    private const float UNSEEN = 15;
+    private const float Unseen = 15;
 
     /// <summary>Metres that the flock covers on the ground.</summary>
-    private const float SPREAD = 6;
+    private const float Spread = 6;
 
-    private const float SEARCH_PAUSE = 2;
+    private const float SearchPause = 2;
 
     private static Boids? instance;
 
@@ -104,7 +104,7 @@ public sealed partial class Boids : Component, IFrameHook
             return;
         }
         if (KrAdministration.MapActive || KrAdministration.GamePaused || Clock.Delta <= 0) return;
-        if (isThere && !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, IsFlying ? middle : home, GIVEN_UP)) GoAway();
+        if (isThere && !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, IsFlying ? middle : home, GivenUp)) GoAway();
         if (!isThere) Come();
         else if (IsFlying) Fly(Clock.Delta);
         else if (IsScared(home)) Rise();
@@ -120,18 +120,18 @@ public sealed partial class Boids : Component, IFrameHook
         if (chance.Next(LooksUp) == 0)
         {
             bird.Heading += chance.Between(-50, 50);
-            Show(bird, Turn.Euler(chance.NextBool() ? PECKS : 0, bird.Heading, 0), lift: 0, WINGS_FOLDED);
+            Show(bird, Turn.Euler(chance.NextBool() ? Pecks : 0, bird.Heading, 0), lift: 0, WingsFolded);
         }
         if (nextBird > 0) return;
         if (IsBeforePlayer(home)) lastSeen = Clock.Now;
-        else if (Clock.Now > lastSeen + UNSEEN && !KrTrafficSystemManager.IsSeen(home)) GoAway();
+        else if (Clock.Now > lastSeen + Unseen && !KrTrafficSystemManager.IsSeen(home)) GoAway();
     }
 
     /// <summary>Somebody comes too near to the flock on the ground.</summary>
     private static bool IsScared(Vector3 place)
     {
         foreach (AvoidBehaviour other in AvoidBehaviour.All)
-            if (KrUtil.InRadius(other.Transform.Position, place, other.radius + SPREAD)) return true;
+            if (KrUtil.InRadius(other.Transform.Position, place, other.radius + Spread)) return true;
         return false;
     }
 
@@ -139,11 +139,11 @@ public sealed partial class Boids : Component, IFrameHook
     private void Come()
     {
         if (Clock.Now < nextSearch || birds.Length == 0 || KrCameraManager.HasLeapt) return;
-        nextSearch = Clock.Now + SEARCH_PAUSE;
+        nextSearch = Clock.Now + SearchPause;
         if (KrTrafficSystemManager.IsNight) return;
         Vector3 eye = KrCameraManager.CameraPositionBuffered;
-        bool isSeen = FindHome(eye, NEAREST, SEEN_WELL, IsBeforePlayer) || FindHome(eye, SEEN_WELL, MADE_OUT, IsBeforePlayer);
-        if (!isSeen && !FindHome(eye, NEAREST, FARTHEST, static place => !KrTrafficSystemManager.IsSeen(place))) return;
+        bool isSeen = FindHome(eye, Nearest, SeenWell, IsBeforePlayer) || FindHome(eye, SeenWell, MadeOut, IsBeforePlayer);
+        if (!isSeen && !FindHome(eye, Nearest, Farthest, static place => !KrTrafficSystemManager.IsSeen(place))) return;
         isThere = true;
         lastSeen = Clock.Now;
         if (isSeen) ComeFromAfar(Vector3.Normalize((home - eye) with { Y = 0 }));
@@ -160,7 +160,7 @@ public sealed partial class Boids : Component, IFrameHook
             bird.Place = bird.Spot;
             bird.IsDown = true;
             bird.Heading = chance.Between(0, 360);
-            Show(bird, Turn.Euler(0, bird.Heading, 0), lift: 0, WINGS_FOLDED);
+            Show(bird, Turn.Euler(0, bird.Heading, 0), lift: 0, WingsFolded);
         }
     }
 
@@ -168,12 +168,12 @@ public sealed partial class Boids : Component, IFrameHook
     {
         IsFlying = true;
         isComingDown = true;
-        middle = findGround(KrCameraManager.CameraPositionBuffered + way * COMES_FROM);
-        middle.Y = Math.Max(middle.Y, home.Y) + COMES_AT;
+        middle = findGround(KrCameraManager.CameraPositionBuffered + way * ComesFrom);
+        middle.Y = Math.Max(middle.Y, home.Y) + ComesAt;
         foreach (Bird bird in birds)
         {
-            bird.Place = middle + new Vector3(chance.Between(-SPREAD, SPREAD), chance.Between(-2, 2), chance.Between(-SPREAD, SPREAD)) * 2;
-            bird.Speed = way * -FASTEST;
+            bird.Place = middle + new Vector3(chance.Between(-Spread, Spread), chance.Between(-2, 2), chance.Between(-Spread, Spread)) * 2;
+            bird.Speed = way * -Fastest;
             bird.IsDown = false;
             bird.Beat = chance.Between(0, MathF.Tau);
         }
@@ -185,7 +185,7 @@ public sealed partial class Boids : Component, IFrameHook
         Vector3 way = (place - KrCameraManager.CameraPositionBuffered) with { Y = 0 };
         Vector3 ahead = KrCameraManager.CameraForwardBuffered with { Y = 0 };
         float cosine = Vector3.Dot(way, ahead) / Math.Max(0.1f, way.Length() * ahead.Length());
-        return cosine is > BEFORE and < HIDDEN && KrTrafficSystemManager.IsSeen(place);
+        return cosine is > Before and < Hidden && KrTrafficSystemManager.IsSeen(place);
     }
 
     private void GoAway()
@@ -212,13 +212,13 @@ public sealed partial class Boids : Component, IFrameHook
         if (place == Vector3.Zero) return false;
         home = place;
         foreach (Bird bird in birds)
-            bird.Spot = findGround(place + new Vector3(chance.Between(-SPREAD, SPREAD), 0, chance.Between(-SPREAD, SPREAD)));
+            bird.Spot = findGround(place + new Vector3(chance.Between(-Spread, Spread), 0, chance.Between(-Spread, Spread)));
         return true;
     }
 
     private void PlayStart()
     {
         if (!startSound || !KrSoundManager.Instance || !SoundMixer.HasDevice) return;
-        KrSoundManager.Instance.PlayOnce(startSound, home, KrSoundType.Environment, reach: GIVEN_UP);
+        KrSoundManager.Instance.PlayOnce(startSound, home, KrSoundType.Environment, reach: GivenUp);
     }
 }

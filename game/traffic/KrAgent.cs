@@ -6,15 +6,15 @@ namespace Kr.TrafficSystem;
 public sealed class KrAgent : KrBehaviour
 {
     /// <summary>Metres: how far people stay apart sideways, and how near a machine may come.</summary>
-    private const float SIDE = 0.3f, SHY = 1.6f;
+    private const float Side = 0.3f, Shy = 1.6f;
 
     /// <summary>Seconds of a machine's way in which nobody wants to stand.</summary>
-    private const float SHY_SECONDS = 0.6f;
+    private const float ShySeconds = 0.6f;
 
     /// <summary>Metres up to which their limbs can be seen to move.</summary>
-    private const float LIMBS_SEEN_FROM = 90;
+    private const float LimbsSeenFrom = 90;
 
-    private const float TURNING = 8, LOOKS_AHEAD = 3;
+    private const float Turning = 8, LooksAhead = 3;
 
     /// <summary>Poses the limbs for so many metres walked.</summary>
     public Action<float> walk = static _ => { };
@@ -40,7 +40,7 @@ public sealed class KrAgent : KrBehaviour
         distance = start.DistanceTo(point);
         way = chance.NextBool() ? 1 : -1;
         pace = chance.Between(0.95f, 1.4f);
-        side = chance.Between(-SIDE, SIDE);
+        side = chance.Between(-Side, Side);
         aside = Vector3.Zero;
         stays = 0;
         Object.SetActive(true);
@@ -58,11 +58,11 @@ public sealed class KrAgent : KrBehaviour
         if (works) Work(time);
         else Walk(time, blocked);
         Vector3 ahead = Ahead;
-        Vector3 place = path.At(distance) + Vector3.Normalize(new Vector3(ahead.Z, 0, -ahead.X)) * (side + SIDE);
+        Vector3 place = path.At(distance) + Vector3.Normalize(new Vector3(ahead.Z, 0, -ahead.X)) * (side + Side);
         StepAside(machine, place, time);
         Quaternion turn = Turn.Look(ahead with { Y = 0 });
-        Transform.SetPose(place + aside, Quaternion.Slerp(Transform.Rotation, turn, Math.Min(1, TURNING * time)));
-        if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, LIMBS_SEEN_FROM)) return;
+        Transform.SetPose(place + aside, Quaternion.Slerp(Transform.Rotation, turn, Math.Min(1, Turning * time)));
+        if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, LimbsSeenFrom)) return;
         if (works) work(worked);
         else walk(walked);
     }
@@ -73,7 +73,7 @@ public sealed class KrAgent : KrBehaviour
         distance += way * step;
         walked += step;
         if (distance < 0 || distance > path.Length) GoOn();
-        else if (blocked[path.firstPoint + path.IndexAt(distance + way * LOOKS_AHEAD)]) way = -way;
+        else if (blocked[path.firstPoint + path.IndexAt(distance + way * LooksAhead)]) way = -way;
     }
 
     private void Work(float time)
@@ -109,7 +109,7 @@ public sealed class KrAgent : KrBehaviour
         Vector3 local = box.Transform.ToLocalPoint(place + aside) - box.Center;
         Vector3 nearest = Vector3.Clamp(local, -half, half);
         Vector3 off = (local - nearest) with { Y = 0 };
-        float needed = SHY + SHY_SECONDS * Math.Abs(machine.AbsCurrentSpeed) / 3.6f;
+        float needed = Shy + ShySeconds * Math.Abs(machine.AbsCurrentSpeed) / 3.6f;
         float gap = off.Length();
         if (gap >= needed) return;
         // Whoever is inside already leaves by the nearer side.

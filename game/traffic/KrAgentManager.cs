@@ -6,7 +6,7 @@ namespace Kr.TrafficSystem;
 /// <summary>The people on the pavements, in the part of the country where the player is.</summary>
 public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
 {
-    private const int MOST_PEOPLE = 200;
+    private const int MostPeople = 200;
 
     /// <summary>The people who can be in the streets, each once. Content names them.</summary>
     public Func<IReadOnlyList<Template>> agentTemplates = static () => [];
@@ -65,8 +65,8 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
         {
             if (spawner is null) continue;
             hasAny = true;
-            spawner.minPopulation = Math.Clamp(spawner.minPopulation + adjustment, 0, MOST_PEOPLE);
-            spawner.maxPopulation = Math.Clamp(spawner.maxPopulation + adjustment, 0, MOST_PEOPLE);
+            spawner.minPopulation = Math.Clamp(spawner.minPopulation + adjustment, 0, MostPeople);
+            spawner.maxPopulation = Math.Clamp(spawner.maxPopulation + adjustment, 0, MostPeople);
         }
         return hasAny;
     }

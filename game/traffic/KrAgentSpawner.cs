@@ -7,23 +7,23 @@ namespace Kr.TrafficSystem;
 public sealed class KrAgentSpawner
 {
     /// <summary>Metres from the camera: where people begin, and where those are given up that nobody sees, and all.</summary>
-    private const float NEAREST = 12, FARTHEST = 110, GIVEN_UP = 130, OUT_OF_SIGHT = 220;
+    private const float Nearest = 12, Farthest = 110, GivenUp = 130, OutOfSight = 220;
 
     /// <summary>Metres within which people are about where the view has leapt to: most of them are seen then.</summary>
-    private const float AFTER_LEAP = 70;
+    private const float AfterLeap = 70;
 
     /// <summary>Metres at which nobody notices that somebody begins to walk, and width of the ring in which they do.</summary>
-    private const float TINY_FROM = 140, FAR_RING = 40;
+    private const float TinyFrom = 140, FarRing = 40;
 
     /// <summary>Metres within which people are heard as a crowd.</summary>
-    private const float CLOSE_RANGE = 40;
+    private const float CloseRange = 40;
 
-    private const float SEARCH_PAUSE = 0.5f;
+    private const float SearchPause = 0.5f;
 
     /// <summary>People who keep the streets alive on a slow computer.</summary>
-    private const int FEW = 12;
+    private const int Few = 12;
 
-    private const int FIRST_ATTEMPTS = 300, HIDDEN_ATTEMPTS = 20;
+    private const int FirstAttempts = 300, HiddenAttempts = 20;
 
     private readonly HashSet<Bounds> blockers = [];
     private readonly KrPath[] paths = [];
@@ -68,7 +68,7 @@ public sealed class KrAgentSpawner
         get
         {
             int wanted = isNight ? minPopulation : maxPopulation;
-            return KrQualitySettings.CurrentSettings == KrQualitySettings.KrGraphicSettings.Low ? Math.Min(wanted, FEW) : wanted;
+            return KrQualitySettings.CurrentSettings == KrQualitySettings.KrGraphicSettings.Low ? Math.Min(wanted, Few) : wanted;
         }
     }
 
@@ -132,12 +132,12 @@ public sealed class KrAgentSpawner
         foreach (KrAgent agent in agents)
         {
             agent.Move(time, machine, isPathPointBlocked);
-            if (KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, agent.Transform.Position, CLOSE_RANGE)) close++;
+            if (KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, agent.Transform.Position, CloseRange)) close++;
         }
         InCloseRangeCount = close;
         if (KrCameraManager.HasLeapt) Resettle();
         CheckNext();
-        Add(KrAdministration.GameLoading ? HIDDEN_ATTEMPTS : 1);
+        Add(KrAdministration.GameLoading ? HiddenAttempts : 1);
     }
 
     private void OnDaytimeChange(KrVisualFxSystem.DayOrNight time) => isNight = time == KrVisualFxSystem.DayOrNight.Night;
@@ -147,9 +147,9 @@ public sealed class KrAgentSpawner
         if (agents.Count == 0) return;
         nextAgent = (nextAgent + 1) % agents.Count;
         Vector3 place = agents[nextAgent].Transform.Position;
-        bool isNeeded = KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, GIVEN_UP) && agents.Count <= Wanted;
+        bool isNeeded = KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, GivenUp) && agents.Count <= Wanted;
         if (isNeeded) return;
-        bool isFar = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, OUT_OF_SIGHT);
+        bool isFar = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, OutOfSight);
         if (isFar || !KrTrafficSystemManager.IsSeen(place)) Store(nextAgent);
     }
 
@@ -165,10 +165,10 @@ public sealed class KrAgentSpawner
     private void Resettle()
     {
         for (int i = agents.Count - 1; i >= 0; i--)
-            if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, agents[i].Transform.Position, GIVEN_UP)) Store(i);
+            if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, agents[i].Transform.Position, GivenUp)) Store(i);
         nextSearch = 0;
         looksFar = true; // the next search is the one near the player
-        Add(FIRST_ATTEMPTS);
+        Add(FirstAttempts);
     }
 
     private void Add(int attempts)
@@ -193,11 +193,11 @@ public sealed class KrAgentSpawner
     /// </summary>
     private void Search(KrKDTree points)
     {
-        nextSearch = Clock.Now + SEARCH_PAUSE;
+        nextSearch = Clock.Now + SearchPause;
         looksFar = !looksFar && !KrAdministration.GameLoading && !KrCameraManager.HasLeapt;
         nearPoints.Clear();
-        points.FindNearestBetweenRadius(KrCameraManager.CameraPositionBuffered, looksFar ? TINY_FROM : NEAREST,
-            looksFar ? TINY_FROM + FAR_RING : KrCameraManager.HasLeapt ? AFTER_LEAP : FARTHEST, nearPoints);
+        points.FindNearestBetweenRadius(KrCameraManager.CameraPositionBuffered, looksFar ? TinyFrom : Nearest,
+            looksFar ? TinyFrom + FarRing : KrCameraManager.HasLeapt ? AfterLeap : Farthest, nearPoints);
     }
 
     /// <summary>The paths stand in the order of their points.</summary>

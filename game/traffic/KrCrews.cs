@@ -7,7 +7,7 @@ namespace Kr.TrafficSystem;
 public sealed class KrCrews
 {
     /// <summary>Metres from the camera within which a yard has people, and by which another has to be nearer to get them.</summary>
-    private const float REACH = 130, NEARER = 25;
+    private const float Reach = 130, Nearer = 25;
 
     private readonly KrPath[][] yards;
     private readonly List<KrAgent> people;
@@ -34,8 +34,8 @@ public sealed class KrCrews
         bool isClosed = IsClosed;
         if (isClosed) GoHome();
         KrPath[] nearest = isClosed ? [] : FindNearest();
-        if (nearest != errands && Distance(nearest) < Distance(errands) - NEARER) Begin(nearest);
-        else if (Distance(errands) > REACH + NEARER) Leave();
+        if (nearest != errands && Distance(nearest) < Distance(errands) - Nearer) Begin(nearest);
+        else if (Distance(errands) > Reach + Nearer) Leave();
         for (int i = 0; i < AtWork; i++) people[i].Move(time, KrMachineManager.CurrentMachine, open);
     }
 
@@ -70,7 +70,7 @@ public sealed class KrCrews
     {
         KrPath[] nearest = [];
         foreach (KrPath[] yard in yards)
-            if (Distance(yard) < Math.Min(REACH, Distance(nearest))) nearest = yard;
+            if (Distance(yard) < Math.Min(Reach, Distance(nearest))) nearest = yard;
         return nearest;
     }
 

@@ -6,10 +6,10 @@ namespace Kr.TrafficSystem;
 public sealed class KrDynamicNPCCar(int index, SceneObject car)
 {
     /// <summary>Metres from the camera, and round the car, within which it might be missed.</summary>
-    private const float MISSED_WITHIN = 50, RADIUS = 5;
+    private const float MissedWithin = 50, Radius = 5;
 
     /// <summary>Metres below its place: no slope is so deep. The ground under a car goes when the player is carried elsewhere.</summary>
-    private const float DEEPEST = 30;
+    private const float Deepest = 30;
 
     private readonly float startHeight = car.Transform.Position.Y;
 
@@ -20,9 +20,9 @@ public sealed class KrDynamicNPCCar(int index, SceneObject car)
     {
         if (!car) return true;
         Vector3 place = car.Transform.Position;
-        bool isLost = place.Y < startHeight - DEEPEST || !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, pool.forwardRange);
-        bool isMissed = KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, MISSED_WITHIN)
-            || frustum.IsSphereInFrustum(place, RADIUS);
+        bool isLost = place.Y < startHeight - Deepest || !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, pool.forwardRange);
+        bool isMissed = KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, MissedWithin)
+            || frustum.IsSphereInFrustum(place, Radius);
         if (isMissed && !isLost) return false;
         Retire(pool);
         return true;

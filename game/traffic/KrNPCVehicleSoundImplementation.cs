@@ -5,13 +5,13 @@ namespace Kr.TrafficSystem;
 /// <summary>What is heard of a car: an engine that changes gear as it gains speed, its horn, and now and then a radio.</summary>
 public sealed class KrNPCVehicleSoundImplementation
 {
-    private const int GEARS = 6;
+    private const int Gears = 6;
 
     /// <summary>Speed for each gear at which the engine turns fastest.</summary>
-    private const float SPEED_OF_A_GEAR = 6;
+    private const float SpeedOfAGear = 6;
 
     /// <summary>Share of the highest engine speed below which the driver shifts down.</summary>
-    private const float SHIFTS_DOWN = 0.3f;
+    private const float ShiftsDown = 0.3f;
 
     private static readonly FastRandom rnd = new();
 
@@ -69,10 +69,10 @@ public sealed class KrNPCVehicleSoundImplementation
     public void DoFixedUpdate(float currentSpeed, float fixedDeltaTime)
     {
         if (!engineSource) return;
-        float target = currentSpeed / (CurrentGear * SPEED_OF_A_GEAR);
+        float target = currentSpeed / (CurrentGear * SpeedOfAGear);
         currentRpm = float.Lerp(currentRpm, target, Math.Clamp(fixedDeltaTime, 0, 1));
-        if (currentRpm > 1 && CurrentGear < GEARS) CurrentGear++;
-        if (target < SHIFTS_DOWN && CurrentGear >= 2) CurrentGear--;
+        if (currentRpm > 1 && CurrentGear < Gears) CurrentGear++;
+        if (target < ShiftsDown && CurrentGear >= 2) CurrentGear--;
         engineSource.Pitch = float.Lerp(minPitch, maxPitch, Math.Clamp(currentRpm, 0, 1));
         engineSource.Volume = float.Lerp(minVolume, maxVolume, KrMath.InverseLerp(0, maxSpeed, currentSpeed))
             * KrSoundManager.Instance.npcVehicleVolume * CameraDotFactor;

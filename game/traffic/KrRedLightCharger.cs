@@ -6,10 +6,10 @@ namespace Kr.TrafficSystem;
 public partial class KrRedLightCharger : KrBehaviour
 {
     /// <summary>Metres per second; nobody is fined for being pushed over the line.</summary>
-    private const float SLOWEST = 1;
+    private const float Slowest = 1;
 
     /// <summary>Seconds in which a machine is fined once.</summary>
-    private const double PAUSE = 10;
+    private const double Pause = 10;
 
     private static readonly List<KrRedLightCharger> registered = [];
 
@@ -43,12 +43,12 @@ public partial class KrRedLightCharger : KrBehaviour
         if (!CachedRigidbody) return;
         Vector3 before = lastFront;
         lastFront = FindFront();
-        if (!KrGameSettings.TrafficViolations || Clock.Now < nextCharge || CachedRigidbody.Velocity.Length() < SLOWEST) return;
+        if (!KrGameSettings.TrafficViolations || Clock.Now < nextCharge || CachedRigidbody.Velocity.Length() < Slowest) return;
         if (!Get<BoxCollider>() || GetInParents<KrMachine>() != KrMachineManager.CurrentMachine) return;
         foreach (TrafficLight light in lights)
         {
             if (!HasCrossed(light, before, lastFront) || light.Now != TrafficLight.Phase.Red) continue;
-            nextCharge = Clock.Now + PAUSE;
+            nextCharge = Clock.Now + Pause;
             KrTrafficFines.ChargeRedLight();
             return;
         }

@@ -13,33 +13,33 @@ namespace Kr.TrafficSystem;
 /// <summary>What the player pays for in traffic, if he wants rules: speed, red lights, and what he runs into.</summary>
 public static class KrTrafficFines
 {
-    private const int MESSAGE_SECONDS = 5, MESSAGE_ID = 62;
+    private const int MessageSeconds = 5, MessageId = 62;
 
     /// <summary>km/h: whoever is hit while standing, or nearly so, is not to blame.</summary>
-    private const float BLAMELESS = 4;
+    private const float Blameless = 4;
 
     /// <summary>Metres per second of a blow that leaves a dent.</summary>
-    private const float DENT = 0.8f;
+    private const float Dent = 0.8f;
 
     /// <summary>The same for houses, walls and parked cars. Who feels his way into a yard may touch them.</summary>
-    private const float DAMAGE = 2.5f;
+    private const float DamagingBlow = 2.5f;
 
     /// <summary>Each victim is paid for once, however often it is touched, until it was left alone for so many seconds.</summary>
-    private const double ACCIDENT_SECONDS = 8;
+    private const double AccidentSeconds = 8;
 
     /// <summary>Seconds after a blow for which whoever stood is pushed along, and isn't to blame for what he is pushed into.</summary>
-    private const double PUSHED_SECONDS = 2;
+    private const double PushedSeconds = 2;
 
     /// <summary>Metres between the pieces of one fence, or the walls of one house: they are one victim.</summary>
-    private const float PIECES = 6;
+    private const float Pieces = 6;
 
     /// <summary>Metres within which two blows strike one car, though a parked one may have come loose between them.</summary>
-    private const float SAME_CAR = 1.5f;
+    private const float SameCar = 1.5f;
 
     /// <summary>So many red lights within so many seconds count as a streak.</summary>
-    private const int STREAK = 3;
+    private const int Streak = 3;
 
-    private const double STREAK_SECONDS = 90;
+    private const double StreakSeconds = 90;
 
     private static readonly Queue<double> redLights = new();
     private static readonly Queue<Blow> blows = new();
@@ -62,7 +62,7 @@ public static class KrTrafficFines
         private bool IsCar => Damage is KrText.trafficCollision or KrText.trafficDamageCar;
 
         public bool HasVictimOf(in Blow other) => Victim == other.Victim
-            || (IsCar ? other.IsCar : Damage == other.Damage) && KrUtil.InRadius(Place, other.Place, IsCar ? SAME_CAR : PIECES);
+            || (IsCar ? other.IsCar : Damage == other.Damage) && KrUtil.InRadius(Place, other.Place, IsCar ? SameCar : Pieces);
     }
 
     /// <summary>Nothing of the last company's offences counts for the next.</summary>
@@ -94,8 +94,8 @@ public static class KrTrafficFines
         Tell(new(KrText.trafficRedLight, charge));
         KrAnalytics.LogTrafficViolationRedLight();
         redLights.Enqueue(Clock.Now);
-        while (redLights.Peek() < Clock.Now - STREAK_SECONDS) redLights.Dequeue();
-        if (redLights.Count < STREAK) return;
+        while (redLights.Peek() < Clock.Now - StreakSeconds) redLights.Dequeue();
+        if (redLights.Count < Streak) return;
         redLights.Clear();
         KrAchievementManager.IncreaseAchievement(KrAchievements.RedLightStreak, 1);
     }
@@ -103,7 +103,7 @@ public static class KrTrafficFines
     /// <summary>A car was hit by a machine, if by any.</summary>
     internal static void OnCollision(KrMachine? machine, SceneObject car, float blow)
     {
-        if (blow >= DENT) ChargeAccident(machine, speedBefore, car, car.Transform.Position, KrText.trafficCollision);
+        if (blow >= Dent) ChargeAccident(machine, speedBefore, car, car.Transform.Position, KrText.trafficCollision);
     }
 
     /// <summary>
@@ -113,7 +113,7 @@ public static class KrTrafficFines
     /// <param name="speed">The machine's km/h before the blow.</param>
     internal static void OnDamage(KrMachine machine, float speed, Collider hit, Vector3 place, float blow)
     {
-        if (blow < DAMAGE || hit is not BoxCollider || hit.GetInParents<KrMachine>() || hit.GetInParents<KrCargoObject>()) return;
+        if (blow < DamagingBlow || hit is not BoxCollider || hit.GetInParents<KrMachine>() || hit.GetInParents<KrCargoObject>()) return;
         KrConstructionSiteManager sites = KrConstructionSiteManager.Instance;
         if (sites && sites.PointOnConstructionSite(place, out _, includeLockedSites: true)) return;
         ChargeAccident(machine, speed, hit.Object, place, DamageOf(hit));
@@ -130,7 +130,7 @@ public static class KrTrafficFines
     private static void ChargeAccident(KrMachine? machine, float speed, SceneObject victim, Vector3 place, KrText damage)
     {
         if (!machine || !machine.IsActive || !KrGameSettings.TrafficViolations || !IsNewVictim(victim, place, damage)) return;
-        if (speed < BLAMELESS) pushedUntil = Clock.Now + PUSHED_SECONDS;
+        if (speed < Blameless) pushedUntil = Clock.Now + PushedSeconds;
         if (Clock.Now < pushedUntil) return;
         int charge = KrBalancingManager.Instance.TrafficCollision;
         Book(charge, KrAnalytics.MoneySpentCategory.Accident, KrUISoundId.TRAFFIC_VIOLATION);
@@ -141,7 +141,7 @@ public static class KrTrafficFines
     /// <summary>Notes the blow, also that of a blameless driver.</summary>
     private static bool IsNewVictim(SceneObject victim, Vector3 place, KrText damage)
     {
-        while (blows.Count > 0 && blows.Peek().Time < Clock.Now - ACCIDENT_SECONDS) blows.Dequeue();
+        while (blows.Count > 0 && blows.Peek().Time < Clock.Now - AccidentSeconds) blows.Dequeue();
         var now = new Blow(Clock.Now, victim, place, damage);
         bool isNew = true;
         foreach (Blow before in blows) isNew &= !now.HasVictimOf(before);
@@ -164,10 +164,10 @@ public static class KrTrafficFines
     private static void Tell(Line line)
     {
         if (Clock.UnscaledNow >= toldUntil) told.Clear();
-        toldUntil = Clock.UnscaledNow + MESSAGE_SECONDS;
+        toldUntil = Clock.UnscaledNow + MessageSeconds;
         int same = line.Text is null ? -1 : told.FindIndex(before => before.Text == line.Text);
         if (same < 0) told.Add(line);
         else told[same] = line with { Sum = told[same].Sum + line.Sum };
-        KrUIWindowController.ShowMessageWindow(string.Join('\n', told), MESSAGE_SECONDS, MESSAGE_ID);
+        KrUIWindowController.ShowMessageWindow(string.Join('\n', told), MessageSeconds, MessageId);
     }
 }

@@ -9,52 +9,52 @@ public sealed partial class KrTrafficSystemManager
     public const float SEEN_FROM = 400;
 
     /// <summary>Metres from the camera where cars begin.</summary>
-    private const float NEAREST = 45, FARTHEST = 230;
+    private const float Nearest = 45, Farthest = 230;
 
     /// <summary>When the view has leapt: metres within which new cars begin, and from which the old ones are given up.</summary>
-    private const float AFTER_LEAP = 130, LEFT_BEHIND = 270;
+    private const float AfterLeap = 130, LeftBehind = 270;
 
     /// <summary>Cars that come from ahead begin in a ring of this width, and not at its very edge: the player drives towards it.</summary>
-    private const float FAR_RING = 60, APPROACH = 15;
+    private const float FarRing = 60, Approach = 15;
 
     /// <summary>Metres between a new car and any other, and any machine.</summary>
-    private const float ROOM = 22, ROOM_FOR_MACHINES = 30;
+    private const float Room = 22, RoomForMachines = 30;
 
     /// <summary>Whoever comes must be able to brake: so many seconds more of his way have to be free.</summary>
-    private const float BRAKING_SECONDS = 2.5f;
+    private const float BrakingSeconds = 2.5f;
 
     /// <summary>Seconds between two searches for roads, and seconds that a car stands in somebody's way until it is given up.</summary>
-    private const float SEARCH_PAUSE = 0.5f, PATIENCE = 20;
+    private const float SearchPause = 0.5f, Patience = 20;
 
-    private const int MOST = 21;
+    private const int Most = 21;
 
     /// <summary>Of so many places a new car takes the one where most is gained (<see cref="Worth"/>).</summary>
-    private const int CHOICE = 6;
+    private const int Choice = 6;
 
     /// <summary>Metres that a new car drives until the player may meet it.</summary>
-    private const float SOON = 60;
+    private const float Soon = 60;
 
     /// <summary>Metres behind the camera from which cars are of more use elsewhere: hardly any catches up.</summary>
-    private const float PASSED = 100;
+    private const float Passed = 100;
 
     /// <summary>Metres from which the same holds for a car that has driven away round a corner.</summary>
-    private const float OUT_OF_SIGHT = 150;
+    private const float OutOfSight = 150;
 
     /// <summary>How many times as many cars drive in the street before the player's eyes: the few there are shall fill it.</summary>
-    private const int BEFORE_HIM = 4;
+    private const int BeforeHim = 4;
 
     /// <summary>How many times as much a new car is worth in a street that leads there.</summary>
-    private const float TOWARDS_IT = 2.5f;
+    private const float TowardsIt = 2.5f;
 
     /// <summary>Places that are tried for new cars: before the player sees the world, and in each frame of a loading screen.</summary>
-    private const int FIRST_ATTEMPTS = 400, HIDDEN_ATTEMPTS = 20;
+    private const int FirstAttempts = 400, HiddenAttempts = 20;
 
     private readonly List<TrafficSystemNode> nearNodes = [];
     private double nextSearch;
     private int nextVehicle;
 
     /// <summary>Most cars on the roads at once.</summary>
-    public static int MaxVehicles { get; private set; } = MOST;
+    public static int MaxVehicles { get; private set; } = Most;
 
     public static void SetTrafficDensity(KrGameSettings.KrTrafficDensity density)
     {
@@ -63,7 +63,7 @@ public sealed partial class KrTrafficSystemManager
             KrGameSettings.KrTrafficDensity.None => 0,
             KrGameSettings.KrTrafficDensity.Low => 7,
             KrGameSettings.KrTrafficDensity.Medium => 14,
-            KrGameSettings.KrTrafficDensity.Default => MOST,
+            KrGameSettings.KrTrafficDensity.Default => Most,
             _ => MaxVehicles,
         };
         while (Instance && Instance.vehicles.Count > MaxVehicles) Store(Instance.vehicles[^1]);
@@ -90,9 +90,9 @@ public sealed partial class KrTrafficSystemManager
     private void Resettle()
     {
         for (int i = vehicles.Count - 1; i >= 0; i--)
-            if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, vehicles[i].Transform.Position, LEFT_BEHIND)) Store(vehicles[i]);
+            if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, vehicles[i].Transform.Position, LeftBehind)) Store(vehicles[i]);
         nextSearch = 0;
-        AddVehicles(FIRST_ATTEMPTS);
+        AddVehicles(FirstAttempts);
     }
 
     private void AddVehicles(int attempts)
@@ -115,16 +115,16 @@ public sealed partial class KrTrafficSystemManager
     {
         if (Clock.Now >= nextSearch)
         {
-            nextSearch = Clock.Now + SEARCH_PAUSE;
+            nextSearch = Clock.Now + SearchPause;
             // Many have to come from far ahead, or the player would meet nobody on an open road.
             bool isFar = !KrCameraManager.HasLeapt && chance.Next(2) == 0;
-            RoadNetwork.FindNodes(KrCameraManager.CameraPositionBuffered, isFar ? SEEN_FROM + APPROACH : NEAREST,
-                isFar ? SEEN_FROM + FAR_RING : KrCameraManager.HasLeapt ? AFTER_LEAP : FARTHEST, nearNodes);
+            RoadNetwork.FindNodes(KrCameraManager.CameraPositionBuffered, isFar ? SEEN_FROM + Approach : Nearest,
+                isFar ? SEEN_FROM + FarRing : KrCameraManager.HasLeapt ? AfterLeap : Farthest, nearNodes);
         }
         if (nearNodes.Count == 0) return null;
         TrafficSystemNode node = nearNodes[chance.Next(nearNodes.Count)];
         float most = Worth(node);
-        for (int i = 1; i < CHOICE; i++)
+        for (int i = 1; i < Choice; i++)
         {
             TrafficSystemNode other = nearNodes[chance.Next(nearNodes.Count)];
             float worth = Worth(other);
@@ -146,10 +146,10 @@ public sealed partial class KrTrafficSystemManager
         if (node.Lane is not { From: null } lane) return 0;
         Vector3 way = WayAt(node);
         if (way == Vector3.Zero) return 0;
-        Vector3 soon = node.position + Vector3.Normalize(way) * SOON - KrCameraManager.CameraPositionBuffered;
+        Vector3 soon = node.position + Vector3.Normalize(way) * Soon - KrCameraManager.CameraPositionBuffered;
         float ahead = Vector3.Dot(Vector3.Normalize(soon), KrCameraManager.CameraForwardBuffered);
         bool isBeforeHim = IsBeforePlayer(lane);
-        return DrawOf(lane, isBeforeHim) * (1 + 3 * Math.Max(0, ahead)) * (!isBeforeHim && LeadsBeforePlayer(lane) ? TOWARDS_IT : 1);
+        return DrawOf(lane, isBeforeHim) * (1 + 3 * Math.Max(0, ahead)) * (!isBeforeHim && LeadsBeforePlayer(lane) ? TowardsIt : 1);
     }
 
     /// <summary>Where those who drive there are heading.</summary>
@@ -158,7 +158,7 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>How many more drivers choose a street than a quiet one that the player doesn't see.</summary>
     internal static int DrawOf(TrafficLane street) => DrawOf(street, IsBeforePlayer(street));
 
-    private static int DrawOf(TrafficLane street, bool isBeforeHim) => street.Draw * (isBeforeHim ? BEFORE_HIM : 1);
+    private static int DrawOf(TrafficLane street, bool isBeforeHim) => street.Draw * (isBeforeHim ? BeforeHim : 1);
 
     private static bool LeadsBeforePlayer(TrafficLane lane)
     {
@@ -191,9 +191,9 @@ public sealed partial class KrTrafficSystemManager
         {
             Vector3 way = node.position - vehicle.Transform.Position;
             bool isComing = Vector3.Dot(way, vehicle.Transform.Forward) > 0;
-            if (way.Length() < ROOM + (isComing ? BRAKING_SECONDS * vehicle.Speed : 0)) return false;
+            if (way.Length() < Room + (isComing ? BrakingSeconds * vehicle.Speed : 0)) return false;
         }
-        return DistanceToMachine(node.position) > ROOM_FOR_MACHINES;
+        return DistanceToMachine(node.position) > RoomForMachines;
     }
 
     /// <summary>Metres on the ground to the nearest of the player's machines.</summary>
@@ -215,14 +215,14 @@ public sealed partial class KrTrafficSystemManager
         TrafficSystemVehicle vehicle = vehicles[nextVehicle];
         Vector3 place = vehicle.Transform.Position;
         bool isAway = IsAway(place, vehicle.Transform.Forward);
-        bool isLost = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, SEEN_FROM + 2 * FAR_RING);
-        if (isLost || (isAway || vehicle.StandsFor > PATIENCE || vehicle.IsStranded) && !IsSeen(place))
+        bool isLost = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, SEEN_FROM + 2 * FarRing);
+        if (isLost || (isAway || vehicle.StandsFor > Patience || vehicle.IsStranded) && !IsSeen(place))
         {
             Store(vehicle);
             return;
         }
         UpdateSound(vehicle);
-        vehicle.ShowLamps(KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, LAMPS_SEEN_FROM));
+        vehicle.ShowLamps(KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, LampsSeenFrom));
         if (!vehicle.BecomeSolid(DistanceToMachine(place))) Store(vehicle);
     }
 
@@ -232,6 +232,6 @@ public sealed partial class KrTrafficSystemManager
         Vector3 way = place - KrCameraManager.CameraPositionBuffered;
         bool isBehind = Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) < 0;
         bool isLeaving = Vector3.Dot(way, forward) > 0;
-        return way.Length() > (isBehind ? PASSED : OUT_OF_SIGHT) && (isBehind || isLeaving);
+        return way.Length() > (isBehind ? Passed : OutOfSight) && (isBehind || isLeaving);
     }
 }

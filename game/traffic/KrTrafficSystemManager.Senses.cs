@@ -7,14 +7,14 @@ namespace Kr.TrafficSystem;
 public sealed partial class KrTrafficSystemManager
 {
     /// <summary>Cars whose drivers look at the road in one physics step.</summary>
-    private const int LOOKS = 3;
+    private const int Looks = 3;
 
-    private const float LAMPS_SEEN_FROM = 170, LIGHTS_SEEN_FROM = 200;
+    private const float LampsSeenFrom = 170, LightsSeenFrom = 200;
 
     /// <summary>A car is heard while the square of its distance is below this share of that where its sound ends.</summary>
-    private const float HEARD = 0.7f;
+    private const float Heard = 0.7f;
 
-    private const float VOLUME_AHEAD = 1, VOLUME_BEHIND = 0.5f;
+    private const float VolumeAhead = 1, VolumeBehind = 0.5f;
 
     private readonly List<TrafficLight> shownLights = [];
     private int nextLook, nextLight;
@@ -33,7 +33,7 @@ public sealed partial class KrTrafficSystemManager
 
     private void LookAhead()
     {
-        for (int i = 0; i < LOOKS && vehicles.Count > 0; i++)
+        for (int i = 0; i < Looks && vehicles.Count > 0; i++)
         {
             nextLook = (nextLook + 1) % vehicles.Count;
             vehicles[nextLook].LookAhead();
@@ -44,8 +44,8 @@ public sealed partial class KrTrafficSystemManager
     {
         if (!KrSoundManager.Instance) return;
         Vector3 way = vehicle.Transform.Position - KrCameraManager.CameraPositionBuffered;
-        vehicle.m_Sound.Enable(way.LengthSquared() < HEARD * KrSoundManager.Instance.npcVehicleRolloffDistanceSquared);
-        vehicle.m_Sound.CameraDotFactor = Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) > 0 ? VOLUME_AHEAD : VOLUME_BEHIND;
+        vehicle.m_Sound.Enable(way.LengthSquared() < Heard * KrSoundManager.Instance.npcVehicleRolloffDistanceSquared);
+        vehicle.m_Sound.CameraDotFactor = Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) > 0 ? VolumeAhead : VolumeBehind;
     }
 
     /// <summary>Looks at one light in each frame whether it is near enough to burn; those that are change at once.</summary>
@@ -55,7 +55,7 @@ public sealed partial class KrTrafficSystemManager
         if (lights.Length == 0) return;
         nextLight = (nextLight + 1) % lights.Length;
         TrafficLight light = lights[nextLight];
-        bool isNear = KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, light.Line.position, LIGHTS_SEEN_FROM);
+        bool isNear = KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, light.Line.position, LightsSeenFrom);
         if (isNear) shownLights.AddIfNotContained(light);
         else if (shownLights.Remove(light)) light.PutOut();
         foreach (TrafficLight near in shownLights) near.Show();

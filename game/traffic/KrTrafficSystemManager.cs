@@ -75,7 +75,7 @@ public sealed partial class KrTrafficSystemManager : KrManager<KrTrafficSystemMa
         RegisterForFixedUpdateEvent(OnFixedUpdate);
         KrEvents.EvoStageTriggered += OnEvoStageTriggered;
         RoadNetwork.Renew();
-        AddVehicles(FIRST_ATTEMPTS);
+        AddVehicles(FirstAttempts);
     }
 
     private void StopSystem()
@@ -125,7 +125,7 @@ public sealed partial class KrTrafficSystemManager : KrManager<KrTrafficSystemMa
         CheckNextVehicle();
         ShowNextLight();
         if (KrCameraManager.HasLeapt) Resettle();
-        else AddVehicles(KrAdministration.GameLoading ? HIDDEN_ATTEMPTS : 1);
+        else AddVehicles(KrAdministration.GameLoading ? HiddenAttempts : 1);
     }
 
     private void OnLateUpdate()

@@ -6,27 +6,27 @@ namespace Kr.TrafficSystem;
 public sealed partial class TrafficSystemVehicle : ICollisionEnter
 {
     /// <summary>Metres from a machine within which the car is solid; and nearer than which a machine was put down right here.</summary>
-    private const float SOLID_WITHIN = 45, IN_THE_WAY = 8;
+    private const float SolidWithin = 45, InTheWay = 8;
 
     /// <summary>Metres: lower edge of the box while the car drives, and while it lies on the ground.</summary>
-    private const float BUMPER = 0.35f, SILL = 0.02f;
+    private const float Bumper = 0.35f, Sill = 0.02f;
 
     /// <summary>Seconds of rest after a blow, metres in which the car is back in its lane, and seconds until it is given up.</summary>
-    private const float SHOCK = 2.5f, WAY_BACK = 7, PATIENCE = 12;
+    private const float Shock = 2.5f, WayBackLength = 7, Patience = 12;
 
     /// <summary>Metres from the lane from which nobody finds back, and from which a body counts as pushed away.</summary>
-    private const float TOO_FAR = 3, PUSHED = 0.6f;
+    private const float TooFar = 3, Pushed = 0.6f;
 
     /// <summary>Metres up to which wheels can be seen to turn.</summary>
-    private const float WHEELS_SEEN_FROM = 70;
+    private const float WheelsSeenFrom = 70;
 
     /// <summary>Metres by which a lane may leave the straight line of a driver's look, and of the shortest such line.</summary>
-    private const float BEND = 0.35f, SHORTEST_LOOK = 5;
+    private const float Bend = 0.35f, ShortestLook = 5;
 
     /// <summary>Tonnes below which nothing pushes a car off its lane: the wind rolls balls of dry brush against it.</summary>
-    private const float LIGHT = 0.02f;
+    private const float Light = 0.02f;
 
-    private const float HOOT_AFTER = 6, HOOT_PAUSE = 11, HOOT_WITHIN = 11;
+    private const float HootAfter = 6, HootPause = 11, HootWithin = 11;
 
     private static readonly List<RayHit> ahead = [];
 
@@ -39,7 +39,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     private float returned;
 
     /// <summary>Pushed so far off the road that it can't drive on.</summary>
-    public bool IsStranded => isLoose && rest > PATIENCE;
+    public bool IsStranded => isLoose && rest > Patience;
 
     /// <summary>Pushed off its lane.</summary>
     public bool IsLoose => isLoose;
@@ -47,9 +47,9 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Makes the car solid near a machine. False when one was put down on its very place.</summary>
     internal bool BecomeSolid(float distanceToMachine)
     {
-        bool isNear = distanceToMachine < SOLID_WITHIN;
+        bool isNear = distanceToMachine < SolidWithin;
         if (isNear == isSolid || isLoose) return true;
-        if (isNear && distanceToMachine < IN_THE_WAY) return false;
+        if (isNear && distanceToMachine < InTheWay) return false;
         SetSolid(isNear);
         return true;
     }
@@ -59,7 +59,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
         if (isSolid == value) return;
         isSolid = value;
         isLoose = false;
-        SetBox(BUMPER);
+        SetBox(Bumper);
         body.UseGravity = false;
         if (value) PlaceAt(along); // it has driven on since it was last shown: so far behind, it would count as pushed away
         body.Enabled = value;
@@ -77,8 +77,8 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     {
         obstacleAt = float.PositiveInfinity;
         if (isLoose || route.Count == 0) return;
-        float reach = speed * speed / (2 * BRAKING) + speed + MACHINE_GAP + 3;
-        float first = IsPassing ? Math.Max(0, passStart + SWERVE * 0.7f - driven) : 0; // beside the machine that is being passed
+        float reach = speed * speed / (2 * Braking) + speed + MachineGap + 3;
+        float first = IsPassing ? Math.Max(0, passStart + Swerve * 0.7f - driven) : 0; // beside the machine that is being passed
         for (float from = first - 0.4f; from < reach - 1;)
         {
             float to = EndOfLook(from, reach);
@@ -94,7 +94,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Metres before the car as far as which one can look from another place without leaving the lane.</summary>
     private float EndOfLook(float from, float to)
     {
-        while (to - from > SHORTEST_LOOK && IsBend(from, to)) to = (from + to) / 2;
+        while (to - from > ShortestLook && IsBend(from, to)) to = (from + to) / 2;
         return to;
     }
 
@@ -103,7 +103,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     {
         const float Share = 0.3f;
         Vector3 straight = Vector3.Lerp(PlaceOn(Front + from), PlaceOn(Front + to), Share);
-        return !KrUtil.InRadius(PlaceOn(Front + float.Lerp(from, to, Share)), straight, BEND);
+        return !KrUtil.InRadius(PlaceOn(Front + float.Lerp(from, to, Share)), straight, Bend);
     }
 
     /// <summary>Metres before the car at which something stands between two places in its lane.</summary>
@@ -127,15 +127,15 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Whoever has to wait for a machine loses patience.</summary>
     private void Hoot()
     {
-        if (StandsFor < HOOT_AFTER) nextHoot = HOOT_AFTER;
-        if (StandsFor < nextHoot || obstacleAt - driven > HOOT_WITHIN) return;
-        nextHoot = StandsFor + HOOT_PAUSE;
+        if (StandsFor < HootAfter) nextHoot = HootAfter;
+        if (StandsFor < nextHoot || obstacleAt - driven > HootWithin) return;
+        nextHoot = StandsFor + HootPause;
         m_Sound.Horn();
     }
 
     public void OnCollisionEnter(Collision collision)
     {
-        if (!isSolid || !collision.Body || collision.Body.Mass < LIGHT || IsLeanedOn(collision.Object)) return;
+        if (!isSolid || !collision.Body || collision.Body.Mass < Light || IsLeanedOn(collision.Object)) return;
         m_Sound.Horn();
         KrVehicleBase.HardestTouch(collision, out float blow); // who only scrapes along the car passes it fast, but hardly hits it
         KrTrafficFines.OnCollision(collision.Object.GetInParents<KrMachine>(), Object, MathF.Abs(blow));
@@ -151,7 +151,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
         passEnd = 0;
         rest = 0;
         speed = 0;
-        SetBox(SILL);
+        SetBox(Sill);
         body.UseGravity = true;
     }
 
@@ -159,10 +159,10 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     {
         bool isAtRest = body.Velocity.LengthSquared() < 0.04f;
         rest = isAtRest ? rest + time : 0;
-        bool isReady = rest >= SHOCK && (int)(rest / SHOCK) != (int)((rest - time) / SHOCK);
+        bool isReady = rest >= Shock && (int)(rest / Shock) != (int)((rest - time) / Shock);
         if (!isReady || !FindBack()) return;
         isLoose = false;
-        SetBox(BUMPER);
+        SetBox(Bumper);
         body.UseGravity = false;
     }
 
@@ -171,7 +171,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     {
         const float Reach = 12, Step = 0.5f;
         Vector3 here = Transform.Position;
-        float best = TOO_FAR * TOO_FAR;
+        float best = TooFar * TooFar;
         float nearest = -1;
         for (float at = Math.Max(0, along - Reach); at < along + Reach; at += Step)
         {
@@ -186,7 +186,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
         along = nearest;
         aside = here - MiddleAt(nearest);
         askew = Quaternion.Normalize(Quaternion.Inverse(straight) * Transform.Rotation);
-        returned = WAY_BACK * 4;
+        returned = WayBackLength * 4;
         StandsFor = 0;
         return true;
     }
@@ -214,7 +214,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
         place = rear + way / 2;
         turn = Turn.Look(way);
         if (returned <= 0) return;
-        float share = MathF.Exp(returned / WAY_BACK - 4);
+        float share = MathF.Exp(returned / WayBackLength - 4);
         place += aside * share;
         turn = Quaternion.Slerp(turn, turn * askew, share);
     }
@@ -225,7 +225,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
         returned = Math.Max(0, returned - speed * Clock.Step);
         FindPose(along, out Vector3 place, out Quaternion turn);
         Vector3 way = place - body.Position;
-        if (way.LengthSquared() > PUSHED * PUSHED)
+        if (way.LengthSquared() > Pushed * Pushed)
         {
             Loosen();
             return;
@@ -243,7 +243,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     internal void Show()
     {
         if (!isSolid) PlaceAt(along + speed * (float)Math.Clamp(Clock.Now - Clock.PhysicsNow, 0, Clock.Step));
-        if (speed < 0.01f || !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, Transform.Position, WHEELS_SEEN_FROM)) return;
+        if (speed < 0.01f || !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, Transform.Position, WheelsSeenFrom)) return;
         float roll = driven / wheelRadius * (180 / MathF.PI) % 360;
         float steering = Turn.Difference(Turn.ToEuler(Transform.Rotation).Y, HeadingAt(along + wheelbase));
         for (int i = 0; i < wheels.Length; i++) wheels[i].LocalRotation = Turn.Euler(roll, i < 2 ? steering : 0, 0);

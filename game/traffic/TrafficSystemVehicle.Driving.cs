@@ -4,19 +4,19 @@ namespace Kr.TrafficSystem;
 public sealed partial class TrafficSystemVehicle
 {
     /// <summary>Metres per second². Only in need does anybody brake harder than usual.</summary>
-    private const float BRAKING = 3, HARDEST_BRAKING = 8, GAINING = 1.8f;
+    private const float Braking = 3, HardestBraking = 8, Gaining = 1.8f;
 
     /// <summary>Metres to the car before, when both stand, and seconds behind it, when both drive.</summary>
-    private const float GAP = 2, GAP_SECONDS = 0.8f;
+    private const float Gap = 2, GapSeconds = 0.8f;
 
     /// <summary>Metres to a machine: it may roll back, and one wants to get past it.</summary>
-    private const float MACHINE_GAP = 6.5f;
+    private const float MachineGap = 6.5f;
 
     /// <summary>Metres before the line at which one stops, and at which one begins to look whether one has to.</summary>
-    private const float LINE_GAP = 0.6f, LINE_SIGHT = 8;
+    private const float LineGap = 0.6f, LineSight = 8;
 
     /// <summary>Metres per second below which a car counts as standing.</summary>
-    private const float STANDING = 0.3f;
+    private const float Standing = 0.3f;
 
     private static readonly float[] sights = [0, 6, 14, 26, 42];
 
@@ -47,12 +47,12 @@ public sealed partial class TrafficSystemVehicle
         else
         {
             ChooseWay();
-            float change = Math.Clamp(FindSpeed() - speed, -HARDEST_BRAKING * time, GAINING * time);
-            isBraking = change < -0.5f * time || speed < STANDING;
+            float change = Math.Clamp(FindSpeed() - speed, -HardestBraking * time, Gaining * time);
+            isBraking = change < -0.5f * time || speed < Standing;
             speed = Math.Max(0, speed + change);
             along += speed * time;
             driven += speed * time;
-            StandsFor = speed < STANDING ? StandsFor + time : 0;
+            StandsFor = speed < Standing ? StandsFor + time : 0;
             MoveOn();
             if (isSolid) SteerBody();
             Hoot();
@@ -64,8 +64,8 @@ public sealed partial class TrafficSystemVehicle
 
     private float FindSpeed()
     {
-        float most = SpeedBefore(obstacleAt - driven - MACHINE_GAP, 0);
-        if (IsPassing) most = Math.Min(most, PASSING_SPEED);
+        float most = SpeedBefore(obstacleAt - driven - MachineGap, 0);
+        if (IsPassing) most = Math.Min(most, PassingSpeed);
         foreach (float sight in sights)
             most = Math.Min(most, SpeedBefore(sight, temper * SpeedAt(along + wheelbase + sight)));
         float front = Front;
@@ -74,18 +74,18 @@ public sealed partial class TrafficSystemVehicle
         {
             TrafficLane lane = route[i];
             float line = begin - front;
-            if (line > speed * speed / (2 * BRAKING) + LINE_SIGHT) return most;
-            if (i > 0 && lane.From is not null && !IsLetOnto(i)) return Math.Min(most, SpeedBefore(line - LINE_GAP, 0));
+            if (line > speed * speed / (2 * Braking) + LineSight) return most;
+            if (i > 0 && lane.From is not null && !IsLetOnto(i)) return Math.Min(most, SpeedBefore(line - LineGap, 0));
             TrafficSystemVehicle? other = FindBefore(lane, i == 0);
             if (other)
             {
                 float gap = begin + other.along - other.rearOverhang - front;
-                return Math.Min(most, SpeedBefore(gap - GAP - GAP_SECONDS * speed, other.speed));
+                return Math.Min(most, SpeedBefore(gap - Gap - GapSeconds * speed, other.speed));
             }
-            if (lane.BlockedFrom + begin > front) most = Math.Min(most, SpeedBefore(lane.BlockedFrom + begin - front - GAP, 0));
+            if (lane.BlockedFrom + begin > front) most = Math.Min(most, SpeedBefore(lane.BlockedFrom + begin - front - Gap, 0));
             begin += lane.Length;
         }
-        return Math.Min(most, SpeedBefore(begin - front - GAP, 0)); // the road ends
+        return Math.Min(most, SpeedBefore(begin - front - Gap, 0)); // the road ends
     }
 
     /// <summary>The next car on a lane: of the own lane the one before this, of others the last.</summary>
@@ -96,5 +96,5 @@ public sealed partial class TrafficSystemVehicle
     }
 
     /// <summary>From this speed one can come down to another within a distance, without haste.</summary>
-    private static float SpeedBefore(float distance, float then) => MathF.Sqrt(then * then + 2 * BRAKING * Math.Max(0, distance));
+    private static float SpeedBefore(float distance, float then) => MathF.Sqrt(then * then + 2 * Braking * Math.Max(0, distance));
 }

@@ -6,7 +6,7 @@ namespace Kr.TrafficSystem;
 // What the car shows to others: brake lamps, indicators, and head and tail lamps at night.
 public sealed partial class TrafficSystemVehicle
 {
-    private const float INDICATOR_SECONDS = 0.4f, TURN_IS_SHOWN = 35;
+    private const float IndicatorSeconds = 0.4f, TurnIsShown = 35;
 
     private static readonly Color tailColor = new(1, 0.2f, 0.2f);
 
@@ -66,7 +66,7 @@ public sealed partial class TrafficSystemVehicle
     /// <summary>Whoever has been pushed aside warns with both indicators.</summary>
     private void Signal()
     {
-        bool isOn = Clock.Now % (2 * INDICATOR_SECONDS) < INDICATOR_SECONDS;
+        bool isOn = Clock.Now % (2 * IndicatorSeconds) < IndicatorSeconds;
         int turn = isLoose ? 0 : NextTurn;
         lights.SwitchLight(KrVehicleLights.IndicatorLeft, isOn && (isLoose || turn < 0));
         lights.SwitchLight(KrVehicleLights.IndicatorRight, isOn && (isLoose || turn > 0));

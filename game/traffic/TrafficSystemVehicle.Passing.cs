@@ -4,19 +4,19 @@ namespace Kr.TrafficSystem;
 public sealed partial class TrafficSystemVehicle
 {
     /// <summary>Seconds for which a driver waits behind a machine, and until he looks again whether he can pass.</summary>
-    private const float WAITS_BEHIND = 4, LOOKS_AGAIN = 1.5f;
+    private const float WaitsBehind = 4, LooksAgain = 1.5f;
 
     /// <summary>Metres to the left, metres in which the car gets there and back, and metres per second meanwhile.</summary>
-    private const float TO_THE_LEFT = 3.3f, SWERVE = 8, PASSING_SPEED = 7;
+    private const float ToTheLeft = 3.3f, Swerve = 8, PassingSpeed = 7;
 
     /// <summary>
     /// Metres of the other lane on which nobody may stand or come, more by the seconds that it takes to pass; and on which nobody may
     /// drive the same way.
     /// </summary>
-    private const float FREE_AHEAD = 34, PASSING_SECONDS = 6, FREE_BESIDE = 22;
+    private const float FreeAhead = 34, PassingSeconds = 6, FreeBeside = 22;
 
     /// <summary>Metres that are looked at in a straight line; in a bend a longer one would miss what stands in the lane.</summary>
-    private const float LOOK = 9;
+    private const float LookLength = 9;
 
     /// <summary>How far a car may have to go until it is back in its lane: past a digger, a truck, a low-loader.</summary>
     private static readonly float[] ways = [26, 36, 48];
@@ -28,14 +28,14 @@ public sealed partial class TrafficSystemVehicle
 
     private void LookForAWayPast()
     {
-        if (StandsFor < WAITS_BEHIND) nextTry = WAITS_BEHIND;
-        if (!isSolid || IsPassing || StandsFor < nextTry || obstacleAt - driven > HOOT_WITHIN) return;
-        nextTry = StandsFor + LOOKS_AGAIN;
+        if (StandsFor < WaitsBehind) nextTry = WaitsBehind;
+        if (!isSolid || IsPassing || StandsFor < nextTry || obstacleAt - driven > HootWithin) return;
+        nextTry = StandsFor + LooksAgain;
         if (route[0].From is not null) return;
         foreach (float way in ways)
         {
             if (along + way + Length > route[0].Length) return;
-            if (!IsFree(SWERVE * 0.7f, way - SWERVE * 0.4f, TO_THE_LEFT) || !IsFree(way - SWERVE * 0.5f, way + 3, 0)) continue;
+            if (!IsFree(Swerve * 0.7f, way - Swerve * 0.4f, ToTheLeft) || !IsFree(way - Swerve * 0.5f, way + 3, 0)) continue;
             if (IsSomebodyInTheOtherLane()) return;
             passStart = driven + wheelbase; // the front axle turns out first, or the car would jump aside
             passEnd = driven + way;
@@ -49,7 +49,7 @@ public sealed partial class TrafficSystemVehicle
     {
         for (float end; from < to; from = end)
         {
-            end = Math.Min(from + LOOK, to);
+            end = Math.Min(from + LookLength, to);
             Vector3 start = Beside(Front + from, left) + Vector3.UnitY;
             Vector3 way = Beside(Front + end, left) + Vector3.UnitY - start;
             if (Physics.BoxCast(start, new(size.X / 2 + 0.15f, 0.4f, 0.2f), way, out _, Turn.Look(way), way.Length(),
@@ -65,9 +65,9 @@ public sealed partial class TrafficSystemVehicle
             if (other == this) continue;
             Vector3 off = Transform.ToLocalPoint(other.Transform.Position);
             bool isComing = Vector3.Dot(other.Transform.Forward, Transform.Forward) < 0;
-            float reach = isComing ? FREE_AHEAD + PASSING_SECONDS * other.speed : FREE_BESIDE;
-            bool isNear = off.Z > (isComing ? 0 : -FREE_BESIDE) && off.Z < reach;
-            if (isNear && off.X is < -1 and > -2 * TO_THE_LEFT && MathF.Abs(off.Y) < 4) return true;
+            float reach = isComing ? FreeAhead + PassingSeconds * other.speed : FreeBeside;
+            bool isNear = off.Z > (isComing ? 0 : -FreeBeside) && off.Z < reach;
+            if (isNear && off.X is < -1 and > -2 * ToTheLeft && MathF.Abs(off.Y) < 4) return true;
         }
         return false;
     }
@@ -78,7 +78,7 @@ public sealed partial class TrafficSystemVehicle
         if (!IsPassing) return PathAt(at);
         float gone = driven + at - along - passStart;
         float left = passEnd - passStart - gone;
-        return Beside(at, TO_THE_LEFT * Ease(gone / SWERVE) * Ease(left / SWERVE));
+        return Beside(at, ToTheLeft * Ease(gone / Swerve) * Ease(left / Swerve));
     }
 
     private Vector3 Beside(float at, float left)

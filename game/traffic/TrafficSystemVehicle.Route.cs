@@ -4,13 +4,13 @@ namespace Kr.TrafficSystem;
 public sealed partial class TrafficSystemVehicle
 {
     /// <summary>Metres for which the way ahead is chosen.</summary>
-    private const float PLANNED = 110;
+    private const float Planned = 110;
 
     /// <summary>Metres that a waiting car needs behind the one before it.</summary>
-    private const float QUEUE_SPACE = 7.5f;
+    private const float QueueSpace = 7.5f;
 
     /// <summary>A driver gives way to those who reach the junction within so many seconds, until he has waited long enough.</summary>
-    private const float GIVES_WAY = 4, WAITED_ENOUGH = 15;
+    private const float GivesWay = 4, WaitedEnough = 15;
 
     private static readonly FastRandom chance = new();
 
@@ -34,7 +34,7 @@ public sealed partial class TrafficSystemVehicle
         get
         {
             if (IsPassing) return 2 * driven < passStart + passEnd ? -1 : 1;
-            float left = TURN_IS_SHOWN + Front;
+            float left = TurnIsShown + Front;
             foreach (TrafficLane lane in route)
             {
                 if (lane.From is not null) return lane.Turn;
@@ -85,7 +85,7 @@ public sealed partial class TrafficSystemVehicle
         lane.Vehicles.Insert(place < 0 ? lane.Vehicles.Count : place, this);
         ChooseWay();
         float room = Math.Max(0, lane.Length - Front - 2);
-        speed = Math.Min(0.8f * SpeedAt(along), MathF.Sqrt(BRAKING * room));
+        speed = Math.Min(0.8f * SpeedAt(along), MathF.Sqrt(Braking * room));
         BeginDriving();
     }
 
@@ -101,7 +101,7 @@ public sealed partial class TrafficSystemVehicle
     {
         float ahead = -along;
         foreach (TrafficLane lane in route) ahead += lane.Length;
-        while (ahead < PLANNED || route[^1].From is not null)
+        while (ahead < Planned || route[^1].From is not null)
         {
             if (ChooseAfter(route[^1]) is not { } next) return;
             route.Add(next);
@@ -161,7 +161,7 @@ public sealed partial class TrafficSystemVehicle
         if (index + 1 >= route.Count || way.Light is { Now: not TrafficLight.Phase.Green }) return false;
         if (!HasRoom(way.Next[0])) return false;
         foreach (TrafficLane other in way.Conflicts)
-            if (other.Users > 0 || other.Rank > way.Rank && StandsFor < WAITED_ENOUGH && IsSomebodyComing(other)) return false;
+            if (other.Users > 0 || other.Rank > way.Rank && StandsFor < WaitedEnough && IsSomebodyComing(other)) return false;
         held.Add(way);
         way.Users++;
         way.Next[0].Expected++;
@@ -177,7 +177,7 @@ public sealed partial class TrafficSystemVehicle
             TrafficSystemVehicle last = lane.Vehicles[^1];
             room = last.speed > 4 ? lane.Length : last.along - last.rearOverhang;
         }
-        return room > lane.Expected * QUEUE_SPACE + Length + 2;
+        return room > lane.Expected * QueueSpace + Length + 2;
     }
 
     private static bool IsSomebodyComing(TrafficLane way)
@@ -186,6 +186,6 @@ public sealed partial class TrafficSystemVehicle
         if (coming.Count == 0 || way.Light is { Now: not TrafficLight.Phase.Green }) return false;
         TrafficSystemVehicle first = coming[0];
         if (first.isLoose || first.route.Count < 2 || first.route[1] != way) return false;
-        return way.From.Length - first.Front < GIVES_WAY * first.speed;
+        return way.From.Length - first.Front < GivesWay * first.speed;
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class TrafficSystemVehicle : KrBehaviour
             made.AngularDrag = 0;
             made.Interpolate = true;
         });
-        SetBox(BUMPER);
+        SetBox(Bumper);
         m_Sound.Init(this);
         if (beam) beam.Enabled = false;
         Object.SetActive(false);

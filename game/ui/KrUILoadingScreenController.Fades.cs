@@ -8,7 +8,7 @@ public partial class KrUILoadingScreenController
     private const string Picture = KrUIHelper.PATH_LOADINGSCREEN_BACKGROUND;
 
     /// <summary>The share of its brightness that the picture keeps on a black loading screen.</summary>
-    private const float DARKENED = 0.2f;
+    private const float Darkened = 0.2f;
 
     public float fadeTime = Motion.LoadingScreen;
 
@@ -43,7 +43,7 @@ public partial class KrUILoadingScreenController
     {
         cGroup.Object.SetActive(true);
         background.Show(Pictures.Find(Picture));
-        if (screenType.Has(ScreenType.Black)) background.Color = new Color(DARKENED, DARKENED, DARKENED);
+        if (screenType.Has(ScreenType.Black)) background.Color = new Color(Darkened, Darkened, Darkened);
         cGroup.Alpha = 1;
         Cover();
     }

@@ -19,7 +19,7 @@ public partial class KrUILoadingScreenController
     /// PATIENCE: seconds that the terrain may take after the last request. SETTLING: seconds for physics to come to rest behind the screen.
     /// PICTURE_PATIENCE: seconds that the world's first pictures may take to have all their parts.
     /// </summary>
-    private const float PATIENCE = 30, SETTLING = 1, PICTURE_PATIENCE = 5;
+    private const float Patience = 30, Settling = 1, PicturePatience = 5;
 
     private readonly Queue<IEnumerator> loadingScreenActions = new();
     private readonly Queue<Action> loadingScreencallbacks = new(), loadingScreenFailedcallbacks = new();
@@ -51,7 +51,7 @@ public partial class KrUILoadingScreenController
         KrUIWindowController.CloseContextMenu(); // it keeps the game paused, and nobody could close it behind this screen
         if (waitsForGround && !screenType.Has(ScreenType.Feedback)) type |= ScreenType.Loadingbar;
         screenType |= type;
-        emergencyQuit = Clock.UnscaledNow + PATIENCE;
+        emergencyQuit = Clock.UnscaledNow + Patience;
         loadingScreenActions.Enqueue(action);
         if (callback is not null) loadingScreencallbacks.Enqueue(callback);
         if (failedCallback is not null) loadingScreenFailedcallbacks.Enqueue(failedCallback);
@@ -79,7 +79,7 @@ public partial class KrUILoadingScreenController
 
         CurrentState = ScreenState.FadeOut;
         HoldMachine();
-        yield return Wait.RealSeconds(SETTLING);
+        yield return Wait.RealSeconds(Settling);
         if (waitForTileLoading && !KrAdministration.IsOnTestTrack) yield return WaitForGround();
         ReleaseMachine();
         bool isShown = hidesWorld || !WorldPicture.IsCovered; // a company that was loaded has uncovered its world itself
@@ -101,7 +101,7 @@ public partial class KrUILoadingScreenController
     {
         WorldPicture.IsCovered = false;
         yield return null;
-        for (double end = Clock.UnscaledNow + PICTURE_PATIENCE; PictureStatistics.Waiting > 0 && Clock.UnscaledNow < end;)
+        for (double end = Clock.UnscaledNow + PicturePatience; PictureStatistics.Waiting > 0 && Clock.UnscaledNow < end;)
         {
             UpdateLoadingBar(barTargetValue + Clock.UnscaledDelta);
             yield return null;

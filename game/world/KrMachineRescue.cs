@@ -9,9 +9,9 @@ namespace Kr;
 public sealed class KrMachineRescue : Component, IFrameHook
 {
     /// <summary>Seconds under water after which nobody gets out by himself.</summary>
-    private const float PATIENCE = 2.5f;
+    private const float Patience = 2.5f;
 
-    private const int WINDOW = 48;
+    private const int Window = 48;
 
     private float drowning;
 
@@ -20,10 +20,10 @@ public sealed class KrMachineRescue : Component, IFrameHook
         KrMachine? machine = KrMachineManager.CurrentMachine;
         bool isLost = KrAdministration.GameStarted && !KrAdministration.GameLoading && machine && IsLost(machine);
         drowning = isLost ? drowning + Clock.Delta : 0;
-        if (drowning < PATIENCE) return;
+        if (drowning < Patience) return;
         drowning = 0;
         if (!machine!.SetToNextGlobalJumpPoint(machine.GetPosition(), SetObjectParams.ResetStore)) return;
-        KrUIWindowController.ShowMessageWindow(KrText.machineOutOfWater, 3, WINDOW, true);
+        KrUIWindowController.ShowMessageWindow(KrText.machineOutOfWater, 3, Window, true);
     }
 
     /// <summary>The machine is under water or under ground.</summary>

@@ -7,7 +7,7 @@ namespace Kr;
 // The workshops and gas stations by which home bases are extended: they stand only once they have been bought.
 public sealed partial class KrPoolManager
 {
-    private const string WORKSHOP = "Workshop", GASSTATION = "Gasstation";
+    private const string Workshop = "Workshop", Gasstation = "Gasstation";
 
     /// <summary>The tiles of each home base. One lies across the border of two.</summary>
     private static readonly (Int2 Tile, KrEVOStage Stage)[] homebaseMapping =
@@ -25,15 +25,15 @@ public sealed partial class KrPoolManager
     private readonly HashSet<Extension> shownExtensions = [];
     private bool homebaseExtensionDataLoaded;
 
-    public void UpdateVisualsWorkshop(KrEVOStage stage, bool show) => UpdateVisuals(WORKSHOP, stage, show);
+    public void UpdateVisualsWorkshop(KrEVOStage stage, bool show) => UpdateVisuals(Workshop, stage, show);
 
-    public void UpdateVisualsGasstation(KrEVOStage stage, bool show) => UpdateVisuals(GASSTATION, stage, show);
+    public void UpdateVisualsGasstation(KrEVOStage stage, bool show) => UpdateVisuals(Gasstation, stage, show);
 
     public void LoadHomebaseExtensionsData()
     {
         homebaseExtensionDataLoaded = true;
         foreach (var (tile, stage) in homebaseMapping)
-            foreach (string kind in new[] { WORKSHOP, GASSTATION }) LoadExtension(kind, tile, stage);
+            foreach (string kind in new[] { Workshop, Gasstation }) LoadExtension(kind, tile, stage);
     }
 
     /// <summary>A home base that has no such extension in a tile has nothing to show there.</summary>
@@ -71,15 +71,15 @@ public sealed partial class KrPoolManager
         foreach (var (homebase, stage) in homebaseMapping)
         {
             if (homebase != tile) continue;
-            if (KrProfileManager.HomebaseExtensionWorkshopBuilt(stage)) Show(WORKSHOP, tile);
-            if (KrProfileManager.HomebaseExtensionGasstationBuilt(stage)) Show(GASSTATION, tile);
+            if (KrProfileManager.HomebaseExtensionWorkshopBuilt(stage)) Show(Workshop, tile);
+            if (KrProfileManager.HomebaseExtensionGasstationBuilt(stage)) Show(Gasstation, tile);
         }
     }
 
     private void HideExtensionsOf(Int2 tile)
     {
-        Hide(WORKSHOP, tile);
-        Hide(GASSTATION, tile);
+        Hide(Workshop, tile);
+        Hide(Gasstation, tile);
     }
 
     private void HideAllExtensions()

@@ -12,9 +12,9 @@ namespace Kr;
 public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileListener, IKrLoadingPart
 {
     /// <summary>Metres within which parked cars are shown.</summary>
-    private const float CAR_RANGE = 153;
+    private const float CarRange = 153;
 
-    private const uint COLLIDERS = 1000;
+    private const uint Colliders = 1000;
 
     /// <summary>
     /// What is seen is measured from here, and what is solid from there. Unless the scene names them, they are the camera and its pivot.
@@ -77,7 +77,7 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
         }
         bool hasTiles = KrPersistenceManager.Instance && KrPersistenceManager.Instance.HasTiles;
         StaticRagePool = new KrStaticRangePool(cameraOrigin, VisibleTiles);
-        ColliderPool = new KrBoxColliderPool(Object, colliderOrigin, hasTiles ? COLLIDERS : 0, COLLIDERS, colliderRadius);
+        ColliderPool = new KrBoxColliderPool(Object, colliderOrigin, hasTiles ? Colliders : 0, Colliders, colliderRadius);
         StaticCarPool = new KrStaticCarPool(colliderOrigin, [], []);
         GroundPool = new KrGroundPool(Object);
         yield return null;
@@ -160,7 +160,7 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
         GetStaticRangeObjects();
         if (areCarsMade) return;
         areCarsMade = true;
-        StaticCarPool = new KrStaticCarPool(colliderOrigin, staticCarDescriptors(), spawnPoints()) { forwardRange = CAR_RANGE };
+        StaticCarPool = new KrStaticCarPool(colliderOrigin, staticCarDescriptors(), spawnPoints()) { forwardRange = CarRange };
     }
 
     void IKrLoadingPart.OnAwaitGround() => TriggerUpdateAction();

@@ -7,8 +7,8 @@ internal sealed class CityTunes : TuneList
     private const double Swing = 0.62;
 
     private static readonly int[] Fmaj7 = [41, 53, 57, 60, 64, 67], Em7 = [40, 52, 55, 59, 62, 67], Dm7 = [38, 50, 53, 57, 60, 64],
-        G7 = [43, 50, 53, 57, 59, 64], Cmaj7 = [36, 52, 55, 59, 62, 67], Am7 = [45, 52, 55, 60, 64, 67],
-        E7 = [40, 50, 56, 59, 62, 67];
+        g7 = [43, 50, 53, 57, 59, 64], Cmaj7 = [36, 52, 55, 59, 62, 67], Am7 = [45, 52, 55, 60, 64, 67],
+        e7 = [40, 50, 56, 59, 62, 67];
 
     private static readonly (double At, int Note, double Length)[]
         avenue = [(0, 76, 1.5), (1.62, 79, 0.4), (2, 81, 2), (4.62, 79, 0.4), (5, 76, 1), (6, 74, 2), (8, 72, 1), (9, 74, 0.6),
@@ -18,8 +18,8 @@ internal sealed class CityTunes : TuneList
 
     protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces =>
     [
-        ("explorer/EVO3/avenue", static () => Play("avenue", 96, [Fmaj7, Em7, Dm7, G7, Cmaj7, Am7, Dm7, G7], avenue, corner, 31)),
-        ("explorer/EVO3/rooftops", static () => Play("rooftops", 84, [Am7, Dm7, G7, Cmaj7, Fmaj7, Dm7, E7, Am7], corner, avenue, 32)),
+        ("explorer/EVO3/avenue", static () => Play("avenue", 96, [Fmaj7, Em7, Dm7, g7, Cmaj7, Am7, Dm7, g7], avenue, corner, 31)),
+        ("explorer/EVO3/rooftops", static () => Play("rooftops", 84, [Am7, Dm7, g7, Cmaj7, Fmaj7, Dm7, e7, Am7], corner, avenue, 32)),
     ];
 
     private static SoundClip Play(string name, double speed, int[][] bars, (double, int, double)[] first, (double, int, double)[] second,

@@ -3,9 +3,9 @@ namespace Kr.Content.Sounds.Music;
 /// <summary>A small brass band on the market square: it plays one polka, and that with all its breath.</summary>
 internal static class FairTune
 {
-    private const double SPEED = 126;
+    private const double Speed = 126;
 
-    private const int BEATS = 4, ROUNDS = 3;
+    private const int Beats = 4, Rounds = 3;
 
     private static readonly int[] F = [41, 48, 57, 60, 65], C7 = [36, 43, 58, 60, 64], Bb = [34, 41, 58, 62, 65], Dm = [38, 45, 57, 62, 65];
 
@@ -26,12 +26,12 @@ internal static class FairTune
 
     public static SoundClip Play()
     {
-        int length = bars.Length * BEATS;
-        var band = new Band(SPEED, ROUNDS * length + BEATS, 17);
-        for (int round = 0; round < ROUNDS; round++)
+        int length = bars.Length * Beats;
+        var band = new Band(Speed, Rounds * length + Beats, 17);
+        for (int round = 0; round < Rounds; round++)
             for (int bar = 0; bar < bars.Length; bar++)
             {
-                double at = round * length + bar * BEATS;
+                double at = round * length + bar * Beats;
                 int[] chord = bars[bar];
                 band.Brass(at, chord[0], 0.75, 0.8, 0.25);
                 band.Brass(at + 2, chord[1], 0.65, 0.8, 0.25);
@@ -41,7 +41,7 @@ internal static class FairTune
                     band.Shaker(at + beat, 0.22);
                 }
             }
-        for (int round = 0; round < ROUNDS; round++)
+        for (int round = 0; round < Rounds; round++)
             foreach (var (beat, note, held) in tune)
             {
                 band.Brass(round * length + beat, note, 0.5, held * 0.92, 0.45);

@@ -5,7 +5,7 @@ internal sealed class MenuTunes : TuneList
 {
     private static readonly int[] D = [38, 50, 57, 62, 66, 69], G = [43, 50, 55, 59, 62, 67], Em = [40, 52, 55, 59, 64, 67],
         A = [45, 52, 57, 61, 64, 69], Bm = [47, 54, 59, 62, 66, 71], C = [36, 48, 55, 60, 64, 67], Am = [45, 52, 57, 60, 64, 69],
-        B7 = [47, 54, 57, 59, 63, 66];
+        b7 = [47, 54, 57, 59, 63, 66];
 
     protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces =>
         [("menu/INGAME", Office), ("menu/TRADER_VEHICLES", Showroom), ("menu/TRADER_STEELFACTORY", Forge)];
@@ -85,7 +85,7 @@ internal sealed class MenuTunes : TuneList
     /// <summary>Slow blows on steel over deep strings.</summary>
     private static SoundClip Forge()
     {
-        int[][] bars = [Em, Em, C, B7, Em, Am, C, B7];
+        int[][] bars = [Em, Em, C, b7, Em, Am, C, b7];
         const int Beats = 96;
         var band = new Band(80, Beats, 43, tail: 0);
         for (int bar = 0; bar < Beats / 4; bar++)

@@ -5,7 +5,7 @@ namespace Kr.Content.Sounds.Music;
 /// </summary>
 internal sealed class PianoTune : TuneList
 {
-    private const int BEATS = 3, ROUNDS = 2;
+    private const int Beats = 3, Rounds = 2;
 
     private static readonly int[] D = [38, 57, 62, 66], Bm = [35, 54, 59, 62], G = [43, 55, 59, 62], A = [45, 55, 61, 64],
         Em = [40, 55, 59, 64];
@@ -24,14 +24,14 @@ internal sealed class PianoTune : TuneList
 
     private static SoundClip Play()
     {
-        int length = bars.Length * BEATS;
-        var band = new Band(104, ROUNDS * length + BEATS * 2, 31);
-        for (int round = 0; round < ROUNDS; round++)
+        int length = bars.Length * Beats;
+        var band = new Band(104, Rounds * length + Beats * 2, 31);
+        for (int round = 0; round < Rounds; round++)
         {
             double start = round * length, volume = 0.4 + 0.12 * round;
             for (int bar = 0; bar < bars.Length; bar++)
             {
-                double at = start + bar * BEATS;
+                double at = start + bar * Beats;
                 int[] chord = bars[bar];
                 band.Keys(at, chord[0], volume * 0.8, 3);
                 for (int i = 1; i < chord.Length; i++) band.Keys(at + i * (round == 0 ? 0.5 : 0.75), chord[i], volume * 0.5, 2);

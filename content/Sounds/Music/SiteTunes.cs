@@ -7,7 +7,7 @@ namespace Kr.Content.Sounds.Music;
 /// </summary>
 internal sealed class SiteTunes : TuneList
 {
-    private const int BARS = 8, BEATS = 4;
+    private const int Bars = 8, Beats = 4;
 
     protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces
     {
@@ -23,13 +23,13 @@ internal sealed class SiteTunes : TuneList
 
     private static SoundClip Play(SitePiece piece, bool isCalm)
     {
-        double end = piece.Form.Length * BARS * BEATS;
-        var band = new Band(piece.Speed, end + BEATS, 5);
+        double end = piece.Form.Length * Bars * Beats;
+        var band = new Band(piece.Speed, end + Beats, 5);
         for (int i = 0; i < piece.Form.Length; i++)
         {
             Part part = piece.Form[i];
-            double start = i * BARS * BEATS;
-            for (int bar = 0; bar < BARS; bar++)
+            double start = i * Bars * Beats;
+            for (int bar = 0; bar < Bars; bar++)
             {
                 int[] chord = (part == Part.Middle ? piece.Middle : piece.Chords)[bar];
                 if (isCalm) Linger(band, piece, part, start, bar, chord);
@@ -37,7 +37,7 @@ internal sealed class SiteTunes : TuneList
             }
             if (part != Part.Opening) Sing(band, piece, part, start, isCalm);
         }
-        band.Strings(end, [piece.Home[2], piece.Home[3]], piece.Strings, BEATS);
+        band.Strings(end, [piece.Home[2], piece.Home[3]], piece.Strings, Beats);
         if (!isCalm) Strum(band, end, piece.Home, 0.5);
         return isCalm ? band.Finish("calm " + piece.Name, comesUp: true) : band.Finish(piece.Name, Band.AtWork, comesUp: true);
     }
@@ -45,7 +45,7 @@ internal sealed class SiteTunes : TuneList
     /// <summary>The tunes of a part. When the first one returns, it comes from somebody else and in another octave.</summary>
     private static void Sing(Band band, SitePiece piece, Part part, double start, bool isCalm)
     {
-        double half = start + BARS / 2 * BEATS, volume = isCalm ? 0.25 : 0.45;
+        double half = start + Bars / 2 * Beats, volume = isCalm ? 0.25 : 0.45;
         SitePiece.Player lead = isCalm ? SitePiece.Keys : piece.Lead, second = isCalm ? SitePiece.Vibes : piece.Second;
         int octave = isCalm ? -12 : 0;
         switch (part)
@@ -76,20 +76,20 @@ internal sealed class SiteTunes : TuneList
     /// <summary>A bar of what is heard in a pause.</summary>
     private static void Linger(Band band, SitePiece piece, Part part, double start, int bar, int[] chord)
     {
-        double at = start + bar * BEATS;
-        band.Strings(at, [chord[2], chord[4]], piece.Strings, BEATS);
+        double at = start + bar * Beats;
+        band.Strings(at, [chord[2], chord[4]], piece.Strings, Beats);
         band.Keys(at + (bar + (int)part) % 2, chord[3], 0.2, 3);
         if (part == Part.Middle) band.Keys(at + 2, chord[5], 0.16, 2);
-        if (part == Part.Return) band.Bass(at, chord[0], 0.16, BEATS);
+        if (part == Part.Return) band.Bass(at, chord[0], 0.16, Beats);
     }
 
     /// <summary>A bar of the band. In the last one of a part it holds its breath, and leads on with a few strokes.</summary>
     private static void Drive(Band band, SitePiece piece, Part part, double start, int bar, int[] chord)
     {
-        double at = start + bar * BEATS;
-        bool isLast = bar == BARS - 1;
-        double end = isLast ? BEATS / 2 : BEATS;
-        band.Strings(at, part == Part.Middle ? [chord[2], chord[3], chord[4]] : [chord[2], chord[4]], piece.Strings, BEATS);
+        double at = start + bar * Beats;
+        bool isLast = bar == Bars - 1;
+        double end = isLast ? Beats / 2 : Beats;
+        band.Strings(at, part == Part.Middle ? [chord[2], chord[3], chord[4]] : [chord[2], chord[4]], piece.Strings, Beats);
         if (part == Part.Middle)
         {
             band.Bass(at, chord[0], 0.6, 2.4);
@@ -98,12 +98,12 @@ internal sealed class SiteTunes : TuneList
         }
         else if (part == Part.Alone)
         {
-            band.Bass(at, chord[0], 0.4, BEATS);
+            band.Bass(at, chord[0], 0.4, Beats);
             for (int i = 0; i < 3; i++) band.Guitar(at + i * 0.5, chord[2 + i], 0.5, 4);
         }
         else
         {
-            bool isSparse = part == Part.Opening && bar < BARS / 2;
+            bool isSparse = part == Part.Opening && bar < Bars / 2;
             if (!isSparse) Pulse(band, piece, at, end, chord, fifth: part == Part.Return ? 7 : 0);
             if (piece.IsOnKeys) Chop(band, at, end, chord, isSparse);
             else Pick(band, at, end, chord, part == Part.Return ? 5 - piece.Leap : piece.Leap, first: (int)part + bar % 2, isSparse);

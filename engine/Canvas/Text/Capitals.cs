@@ -3,15 +3,15 @@ namespace Kr.Engine;
 /// <summary>Turns letters into capitals as the language in use does it.</summary>
 public static class Capitals
 {
-    private const char DOTTED_I = 'İ', DOTLESS_I = 'ı';
+    private const char DottedI = 'İ', DotlessI = 'ı';
 
     /// <summary>The capital of i keeps its dot, as in Turkish.</summary>
     public static bool KeepDots { get; set; }
 
     public static char Of(char letter) => letter switch
     {
-        'i' when KeepDots => DOTTED_I,
-        DOTLESS_I => 'I',
+        'i' when KeepDots => DottedI,
+        DotlessI => 'I',
         _ => char.ToUpperInvariant(letter),
     };
 

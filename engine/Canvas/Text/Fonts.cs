@@ -11,7 +11,7 @@ public enum FontWeight { Light, Regular, Bold }
 public static class Fonts
 {
     /// <summary>Fonts delivered with the game, any way round of naming: "RobotoCondensed-Bold", "RobotoCondensed_700Bold".</summary>
-    private const string OWN = "RobotoCondensed";
+    private const string OwnTypeface = "RobotoCondensed";
 
     /// <summary>Families that stand in for it, narrow ones first; one of them comes with nearly every system.</summary>
     private static readonly string[] substitutes =
@@ -35,7 +35,7 @@ public static class Fonts
     internal static void Require()
     {
         if (!Files().Any() && SKTypeface.FromFamilyName(null) is not { GlyphCount: > 0 })
-            throw new StartException("The game found no font to write with. Please install one.", OWN);
+            throw new StartException("The game found no font to write with. Please install one.", OwnTypeface);
     }
 
     /// <summary>The game's own face.</summary>
@@ -48,11 +48,11 @@ public static class Fonts
 
     private static Font OwnFace(FontWeight weight)
     {
-        if (Find(OWN, weight) is { } own) return own;
+        if (Find(OwnTypeface, weight) is { } own) return own;
         SKTypeface face = substitutes.Select(family => InstalledFace(family, weight)).FirstOrDefault(f => f is not null)
             ?? (Files().FirstOrDefault() is { } file ? SKTypeface.FromFile(file) : null)
             ?? SKTypeface.FromFamilyName(null);
-        Log.Warning($"The font {OWN} was not found beside the game or on this system; {face.FamilyName} is used instead.");
+        Log.Warning($"The font {OwnTypeface} was not found beside the game or on this system; {face.FamilyName} is used instead.");
         Font font = Substitute(face, weight);
         if (weight != FontWeight.Bold) font.Bold = Bold;
         return font;
@@ -116,7 +116,7 @@ public static class Fonts
         [("ja", "NotoSansJP", 0), ("ko", "NotoSansKR", 1), ("zh-Hans", "NotoSansSC", 2), ("zh-Hant", "NotoSansTC", 3)];
 
     /// <summary>The first sign that only those languages write.</summary>
-    private const int FIRST_ASIAN_SIGN = 0x1100;
+    private const int FirstAsianSign = 0x1100;
 
     /// <summary>The face for a language that needs signs of its own, or null when there is no such font.</summary>
     public static Font? ForLanguage(string code, FontWeight weight)
@@ -155,7 +155,7 @@ public static class Fonts
         lock (helpers)
         {
             if (helpers.TryGetValue(character, out Font? helper)) return helper;
-            if (character >= FIRST_ASIAN_SIGN && AsianFaceWith(character) is { } delivered) return helpers[character] = delivered;
+            if (character >= FirstAsianSign && AsianFaceWith(character) is { } delivered) return helpers[character] = delivered;
             SKTypeface? face = SKFontManager.Default.MatchCharacter(character);
             if (face is not null && helpers.Values.FirstOrDefault(f => f?.Face.FamilyName == face.FamilyName) is { } known)
                 return helpers[character] = known;

@@ -13,7 +13,7 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
     public bool BoldColors;
 
     /// <summary>Marks that never end a line, and those that never begin one.</summary>
-    private const string OPENING = "「『（【《〈", CLOSING = "、。，．！？：；」』）】》〉…・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ％";
+    private const string Opening = "「『（【《〈", Closing = "、。，．！？：；」』）】》〉…・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ％";
 
     public void Run(bool isRich)
     {
@@ -36,16 +36,16 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
         if (text[start] is '\n' or '\r' or ' ' or '\t') return 1;
         int at = start;
         // Chinese and Japanese lines may break after each sign, but not before a mark that closes, nor after one that opens.
-        while (at < text.Length - 1 && OPENING.Contains(text[at])) at++;
+        while (at < text.Length - 1 && Opening.Contains(text[at])) at++;
         if (TextPiece.IsWholeWord(text[at]))
         {
             at++;
-            while (at < text.Length && CLOSING.Contains(text[at])) at++;
+            while (at < text.Length && Closing.Contains(text[at])) at++;
             return at - start;
         }
         do at++;
         while (at < text.Length && text[at] is not ('\n' or '\r' or ' ' or '\t') && !(isRich && text[at] == '<')
-            && !TextPiece.IsWholeWord(text[at]) && !OPENING.Contains(text[at]));
+            && !TextPiece.IsWholeWord(text[at]) && !Opening.Contains(text[at]));
         return at - start;
     }
 

@@ -5,7 +5,7 @@ namespace Kr.VisualFx;
 /// </summary>
 public sealed class Quellum : KrBehaviour
 {
-    private const float FAINTEST = 0.004f;
+    private const float Faintest = 0.004f;
 
     public QuellumAtlas? _Atlas;
     public QuellumBatch? FlareBatch;
@@ -90,7 +90,7 @@ public sealed class Quellum : KrBehaviour
     /// <summary>Called by the owner once the flare's object stands.</summary>
     public override void Init()
     {
-        initialBrightness = GlobalTintColor.A > 0 ? GlobalTintColor.A : FAINTEST;
+        initialBrightness = GlobalTintColor.A > 0 ? GlobalTintColor.A : Faintest;
         if (neverCull) occlusion._CullingState = CullingState.NeverCull;
         maxDot = float.Lerp(1, -1, Math.Clamp(maxAngle / 360, 0, 1));
         if (!_Atlas) Log.Error("Quellum without Atlas. Fix!", Object);

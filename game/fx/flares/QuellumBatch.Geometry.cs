@@ -3,17 +3,17 @@ namespace Kr.VisualFx;
 // The mesh of all flares: a square for each shape.
 public sealed partial class QuellumBatch
 {
-    private const int CORNERS = 4, INDICES = 6;
+    private const int Corners = 4, IndexCount = 6;
 
     /// <summary>Shapes for which there is room at first.</summary>
-    private const int FEW = 64;
+    private const int Few = 64;
 
     private static readonly Vector3 farApart = new(1000);
 
     private readonly List<QuellumElement> FlareElementsArray = [];
 
     // They take turns, so that none is written to while it may still be drawn.
-    private Mesh meshA = MakeMesh(FEW), meshB = MakeMesh(FEW);
+    private Mesh meshA = MakeMesh(Few), meshB = MakeMesh(Few);
     private Material? mat;
     private bool PingPong;
 
@@ -39,7 +39,7 @@ public sealed partial class QuellumBatch
     /// <summary>The meshes only grow: shapes that they do not need have no size.</summary>
     private void SetupMeshes(int quads)
     {
-        if (quads * CORNERS > meshA.Vertices.Length)
+        if (quads * Corners > meshA.Vertices.Length)
         {
             meshA.Destroy();
             meshB.Destroy();
@@ -53,7 +53,7 @@ public sealed partial class QuellumBatch
         foreach (QuellumElement element in FlareElementsArray)
         {
             Rect place = _atlas.elementsList[element.elementTextureID].UV;
-            for (int i = 0; i < element.Count; i++, at += CORNERS)
+            for (int i = 0; i < element.Count; i++, at += Corners)
             {
                 SetPicture(meshA.Uv, at, place);
                 SetPicture(meshB.Uv, at, place);
@@ -73,16 +73,16 @@ public sealed partial class QuellumBatch
     {
         var mesh = new Mesh("Lens flares")
         {
-            Vertices = new Vector3[quads * CORNERS],
-            Uv = new Vector2[quads * CORNERS],
-            Colors = new Color32[quads * CORNERS],
-            Indices = new int[quads * INDICES],
+            Vertices = new Vector3[quads * Corners],
+            Uv = new Vector2[quads * Corners],
+            Colors = new Color32[quads * Corners],
+            Indices = new int[quads * IndexCount],
             Bounds = new Bounds(Vector3.Zero, farApart), // it is always in view
         };
         for (int i = 0; i < quads; i++)
         {
             ReadOnlySpan<int> corners = [0, 1, 2, 2, 1, 3];
-            for (int k = 0; k < INDICES; k++) mesh.Indices[i * INDICES + k] = i * CORNERS + corners[k];
+            for (int k = 0; k < IndexCount; k++) mesh.Indices[i * IndexCount + k] = i * Corners + corners[k];
         }
         return mesh;
     }
@@ -94,18 +94,18 @@ public sealed partial class QuellumBatch
         int at = 0;
         foreach (QuellumElement element in FlareElementsArray) WriteElement(mesh, element, ref at);
         mesh.Changed();
-        Draw.Mesh(mesh, Matrix4x4.Identity, MaterialOfFlares(), FLARE_LAYER, shadows: ShadowCasting.Off, onlyFor: FlareCamera);
+        Draw.Mesh(mesh, Matrix4x4.Identity, MaterialOfFlares(), FlareLayer, shadows: ShadowCasting.Off, onlyFor: FlareCamera);
     }
 
     private static void WriteElement(Mesh mesh, QuellumElement element, ref int at)
     {
         Quellum flare = element.flare;
         float scale = element.Scale * 0.01f * flare.GlobalScale * element.ScaleFinal;
-        for (int i = 0; i < element.Count; i++, at += CORNERS)
+        for (int i = 0; i < element.Count; i++, at += Corners)
         {
             if (!flare.isVisible || scale <= 0)
             {
-                mesh.Vertices.AsSpan(at, CORNERS).Clear();
+                mesh.Vertices.AsSpan(at, Corners).Clear();
                 continue;
             }
             if (element.type == QuellumElement.Type.Single)
@@ -128,7 +128,7 @@ public sealed partial class QuellumBatch
         mesh.Vertices[at + 1] = middle + across - up;
         mesh.Vertices[at + 2] = middle - across + up;
         mesh.Vertices[at + 3] = middle - across - up;
-        mesh.Colors.AsSpan(at, CORNERS).Fill(color);
+        mesh.Colors.AsSpan(at, Corners).Fill(color);
     }
 
     private Material MaterialOfFlares()

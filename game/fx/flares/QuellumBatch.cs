@@ -8,7 +8,7 @@ namespace Kr.VisualFx;
 /// </summary>
 public sealed partial class QuellumBatch : KrManager<QuellumBatch>
 {
-    private const int FLARE_LAYER = 30, AFTER_THE_WORLD = 10;
+    private const int FlareLayer = 30, AfterTheWorld = 10;
 
     /// <summary>The picture that the flares' shapes are in.</summary>
     public QuellumAtlas? _atlas;
@@ -72,9 +72,9 @@ public sealed partial class QuellumBatch : KrManager<QuellumBatch>
         {
             camera.OrthographicSize = 1;
             camera.Far = 10;
-            camera.Order = AFTER_THE_WORLD;
+            camera.Order = AfterTheWorld;
             camera.Background = Background.Overlay;
-            camera.LayerMask = 1u << FLARE_LAYER;
+            camera.LayerMask = 1u << FlareLayer;
             camera.ShowsShadows = false;
             camera.Enabled = false; // until there is a flare to see
         });

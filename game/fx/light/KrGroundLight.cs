@@ -12,13 +12,13 @@ public sealed class KrGroundLight : IDisposable
     public const float SOLID = 1, LEAVES = 0.75f;
 
     /// <summary>Texels beyond each edge, so that neighbours still agree when their edges have been softened.</summary>
-    private const int MARGIN = 16;
+    private const int Margin = 16;
 
     /// <summary>Metres over which shadows and the dark at the foot of walls fade.</summary>
-    private const float SOFT_SHADOW = 0.3f, SOFT_FOOT = 1.3f;
+    private const float SoftShadow = 0.3f, SoftFoot = 1.3f;
 
     /// <summary>Metres: how high street lamps hang, and how far they shine.</summary>
-    private const float LAMP_HEIGHT = 5.5f, LAMP_RANGE = 20;
+    private const float LampHeight = 5.5f, LampRange = 20;
 
     /// <summary>Metres that a shadow moves away for each metre of height.</summary>
     private static readonly Vector2 away = Away(Turn.Euler(KrVisualFxSystem.bakingLightRotation));
@@ -33,8 +33,8 @@ public sealed class KrGroundLight : IDisposable
     {
         this.resolution = resolution;
         texel = metres / resolution;
-        side = resolution + 2 * MARGIN;
-        this.corner = corner - new Vector2(MARGIN * texel);
+        side = resolution + 2 * Margin;
+        this.corner = corner - new Vector2(Margin * texel);
         shade = Rent();
         cover = Rent();
         glow = Rent();
@@ -59,16 +59,16 @@ public sealed class KrGroundLight : IDisposable
     /// <summary>Adds a lamp. The ground straight below a common one has a full 1.</summary>
     public void Shine(Vector3 lamp, float strength, float range)
     {
-        const float HEIGHT = LAMP_HEIGHT * LAMP_HEIGHT;
-        float reach = LAMP_RANGE * range;
+        const float Height = LampHeight * LampHeight;
+        float reach = LampRange * range;
         Vector2 middle = Below(lamp);
         int radius = (int)(reach / texel);
         for (int y = Math.Max(0, (int)middle.Y - radius); y < Math.Min(side, (int)middle.Y + radius); y++)
             for (int x = Math.Max(0, (int)middle.X - radius); x < Math.Min(side, (int)middle.X + radius); x++)
             {
-                float far = HEIGHT + Vector2.DistanceSquared(middle, new(x + 0.5f, y + 0.5f)) * texel * texel;
+                float far = Height + Vector2.DistanceSquared(middle, new(x + 0.5f, y + 0.5f)) * texel * texel;
                 float edge = 1 - far * far / (reach * reach * reach * reach);
-                if (edge > 0) glow[y * side + x] += strength * edge * edge * (HEIGHT + 1) / (far + 1) * LAMP_HEIGHT / MathF.Sqrt(far);
+                if (edge > 0) glow[y * side + x] += strength * edge * edge * (Height + 1) / (far + 1) * LampHeight / MathF.Sqrt(far);
             }
     }
 
@@ -83,12 +83,12 @@ public sealed class KrGroundLight : IDisposable
     /// <summary>Writes red, green, blue and alpha of each texel, row by row from south to north.</summary>
     public void Write(Span<byte> into)
     {
-        Soften(shade, SOFT_SHADOW);
-        Soften(cover, SOFT_FOOT);
+        Soften(shade, SoftShadow);
+        Soften(cover, SoftFoot);
         for (int y = 0; y < resolution; y++)
             for (int x = 0; x < resolution; x++)
             {
-                int from = (y + MARGIN) * side + x + MARGIN, to = (y * resolution + x) * 4;
+                int from = (y + Margin) * side + x + Margin, to = (y * resolution + x) * 4;
                 into[to] = Byte(shade[from]);
                 into[to + 1] = Byte(glow[from]);
                 into[to + 2] = Byte(cover[from]);
@@ -148,7 +148,7 @@ public sealed class KrGroundLight : IDisposable
     /// <summary>Twice the mean of the neighbours along each axis comes close to a lens out of focus.</summary>
     private void Soften(float[] picture, float metres)
     {
-        int radius = Math.Min(MARGIN / 2, (int)MathF.Round(metres / texel));
+        int radius = Math.Min(Margin / 2, (int)MathF.Round(metres / texel));
         for (int pass = 0; pass < 2 && radius > 0; pass++)
         {
             Mean(picture, work, radius, step: 1, next: side);

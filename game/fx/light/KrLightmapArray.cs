@@ -8,15 +8,15 @@ namespace Kr.VisualFx;
 /// <summary>The light maps of the nine tiles around the player, each in a layer of one texture, and the table that finds them.</summary>
 public sealed class KrLightmapArray
 {
-    private const int LAYERS = 9, FREE = 999, NOT_FOUND = -999;
+    private const int Layers = 9, Free = 999, NotFound = -999;
 
     /// <summary>The table's own cells: the tile in the middle, and whether there is a table at all.</summary>
-    private const int CENTER_X = 11, CENTER_Y = 15, IS_SET = 3;
+    private const int CenterX = 11, CenterY = 15, IsSet = 3;
 
     private static readonly ShaderValue layersId = "_LightMapLayers";
 
     /// <summary>The tile in each layer.</summary>
-    public readonly Int2[] worldIndices = new Int2[LAYERS];
+    public readonly Int2[] worldIndices = new Int2[Layers];
 
     /// <summary>Column by column: the layer of each tile, in rows from west to east and columns from south to north.</summary>
     public Matrix4x4 indicesTA;
@@ -31,7 +31,7 @@ public sealed class KrLightmapArray
     public void Init()
     {
         int size = KrVisualFxSystem.LightmapRuntimeResolution;
-        lightMapTextureArray = new Texture(size, size, layers: LAYERS, mips: false) { Name = "LightMap_Array", Wrap = TextureWrap.Clamp };
+        lightMapTextureArray = new Texture(size, size, layers: Layers, mips: false) { Name = "LightMap_Array", Wrap = TextureWrap.Clamp };
         Array.Clear(indices);
         indicesTA = default;
         Clear();
@@ -48,8 +48,8 @@ public sealed class KrLightmapArray
     {
         int layer = GetTextureIndex(tile);
         if (layer >= 0) return layer;
-        layer = Array.FindIndex(worldIndices, static index => index.x == FREE);
-        if (layer < 0) return NOT_FOUND;
+        layer = Array.FindIndex(worldIndices, static index => index.x == Free);
+        if (layer < 0) return NotFound;
         worldIndices[layer] = tile;
         MemoryMarshal.AsBytes<Color32>(colors).CopyTo(PixelsOf(layer));
         changedLayer = layer;
@@ -60,7 +60,7 @@ public sealed class KrLightmapArray
     /// <summary>The layer's texels, row by row from south to north.</summary>
     public Span<byte> PixelsOf(int layer)
     {
-        int size = lightMapTextureArray!.Pixels.Length / LAYERS;
+        int size = lightMapTextureArray!.Pixels.Length / Layers;
         return lightMapTextureArray.Pixels.AsSpan(layer * size, size);
     }
 
@@ -72,16 +72,16 @@ public sealed class KrLightmapArray
     {
         Int2 center = KrGridManager.Instance && KrGridManager.Instance.grid is { } grid ? grid.currentCenter : worldIndices[0];
         Array.Fill(present, -1);
-        for (int layer = 0; layer < LAYERS; layer++)
+        for (int layer = 0; layer < Layers; layer++)
         {
             Int2 at = worldIndices[layer] - center + new Int2(1, 1);
             if (at.x is < 0 or > 2 || at.y is < 0 or > 2) continue;
             indices[at.x + 4 * at.y] = layer;
             present[at.x + 4 * at.y] = layer;
         }
-        indices[CENTER_X] = present[CENTER_X] = center.x;
-        indices[CENTER_Y] = present[CENTER_Y] = center.y;
-        present[IS_SET] = 1;
+        indices[CenterX] = present[CenterX] = center.x;
+        indices[CenterY] = present[CenterY] = center.y;
+        present[IsSet] = 1;
         indicesTA = MemoryMarshal.Read<Matrix4x4>(MemoryMarshal.AsBytes<float>(indices));
         ShaderGlobals.Values.Set(KrStandardShader.LightMapIndicesID, indicesTA);
         ShaderGlobals.Values.Set(layersId, MemoryMarshal.Read<Matrix4x4>(MemoryMarshal.AsBytes<float>(present)));
@@ -93,7 +93,7 @@ public sealed class KrLightmapArray
     {
         int layer = GetTextureIndex(tile);
         if (layer < 0) return false;
-        worldIndices[layer] = new(FREE, FREE);
+        worldIndices[layer] = new(Free, Free);
         return true;
     }
 
@@ -110,10 +110,10 @@ public sealed class KrLightmapArray
     public int GetTextureIndex(Int2 tile)
     {
         int layer = Array.IndexOf(worldIndices, tile);
-        return layer < 0 ? NOT_FOUND : layer;
+        return layer < 0 ? NotFound : layer;
     }
 
     public bool LightMapLoaded(Int2 tile) => GetTextureIndex(tile) >= 0;
 
-    public void Clear() => Array.Fill(worldIndices, new Int2(FREE, FREE));
+    public void Clear() => Array.Fill(worldIndices, new Int2(Free, Free));
 }

@@ -6,7 +6,7 @@ namespace Kr.VisualFx;
 // Colour grading: the finished picture's colours are looked up in a block of 32 by 32 by 32.
 public partial class KrVisualFxSystem
 {
-    private const int LUT_SIZE = 32;
+    private const int LutSize = 32;
 
     /// <summary>Strip of 32 slices side by side from which the block is made where there is none ready.</summary>
     [Unused] public Texture? lutTexture;
@@ -25,12 +25,12 @@ public partial class KrVisualFxSystem
     public static Texture? ConvertLutTo3D(Texture? lut)
     {
         if (!lut) return null;
-        if (lut.Width != LUT_SIZE * LUT_SIZE || lut.Height != LUT_SIZE || lut.Format != TextureFormat.Rgba32)
+        if (lut.Width != LutSize * LutSize || lut.Height != LutSize || lut.Format != TextureFormat.Rgba32)
         {
             Log.Warning("LUT Texture could not be processed. Please ensure the texture is 1024x32 and has Read/Write Enabled.");
             return null;
         }
-        var block = new Texture(LUT_SIZE, LUT_SIZE, layers: LUT_SIZE, mips: false, shape: TextureShape.Volume)
+        var block = new Texture(LutSize, LutSize, layers: LutSize, mips: false, shape: TextureShape.Volume)
         {
             Name = "Grading",
             Wrap = TextureWrap.Clamp,
@@ -38,10 +38,10 @@ public partial class KrVisualFxSystem
         };
         Span<Color32> from = MemoryMarshal.Cast<byte, Color32>(lut.Pixels.AsSpan());
         Span<Color32> to = MemoryMarshal.Cast<byte, Color32>(block.Pixels.AsSpan());
-        for (int z = 0; z < LUT_SIZE; z++)
-            for (int y = 0; y < LUT_SIZE; y++)
-                for (int x = 0; x < LUT_SIZE; x++)
-                    to[x + LUT_SIZE * (y + LUT_SIZE * z)] = from[x + LUT_SIZE * (z + LUT_SIZE * y)];
+        for (int z = 0; z < LutSize; z++)
+            for (int y = 0; y < LutSize; y++)
+                for (int x = 0; x < LutSize; x++)
+                    to[x + LutSize * (y + LutSize * z)] = from[x + LutSize * (z + LutSize * y)];
         return block;
     }
 

@@ -10,13 +10,13 @@ internal sealed class Reflections(KrVisualFxSystem system)
     private const int Resolution = KrVisualFxSystem.CUBEMAP_RESOLUTION;
 
     /// <summary>Seconds until the next face is drawn while the machine stands.</summary>
-    private const float FACE_INTERVAL = 10;
+    private const float FaceInterval = 10;
 
     /// <summary>Square metres after which the next face is drawn at once, and all of them.</summary>
-    private const float SQR_FACE_DISTANCE = 600, SQR_LEAP = 10000;
+    private const float SqrFaceDistance = 600, SqrLeap = 10000;
 
     /// <summary>Metres: of the camera over the machine, how far it sees, and where its pictures are mirrored.</summary>
-    private const float CAMERA_HEIGHT = 3, CAMERA_RANGE = 110, MIRRORED_WITHIN = 34, MIRRORED_EVERYWHERE = 1e6f;
+    private const float CameraHeight = 3, CameraRange = 110, MirroredWithin = 34, MirroredEverywhere = 1e6f;
 
     private static readonly ShaderValue placeId = "_CubeMapPlace";
 
@@ -46,7 +46,7 @@ internal sealed class Reflections(KrVisualFxSystem system)
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (cantRenderToCubemap || !KrAdministration.GameStarted || !machine || !system.useComplexLighting) return;
         lastMachinePos = machine.GetPosition();
-        cubeMapCamPos = lastMachinePos + new Vector3(0, CAMERA_HEIGHT, 0);
+        cubeMapCamPos = lastMachinePos + new Vector3(0, CameraHeight, 0);
         if (!cubemapCamera) cubemapCamera = MakeCubemapCamera();
         cubemapCamera.Transform.Position = cubeMapCamPos;
         cubemapCamera.Render(face);
@@ -82,12 +82,12 @@ internal sealed class Reflections(KrVisualFxSystem system)
         if (!system.useComplexLighting || drawsAll || !machine) return;
         cubeMapTimer += time;
         float moved = Vector3.DistanceSquared(machine.GetPosition(), lastMachinePos);
-        if (moved > SQR_LEAP)
+        if (moved > SqrLeap)
         {
             system.RenderAllCubemaps(); // a single new side would show another street than the rest
             return;
         }
-        if (cubeMapTimer <= FACE_INTERVAL && moved <= SQR_FACE_DISTANCE) return;
+        if (cubeMapTimer <= FaceInterval && moved <= SqrFaceDistance) return;
         cubeMapFaceCounter = (cubeMapFaceCounter + 1) % 6;
         Draw(cubeMapFaceCounter);
         cubeMapTimer = 0;
@@ -97,7 +97,7 @@ internal sealed class Reflections(KrVisualFxSystem system)
     {
         Texture? map = Of(isHall ? KrVisualFxSystem.CubeMapAreas.VehicleHall : KrVisualFxSystem.CubeMapAreas.EVOI);
         ShaderGlobals.Values.Set(KrStandardShader.CubeMapID, map);
-        float reach = !map ? 0 : isHall ? MIRRORED_EVERYWHERE : MIRRORED_WITHIN;
+        float reach = !map ? 0 : isHall ? MirroredEverywhere : MirroredWithin;
         ShaderGlobals.Values.Set(placeId, new Vector4(cubeMapCamPos, reach));
     }
 
@@ -112,7 +112,7 @@ internal sealed class Reflections(KrVisualFxSystem system)
             camera.Background = Background.Color;
             camera.BackgroundColor = new Color(0, 0, 0, 0);
             camera.Near = 0.3f;
-            camera.Far = CAMERA_RANGE;
+            camera.Far = CameraRange;
             camera.ShowsShadows = false;
             camera.LayerMask = ~(uint)KrLayerManager.MachineLayers;
         });

@@ -9,7 +9,7 @@ namespace Kr.Sound;
 /// <summary>What the world itself sounds like: an atmosphere for the day and one for the night, people in the streets, wind.</summary>
 internal sealed class Ambience(KrSoundManager sounds)
 {
-    private const string ATMOSPHERES = "Sound/ambience/atmospheres/";
+    private const string Atmospheres = "Sound/ambience/atmospheres/";
 
     private readonly List<KrRandomAmbientSoundArea> soundAreas = [];
     private KrDummyLoopAudioSource atmosphere = null!, otherAtmosphere = null!, wind = null!, vehicleHall = null!, people = null!;
@@ -64,7 +64,7 @@ internal sealed class Ambience(KrSoundManager sounds)
         wind = AddLayer("Wind");
         vehicleHall = AddLayer("Vehicle hall");
         people = AddLayer("People");
-        Set(ATMOSPHERES + "atmo_vilage_europe_day", ATMOSPHERES + "atmo_vilage_europe_night");
+        Set(Atmospheres + "atmo_vilage_europe_day", Atmospheres + "atmo_vilage_europe_night");
         LoadLayer("wind", wind);
         LoadLayer("vehicle_hall", vehicleHall);
         LoadLayer("people", people);
@@ -81,11 +81,11 @@ internal sealed class Ambience(KrSoundManager sounds)
 
     private void LoadLayer(string name, KrDummyLoopAudioSource layer)
     {
-        if (Resources.Exists<SoundClip>(ATMOSPHERES + name)) sounds.StartRoutine(Load());
+        if (Resources.Exists<SoundClip>(Atmospheres + name)) sounds.StartRoutine(Load());
 
         IEnumerator Load()
         {
-            AssetLoad<SoundClip> load = Resources.LoadAsync<SoundClip>(ATMOSPHERES + name);
+            AssetLoad<SoundClip> load = Resources.LoadAsync<SoundClip>(Atmospheres + name);
             yield return load;
             layer.Clip = load.Result;
         }

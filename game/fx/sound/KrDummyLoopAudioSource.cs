@@ -3,7 +3,7 @@ namespace Kr.Sound;
 /// <summary>A loop that borrows a source only while somebody asks for it again and again.</summary>
 public sealed class KrDummyLoopAudioSource : KrBehaviour
 {
-    private const float INAUDIBLE = 0.01f, LOWEST_PITCH = 0.1f, HIGHEST_PITCH = 10;
+    private const float Inaudible = 0.01f, LowestPitch = 0.1f, HighestPitch = 10;
 
     private static readonly FastRandom rnd = new();
 
@@ -96,7 +96,7 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
     /// <summary>Asks for the loop to go on; needed at least every 0.2 s.</summary>
     public void Play()
     {
-        if (vol <= INAUDIBLE || !KrSoundManager.Instance) return;
+        if (vol <= Inaudible || !KrSoundManager.Instance) return;
         lastPlayTime = Clock.UnscaledNow;
         if (source)
         {
@@ -125,7 +125,7 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
     }
 
     /// <summary>Something is wrong with whoever asks for such a pitch.</summary>
-    private static bool IsStrange(float pitch) => pitch is < LOWEST_PITCH or > HIGHEST_PITCH;
+    private static bool IsStrange(float pitch) => pitch is < LowestPitch or > HighestPitch;
 
     private SoundSource Borrow()
     {

@@ -9,7 +9,7 @@ namespace Kr.Sound;
 public sealed class KrLocalAmbientSound : KrBehaviour
 {
     /// <summary>Share of the squared roll-off distance within which it plays.</summary>
-    private const float RANGE = 0.8f;
+    private const float ShareOfRange = 0.8f;
 
     private static readonly FastRandom rnd = new();
 
@@ -51,7 +51,7 @@ public sealed class KrLocalAmbientSound : KrBehaviour
 
     public void CheckInRange() =>
         inRange = Vector3.DistanceSquared(Transform.Position, KrCameraManager.CameraPositionBuffered)
-            < data.rolloffDistance * data.rolloffDistance * RANGE;
+            < data.rolloffDistance * data.rolloffDistance * ShareOfRange;
 
     public override void OnUpdate()
     {

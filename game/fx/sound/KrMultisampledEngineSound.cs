@@ -10,7 +10,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     public readonly record struct rpmLoadSoundPair(int rpm, SoundClip? lowLoadClip, SoundClip? highLoadClip);
 
     /// <summary>The smoothing values of this class stand for fiftieths of a second.</summary>
-    private const float RATE = 50;
+    private const float ChangeRate = 50;
 
     /// <summary>Seconds that a governor takes for most of its answer.</summary>
     private const float GovernorTime = 0.9f;
@@ -109,7 +109,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
 
     private void Smooth(float rpm, float torque)
     {
-        float target = Math.Clamp(rpm, idleRpm, maxRpm), rate = RATE * Clock.Step;
+        float target = Math.Clamp(rpm, idleRpm, maxRpm), rate = ChangeRate * Clock.Step;
         if (useRpmPower) target = idleRpm + MathF.Pow(KrMath.InverseLerp(idleRpm, powerMaxRpm, target), rpmPower) * (maxRpm - idleRpm);
         target = MathF.Max(idleRpm, target * (1 - sag * (currentTorque - governedTorque) / maxTorque));
         if (useRpmChangerate) currentRpm += Math.Clamp(target - currentRpm, -rate * rpmChangeRate, rate * rpmChangeRate);

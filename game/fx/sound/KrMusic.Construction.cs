@@ -7,7 +7,7 @@ namespace Kr.Sound;
 public sealed partial class KrMusic
 {
     /// <summary>Seconds after which an idle player is resting, and shares of a second by which the band comes and goes.</summary>
-    private const float WAIT_BEFORE_PLAYING_NO_ACTION_CLIP = 8, COMES = 0.5f, GOES = 0.15f;
+    private const float WAIT_BEFORE_PLAYING_NO_ACTION_CLIP = 8, Comes = 0.5f, Goes = 0.15f;
 
     private double lastPlayerConstructionAction = double.NegativeInfinity;
 
@@ -41,7 +41,7 @@ public sealed partial class KrMusic
     private void FollowThePlayer(float dTime)
     {
         bool isWorking = Clock.Now < lastPlayerConstructionAction + WAIT_BEFORE_PLAYING_NO_ACTION_CLIP;
-        actionFactor = Math.Clamp(actionFactor + dTime * (isWorking ? COMES : -GOES), 0, 1);
+        actionFactor = Math.Clamp(actionFactor + dTime * (isWorking ? Comes : -Goes), 0, 1);
     }
 
     private void MixLayers()

@@ -3,7 +3,7 @@ namespace Kr.Sound;
 // Which pieces there are. Content names them by folders; each is made when it is played, and given back afterwards.
 public sealed partial class KrMusic
 {
-    private const string FOLDER = "Sound/music/";
+    private const string Folder = "Sound/music/";
 
     /// <summary>The same piece twice: for the work, and for a pause.</summary>
     private sealed record LayeredTrack(string mainClip, string noActionClip = "");
@@ -22,8 +22,8 @@ public sealed partial class KrMusic
         }
     }
 
-    private const string INTRO = FOLDER + "start/intro", START_MENU = FOLDER + "start/loop", SUCCESS = FOLDER + "success/short",
-        NEW_STAGE = FOLDER + "success/long", UNSUNG = FOLDER + "success/none";
+    private const string Intro = Folder + "start/intro", StartMenu = Folder + "start/loop", Success = Folder + "success/short",
+        NewStage = Folder + "success/long", Unsung = Folder + "success/none";
 
     private static readonly FastRandom rnd = new();
 
@@ -41,11 +41,11 @@ public sealed partial class KrMusic
     /// <summary>Another folder may hold the same pieces as they are played in a pause.</summary>
     private static TrackList ListOf(string folder, string folderOfPauses = "")
     {
-        string path = FOLDER + folder + "/";
+        string path = Folder + folder + "/";
         return new([.. Resources.List<SoundClip>(path).Select(piece => new LayeredTrack(piece,
-            folderOfPauses.Length > 0 ? FOLDER + folderOfPauses + piece[(FOLDER.Length + folder.IndexOf('/'))..] : ""))
+            folderOfPauses.Length > 0 ? Folder + folderOfPauses + piece[(Folder.Length + folder.IndexOf('/'))..] : ""))
             .OrderBy(static _ => rnd.Next(int.MaxValue))]);
     }
 
-    private static string PathOf(MenuTrackType menu) => $"{FOLDER}menu/{menu}";
+    private static string PathOf(MenuTrackType menu) => $"{Folder}menu/{menu}";
 }

@@ -7,10 +7,10 @@ namespace Kr.Sound;
 public sealed partial class KrMusic
 {
     /// <summary>A piece that is so low may give way to another.</summary>
-    private const float ALMOST_SILENT = 0.01f;
+    private const float AlmostSilent = 0.01f;
 
     /// <summary>Seconds until it is tried again where nothing suits.</summary>
-    private const float NEXT_TRY = 1;
+    private const float NextTry = 1;
 
     /// <summary>Count what was asked of the menus' music and of the game's: only the last wish counts.</summary>
     private int menuWish, trackWish;
@@ -28,11 +28,11 @@ public sealed partial class KrMusic
             yield return null;
             if (wish != menuWish) yield break;
         }
-        if (KrAdministration.GameStarted || !Resources.Exists<SoundClip>(START_MENU)) yield break;
+        if (KrAdministration.GameStarted || !Resources.Exists<SoundClip>(StartMenu)) yield break;
         introTrackPlaying = true;
         loopingMusicTargetVolume = MUSIC_MAX_VOLUME;
-        if (Resources.Exists<SoundClip>(INTRO)) yield return Load(INTRO, looping, () => wish == menuWish, loops: false, MUSIC_MAX_VOLUME);
-        yield return Load(START_MENU, looping, () => wish == menuWish, loops: true, MUSIC_MAX_VOLUME, waitsForItsTurn: true);
+        if (Resources.Exists<SoundClip>(Intro)) yield return Load(Intro, looping, () => wish == menuWish, loops: false, MUSIC_MAX_VOLUME);
+        yield return Load(StartMenu, looping, () => wish == menuWish, loops: true, MUSIC_MAX_VOLUME, waitsForItsTurn: true);
     }
 
     /// <summary>The game has begun.</summary>
@@ -76,7 +76,7 @@ public sealed partial class KrMusic
     {
         bool isOnSite = IsOnSite;
         LayeredTrack? track = isOnSite ? missionClips[ConstructionMusicType].Next() : NextExplorerTrack();
-        nextMusic = track is null ? NEXT_TRY : float.PositiveInfinity;
+        nextMusic = track is null ? NextTry : float.PositiveInfinity;
         if (track is not null) manager.StartRoutine(PlayTrack(track, isOnSite, ++trackWish));
     }
 
@@ -89,7 +89,7 @@ public sealed partial class KrMusic
 
     private LayeredTrack? NextExplorerTrack()
     {
-        if (KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.DayNightFader <= HALF) return explorerNightClips.Next();
+        if (KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.DayNightFader <= Middle) return explorerNightClips.Next();
         KrEVOStage stage = KrLocationManager.Instance ? KrLocationManager.Instance.GetCurrentStage() : KrEVOStage.None;
         if (stage != KrEVOStage.None) lastStage = stage;
         return explorerClips[lastStage].Next();
@@ -142,13 +142,13 @@ public sealed partial class KrMusic
     /// <summary>Plays a piece once, as soon as what plays now has faded out. Nothing when there is no such piece.</summary>
     public void InvokeMusic(string name)
     {
-        if (Resources.Exists<SoundClip>(FOLDER + name)) manager.StartRoutine(ChangeTo(FOLDER + name, ++trackWish));
+        if (Resources.Exists<SoundClip>(Folder + name)) manager.StartRoutine(ChangeTo(Folder + name, ++trackWish));
     }
 
     private IEnumerator ChangeTo(string path, int wish)
     {
         nextMusic = float.PositiveInfinity;
-        while (wish == trackWish && contextual.IsPlaying && contextualMusicVolume > ALMOST_SILENT)
+        while (wish == trackWish && contextual.IsPlaying && contextualMusicVolume > AlmostSilent)
         {
             contextualMusicTargetVolume = 0; // again in each frame: a menu that closes meanwhile brings the music back
             yield return null;
@@ -169,7 +169,7 @@ public sealed partial class KrMusic
     /// <summary>Celebrates at once: a success, or a new part of the country.</summary>
     public void PlaySucessTrack(bool isLong)
     {
-        string piece = isLong ? NEW_STAGE : SUCCESS;
+        string piece = isLong ? NewStage : Success;
         if (!Resources.Exists<SoundClip>(piece)) return;
         nextMusic = float.PositiveInfinity;
         noAction.Clear();
@@ -180,6 +180,6 @@ public sealed partial class KrMusic
     public void Accompany()
     {
         bool isHeard = contextual.IsPlaying || KrAdministration.MenuActive;
-        if (!isHeard && Resources.Exists<SoundClip>(UNSUNG)) manager.StartRoutine(ChangeTo(UNSUNG, ++trackWish));
+        if (!isHeard && Resources.Exists<SoundClip>(Unsung)) manager.StartRoutine(ChangeTo(Unsung, ++trackWish));
     }
 }

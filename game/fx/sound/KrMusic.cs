@@ -8,10 +8,10 @@ namespace Kr.Sound;
 /// </summary>
 public sealed partial class KrMusic(KrSoundManager manager)
 {
-    private const float MUSIC_MAX_VOLUME = 1, DUCKED = 0.25f, SILENT = 0.00001f, HALF = 0.5f;
+    private const float MUSIC_MAX_VOLUME = 1, Ducked = 0.25f, Silent = 0.00001f, Middle = 0.5f;
 
     /// <summary>Seconds until the first piece, and until that of a menu.</summary>
-    private const float FIRST_PAUSE = 30, MENU_PAUSE = 0.5f;
+    private const float FirstPause = 30, MenuPause = 0.5f;
 
     /// <summary>Seconds between two pieces.</summary>
     public float waitForRandomtrackMinIntervall = 30, waitForRandomtrackMaxIntervall = 60;
@@ -22,7 +22,7 @@ public sealed partial class KrMusic(KrSoundManager manager)
     public float inGameMenuTrackStartDelay = 10;
 
     private Deck looping = null!, contextual = null!, noAction = null!;
-    private float nextMusic = FIRST_PAUSE, menuMusicTimer, duckingFactor = 1;
+    private float nextMusic = FirstPause, menuMusicTimer, duckingFactor = 1;
     private float contextualMusicVolume, contextualMusicTargetVolume, loopingMusicTargetVolume = MUSIC_MAX_VOLUME;
     private double duckingTimer;
     private bool lastMenuActive;
@@ -98,7 +98,7 @@ public sealed partial class KrMusic(KrSoundManager manager)
     {
         var trader = KrUIManager.ActiveMenu as KrUILocationMenu;
         if (!lastMenuActive && KrAdministration.MenuActive)
-            menuMusicTimer = trader ? 0 : ContextualMusicPlaying ? inGameMenuTrackStartDelay : MENU_PAUSE;
+            menuMusicTimer = trader ? 0 : ContextualMusicPlaying ? inGameMenuTrackStartDelay : MenuPause;
         menuMusicTimer -= dTime;
         if (menuMusicTimer >= 0) return;
         menuMusicTimer = float.PositiveInfinity;
@@ -111,17 +111,17 @@ public sealed partial class KrMusic(KrSoundManager manager)
     /// <summary>Music of the world and of menus never rise together: each waits until the other is below half its volume.</summary>
     private void Fade(float dTime)
     {
-        duckingFactor = KrGlide.Lerp(duckingFactor, Clock.UnscaledNow > duckingTimer ? 1 : DUCKED, dTime);
-        float worldFactor = contextualMusicVolume >= contextualMusicTargetVolume ? fadeOutSpeed : looping.Volume < HALF ? fadeInSpeed : 0;
+        duckingFactor = KrGlide.Lerp(duckingFactor, Clock.UnscaledNow > duckingTimer ? 1 : Ducked, dTime);
+        float worldFactor = contextualMusicVolume >= contextualMusicTargetVolume ? fadeOutSpeed : looping.Volume < Middle ? fadeInSpeed : 0;
         contextualMusicVolume = KrGlide.Lerp(contextualMusicVolume, contextualMusicTargetVolume, worldFactor * dTime);
-        float menuFactor = looping.Volume >= loopingMusicTargetVolume ? fadeOutSpeed : contextualMusicVolume < HALF ? fadeInSpeed : 0;
+        float menuFactor = looping.Volume >= loopingMusicTargetVolume ? fadeOutSpeed : contextualMusicVolume < Middle ? fadeInSpeed : 0;
         looping.Volume = KrGlide.Lerp(looping.Volume, loopingMusicTargetVolume, menuFactor * dTime);
     }
 
     private void StopWhatIsSilent(bool isInMenu)
     {
-        if (looping.IsPlaying && loopingMusicTargetVolume < SILENT && looping.Volume < SILENT) looping.Clear();
-        bool isOver = contextual.IsPlaying && contextualMusicTargetVolume < SILENT && contextualMusicVolume < SILENT;
+        if (looping.IsPlaying && loopingMusicTargetVolume < Silent && looping.Volume < Silent) looping.Clear();
+        bool isOver = contextual.IsPlaying && contextualMusicTargetVolume < Silent && contextualMusicVolume < Silent;
         if (isOver && !isInMenu) DonePlayingContextualTrack();
     }
 }

@@ -7,10 +7,10 @@ namespace Kr.Sound;
 public partial class KrSoundManager : KrManager<KrSoundManager>
 {
     /// <summary>The sounds of the interface by their names. They come from the resources when first played.</summary>
-    private const string UI_SOUND_FOLDER = "Sound/ui/";
+    private const string UiSoundFolder = "Sound/ui/";
 
     /// <summary>Metres at which most sounds are no longer heard.</summary>
-    private const float FARTHEST = 200;
+    private const float Farthest = 200;
 
     private readonly Dictionary<KrUISoundId, SoundClip?> uiSounds = [];
     private readonly List<(SoundSource Source, Action? Done)> oneShots = [];
@@ -90,7 +90,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     public SoundSource GetAudioSource(SceneObject? parent, Vector3 position) => audioSourcePool.GetAudioSource(parent, position);
 
     /// <summary>Plays a clip once at a place of the world. Who gets the source may still shape it; it goes back by itself.</summary>
-    public SoundSource PlayOnce(SoundClip clip, Vector3 place, KrSoundType type, float volume = 1, float pitch = 1, float reach = FARTHEST,
+    public SoundSource PlayOnce(SoundClip clip, Vector3 place, KrSoundType type, float volume = 1, float pitch = 1, float reach = Farthest,
         Action? donePlayingCallback = null)
     {
         SoundSource source = GetAudioSource(null, place);
@@ -104,7 +104,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     }
 
     /// <summary>Gives a borrowed source its clip, and lets it grow quieter with distance as most things do.</summary>
-    public static void SetUp(SoundSource source, SoundClip? clip, KrSoundType type, float reach = FARTHEST)
+    public static void SetUp(SoundSource source, SoundClip? clip, KrSoundType type, float reach = Farthest)
     {
         source.Group = GetMixerGroup(type);
         source.RollOff = RollOff.Custom;
@@ -143,7 +143,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
 
     private void Play(KrUISoundId id)
     {
-        if (!uiSounds.TryGetValue(id, out SoundClip? clip)) uiSounds[id] = clip = Resources.Load<SoundClip>(UI_SOUND_FOLDER + id);
+        if (!uiSounds.TryGetValue(id, out SoundClip? clip)) uiSounds[id] = clip = Resources.Load<SoundClip>(UiSoundFolder + id);
         if (!clip) return;
         SoundSource source = GetAudioSource(null, Vector3.Zero);
         source.InWorld = 0;

@@ -7,10 +7,10 @@ public sealed partial class KrAnimationController
     /// <summary>A thing and its way. At the end of the way it begins anew.</summary>
     public sealed class AnimationContainer
     {
-        private const int SAMPLES = 50;
+        private const int Samples = 50;
 
         /// <summary>Metres round the thing's middle that must be in view.</summary>
-        private const float RADIUS = 1;
+        private const float Radius = 1;
 
         public KrSpline? path;
         public string resourcePath = "";
@@ -23,7 +23,7 @@ public sealed partial class KrAnimationController
         [Unused] public float startValue;
 
         /// <summary>How much of the thing can be seen when its middle is out of the picture, in metres.</summary>
-        public float radius = RADIUS;
+        public float radius = Radius;
 
         private SceneObject? targetObj;
         private bool splineSampled, blocked;
@@ -46,7 +46,7 @@ public sealed partial class KrAnimationController
 
         public void InitAnimation()
         {
-            SampleSpline(SAMPLES);
+            SampleSpline(Samples);
             currentValue = startValue;
         }
 
@@ -108,7 +108,7 @@ public sealed partial class KrAnimationController
         /// <summary>A place in the world and the way ahead, for a share of the way.</summary>
         public (Vector3 Position, Vector3 Tangent) GetSplinePosition(float value)
         {
-            if (!splineSampled) SampleSpline(SAMPLES);
+            if (!splineSampled) SampleSpline(Samples);
             const float Step = 0.5f;
             float along = Math.Clamp(value, 0, 1) * path!.Length;
             Vector3 before = path.GetPoint(MathF.Max(0, along - Step)), after = path.GetPoint(MathF.Min(path.Length, along + Step));

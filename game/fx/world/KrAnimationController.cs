@@ -9,11 +9,11 @@ namespace Kr;
 /// </summary>
 public sealed partial class KrAnimationController : KrBehaviour
 {
-    private const string SPECIAL_WEATHER = "HazeAndWind";
-    private const int SPECIAL = 2;
+    private const string SpecialWeather = "HazeAndWind";
+    private const int Special = 2;
 
     /// <summary>Seconds that the special weather lasts, after which the special thing comes, and for which it stays.</summary>
-    private const float WEATHER_TIME = 300, SPECIAL_DELAY = 130, SPECIAL_STAY = 120;
+    private const float WeatherTime = 300, SpecialDelay = 130, SpecialStay = 120;
 
     public List<AnimationContainer> animations = [];
 
@@ -66,8 +66,8 @@ public sealed partial class KrAnimationController : KrBehaviour
 
     public void OnAtmosSequenceStarted(KrAtmoStartedArgs args)
     {
-        if (KrQualitySettings.CurrentSettings == KrQualitySettings.KrGraphicSettings.Low || args.atmoName != SPECIAL_WEATHER) return;
-        ActivateSecretAnimation(true, args.currentTime * WEATHER_TIME);
+        if (KrQualitySettings.CurrentSettings == KrQualitySettings.KrGraphicSettings.Low || args.atmoName != SpecialWeather) return;
+        ActivateSecretAnimation(true, args.currentTime * WeatherTime);
     }
 
     /// <param name="time">Seconds for which the special weather has been there already.</param>
@@ -76,17 +76,17 @@ public sealed partial class KrAnimationController : KrBehaviour
         secretCoroutine?.Stop();
         secretCoroutine = null;
         if (on) secretCoroutine = StartRoutine(TimeOutCoroutine(time));
-        else if (animations.Count > SPECIAL) animations[SPECIAL].Blocked = true;
+        else if (animations.Count > Special) animations[Special].Blocked = true;
     }
 
     private IEnumerator TimeOutCoroutine(float atmoTime)
     {
-        float delay = SPECIAL_DELAY - atmoTime, stay = SPECIAL_STAY;
+        float delay = SpecialDelay - atmoTime, stay = SpecialStay;
         if (delay > 0) yield return Wait.Seconds(delay);
         else stay += delay;
-        if (stay > 0 && animations.Count > SPECIAL)
+        if (stay > 0 && animations.Count > Special)
         {
-            animations[SPECIAL].Blocked = false;
+            animations[Special].Blocked = false;
             yield return Wait.Seconds(stay);
         }
         ActivateSecretAnimation(false, 0);

@@ -6,7 +6,7 @@ namespace Kr.VisualFx;
 public sealed class KrGlobalParticleArea : KrBehaviour
 {
     /// <summary>Distances to the middle are measured from this height.</summary>
-    private const float HEIGHT = 42;
+    private const float Height = 42;
 
     public GlobalParticleAreaEffect effectType;
 
@@ -27,7 +27,7 @@ public sealed class KrGlobalParticleArea : KrBehaviour
 
     public void Initialize()
     {
-        boundsArray = [.. areaBounds.Select(static corner => corner with { Y = HEIGHT })];
+        boundsArray = [.. areaBounds.Select(static corner => corner with { Y = Height })];
         center = default;
         foreach (Vector3 corner in boundsArray) center += corner / boundsArray.Length;
         maxDistance = boundsArray.Length > 0 ? boundsArray.Max(corner => Vector3.Distance(corner, center)) : 0;

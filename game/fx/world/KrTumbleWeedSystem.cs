@@ -6,13 +6,13 @@ namespace Kr.VisualFx;
 /// <summary>Now and then lets a tumbleweed roll over the road behind the player, in the first two parts of the country.</summary>
 public sealed class KrTumbleWeedSystem
 {
-    private const double SECONDS_BETWEEN_TICKS = 10;
+    private const double SecondsBetweenTicks = 10;
 
     /// <summary>One tick in so many brings a tumbleweed.</summary>
-    private const int CHANCE = 10;
+    private const int Chance = 10;
 
     /// <summary>Metres round the camera, and above the road.</summary>
-    private const float NEAREST = 25, FARTHEST = 75, DROP = 3;
+    private const float Nearest = 25, Farthest = 75, Drop = 3;
 
     private static readonly FastRandom rnd = new();
 
@@ -34,11 +34,11 @@ public sealed class KrTumbleWeedSystem
     public void Tick()
     {
         if (lastTick < 0) lastTick = Clock.Now;
-        if (Clock.Now - lastTick <= SECONDS_BETWEEN_TICKS) return;
+        if (Clock.Now - lastTick <= SecondsBetweenTicks) return;
         lastTick = Clock.Now;
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!machine) return;
-        bool spawns = rnd.Next(CHANCE) == 0 && KrLocationManager.Instance
+        bool spawns = rnd.Next(Chance) == 0 && KrLocationManager.Instance
             && KrLocationManager.Instance.GetCurrentStage() is KrEVOStage.EVO1 or KrEVOStage.EVO2;
         bool hasSpawned = false;
         for (int i = ActiveTumbleweeds.Count - 1; i >= 0; i--)
@@ -92,13 +92,13 @@ public sealed class KrTumbleWeedSystem
             Log.Error("TumbleWeed is null");
             return;
         }
-        Vector3 road = KrTrafficSystemManager.GetRandomPositionBehindCamera(NEAREST, FARTHEST);
+        Vector3 road = KrTrafficSystemManager.GetRandomPositionBehindCamera(Nearest, Farthest);
         if (road == Vector3.Zero)
         {
             Push(tumbleweed);
             return;
         }
-        tumbleweed.SetObject(road + new Vector3(0, DROP, 0));
+        tumbleweed.SetObject(road + new Vector3(0, Drop, 0));
         tumbleweed.InitialVelocity(GetRandomWindDirection(), windForce);
     }
 }

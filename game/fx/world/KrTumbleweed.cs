@@ -3,7 +3,7 @@ namespace Kr.VisualFx;
 /// <summary>A ball of dry brush that rolls with the wind.</summary>
 public sealed class KrTumbleweed : KrBehaviour
 {
-    private const float WEIGHTLESS = 25;
+    private const float Weightless = 25;
 
     private Body cachedRB = null!;
 
@@ -33,7 +33,7 @@ public sealed class KrTumbleweed : KrBehaviour
     }
 
     public void ApplyWindforce(Vector3 direction, float force) =>
-        cachedRB.AddForce(direction * (force * WEIGHTLESS), ForceMode.Acceleration);
+        cachedRB.AddForce(direction * (force * Weightless), ForceMode.Acceleration);
 
     public void InitialVelocity(Vector3 direction, float force) => cachedRB.Velocity = direction * force;
 }

@@ -11,10 +11,10 @@ namespace Kr.VisualFx;
 /// <summary>A visitor who hides in the country. Whoever discovers it beside a site toilet sees why it has come.</summary>
 public sealed class KrUFO : KrBehaviour, IKrContextMenu
 {
-    private const string WANTED_CARGO = "MobileToilet_01";
+    private const string WantedCargoId = "MobileToilet_01";
 
     /// <summary>Metres within which it finds a toilet.</summary>
-    private const float SEARCH_RADIUS = 200;
+    private const float SearchRadius = 200;
 
     /// <summary>Shown in red in the construction sight.</summary>
     public MeshRenderer? highlightMesh;
@@ -35,15 +35,15 @@ public sealed class KrUFO : KrBehaviour, IKrContextMenu
     private bool isLeaving;
 
     /// <summary>Seconds: of dust before it rises, of night, and for which its departure lasts at most.</summary>
-    private const float DUST_TIME = 5, NIGHT_TIME = 25, QUIET_TIME = 24, DEPARTURE_TIME = 10, SECONDS_TO_VANISH = 5;
+    private const float DustTime = 5, NightTime = 25, QuietTime = 24, DepartureTime = 10, SecondsToVanish = 5;
 
-    private const int DUST_PER_FRAME = 10;
+    private const int DustPerFrame = 10;
 
     /// <summary>Degrees a second.</summary>
-    private const float SPIN = 800;
+    private const float SpinSpeed = 800;
 
     /// <summary>Share of the way that the toilet rises in a second, and metres at which it is inside.</summary>
-    private const float BEAM_PACE = 0.3f, INSIDE = 1;
+    private const float BeamPace = 0.3f, Inside = 1;
 
     private static readonly Vector3 departure = new(-400, 150, 350);
 
@@ -110,12 +110,12 @@ public sealed class KrUFO : KrBehaviour, IKrContextMenu
     public void OnDiscoverUfo()
     {
         if (isLeaving) return;
-        foreach (KrCargoManager.CargoRef piece in KrCargoManager.Instance.GetCargosById(WANTED_CARGO, excludeMissionObjects: true))
+        foreach (KrCargoManager.CargoRef piece in KrCargoManager.Instance.GetCargosById(WantedCargoId, excludeMissionObjects: true))
         {
-            if (!piece.IsFree || Vector3.Distance(piece.Position, Transform.Position) > SEARCH_RADIUS) continue;
+            if (!piece.IsFree || Vector3.Distance(piece.Position, Transform.Position) > SearchRadius) continue;
             Vector3 place = piece.Position;
             Quaternion turn = piece.Rotation;
-            toilet = KrCargoManager.Instance.GetStaticObject(WANTED_CARGO);
+            toilet = KrCargoManager.Instance.GetStaticObject(WantedCargoId);
             if (!toilet) break;
             KrCargoManager.Instance.DestroyCargoObject(piece.data.cargoUID);
             toilet.Transform.SetPose(place, turn);
@@ -146,25 +146,25 @@ public sealed class KrUFO : KrBehaviour, IKrContextMenu
 
     private IEnumerator StartUFO()
     {
-        if (KrSoundManager.Instance) KrSoundManager.Instance.Music.DuckMusic(QUIET_TIME);
-        KrVisualFxSystem.Instance.StartFadeNightandBack(NIGHT_TIME);
+        if (KrSoundManager.Instance) KrSoundManager.Instance.Music.DuckMusic(QuietTime);
+        KrVisualFxSystem.Instance.StartFadeNightandBack(NightTime);
         if (ufoRing) ufoRing.SetActive(true);
         if (itsMagicParticles) itsMagicParticles.Play();
         PlayAudioSource(audioSpooky, loop: true);
 
-        for (double end = Clock.UnscaledNow + DUST_TIME; Clock.UnscaledNow < end; Spin())
+        for (double end = Clock.UnscaledNow + DustTime; Clock.UnscaledNow < end; Spin())
         {
-            if (dustParticles) dustParticles.Emit(DUST_PER_FRAME);
+            if (dustParticles) dustParticles.Emit(DustPerFrame);
             yield return null;
         }
         for (; !LerpToPosition(targetPos, 2, 0.1f); Spin()) yield return null;
         yield return TakeToilet();
         if (ufoBeam) ufoBeam.SetActive(false);
         Vector3 faraway = targetPos + departure;
-        for (double end = Clock.UnscaledNow + DEPARTURE_TIME; Clock.UnscaledNow < end && !LerpToPosition(faraway, 0.1f, 20); Spin())
+        for (double end = Clock.UnscaledNow + DepartureTime; Clock.UnscaledNow < end && !LerpToPosition(faraway, 0.1f, 20); Spin())
             yield return null;
         Hide();
-        yield return Wait.Seconds(SECONDS_TO_VANISH);
+        yield return Wait.Seconds(SecondsToVanish);
         Object.SetActive(false);
     }
 
@@ -173,9 +173,9 @@ public sealed class KrUFO : KrBehaviour, IKrContextMenu
         if (ufoBeam) ufoBeam.SetActive(true);
         RegisterForLateUpdate(KrVisualFxSystem.Instance);
         Quaternion upright = Turn.Euler(0, 1, 0);
-        for (; toilet && Vector3.Distance(toilet.Transform.Position, Transform.Position) > INSIDE; Spin())
+        for (; toilet && Vector3.Distance(toilet.Transform.Position, Transform.Position) > Inside; Spin())
         {
-            float share = BEAM_PACE * Clock.Delta;
+            float share = BeamPace * Clock.Delta;
             toilet.Transform.SetPose(KrGlide.Lerp(toilet.Transform.Position, Transform.Position, share),
                 KrGlide.Lerp(toilet.Transform.Rotation, upright, share));
             yield return null;
@@ -194,7 +194,7 @@ public sealed class KrUFO : KrBehaviour, IKrContextMenu
         if (spotLight) spotLight.Transform.Position = spot;
     }
 
-    private void Spin() => Transform.Rotate(new(0, SPIN * Clock.Delta, 0));
+    private void Spin() => Transform.Rotate(new(0, SpinSpeed * Clock.Delta, 0));
 
     /// <summary>Tells whether it is there.</summary>
     private bool LerpToPosition(Vector3 target, float speed, float threshold)

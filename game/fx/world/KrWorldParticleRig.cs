@@ -14,12 +14,12 @@ public sealed class KrWorldParticleRig : KrBehaviour
     }
 
     /// <summary>Particles a second below which an emitter rests.</summary>
-    private const float CUTOUT_RATE = 0.01f;
+    private const float CutoutRate = 0.01f;
 
     /// <summary>The rig is where a machine will be after so many seconds.</summary>
-    private const float SECONDS_AHEAD = 5;
+    private const float SecondsAhead = 5;
 
-    private const float KILOMETRES_PER_HOUR = 3.6f;
+    private const float KilometresPerHour = 3.6f;
 
     /// <summary>Carries the emitters.</summary>
     public Transform? groundParticleRig;
@@ -72,7 +72,7 @@ public sealed class KrWorldParticleRig : KrBehaviour
     {
         Vector3 place = machine.GetPositionBuffered();
         if (machine.MachineType == KrMachineType.Stationary || machine.MainTransform is not { } main) return place;
-        return place + main.Forward * (machine.CurrentSpeed / KILOMETRES_PER_HOUR * SECONDS_AHEAD);
+        return place + main.Forward * (machine.CurrentSpeed / KilometresPerHour * SecondsAhead);
     }
 
     /// <summary>Even in a calm some leaves come down.</summary>
@@ -81,14 +81,14 @@ public sealed class KrWorldParticleRig : KrBehaviour
         KrWind wind = KrVisualFxSystem.Instance.wind;
         float amount = float.Lerp(least, most, Math.Clamp(GetSum(effectData[(int)type].intensities), 0, 1));
         float rate = amount * Math.Clamp(wind.intensity, 0.5f, 1);
-        if (effect && rate > CUTOUT_RATE) effect.WorldForce = wind.WindVector with { Y = 0 } * windShare;
-        SetEffectActivityState(effect, rate, CUTOUT_RATE);
+        if (effect && rate > CutoutRate) effect.WorldForce = wind.WindVector with { Y = 0 } * windShare;
+        SetEffectActivityState(effect, rate, CutoutRate);
     }
 
     private void Rest()
     {
-        SetEffectActivityState(leafesEffect, 0, CUTOUT_RATE);
-        SetEffectActivityState(dustEffect, 0, CUTOUT_RATE);
+        SetEffectActivityState(leafesEffect, 0, CutoutRate);
+        SetEffectActivityState(dustEffect, 0, CutoutRate);
     }
 
     /// <summary>An emitter with nothing to do ends its stream, and leaves the scene when its last particles have gone.</summary>

@@ -5,7 +5,7 @@ namespace Kr.MachineSystem;
 // How sounds are played, and what shapes them.
 public partial class KrVehicleAudio
 {
-    private const float INAUDIBLE = 0.01f;
+    private const float Inaudible = 0.01f;
 
     /// <summary>A higher pitch is a mistake of whoever asks.</summary>
     private const float HighestPitch = 10;
@@ -17,7 +17,7 @@ public partial class KrVehicleAudio
     /// <summary>Plays a clip once at a place of the world; null when there is nothing to hear.</summary>
     public SoundSource? PlayOneTime(SoundClip? clip, Vector3 position, float volume, float pitch, KrSoundType type)
     {
-        if (volume < INAUDIBLE || pitch < 0.01f || !clip || !KrSoundManager.Instance) return null;
+        if (volume < Inaudible || pitch < 0.01f || !clip || !KrSoundManager.Instance) return null;
         if (pitch > HighestPitch) Log.Error($"this is a high pitch: {pitch} for the sound {clip.Name}");
         return KrSoundManager.Instance.PlayOnce(clip, position, type == KrSoundType.None ? defaultSoundType : type, volume, pitch);
     }

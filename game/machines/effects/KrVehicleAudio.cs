@@ -6,7 +6,7 @@ namespace Kr.MachineSystem;
 /// <summary>Turns what a vehicle does into sound: engine, gears, brakes, tyres or tracks, impacts, horn.</summary>
 public partial class KrVehicleAudio : KrMachineComponent
 {
-    private const int FULL_BRAKE = 10000, JAKE_BRAKE_SPEED = 3000;
+    private const int FullBrake = 10000, JakeBrakeSpeed = 3000;
 
     private static readonly FastRandom rnd = new();
 
@@ -65,11 +65,11 @@ public partial class KrVehicleAudio : KrMachineComponent
     private void ProcessBrake()
     {
         // Whole numbers: only a brake that is fully applied on a vehicle that moves ahead is heard.
-        int hand = vehicle.data[KrInputChannel.Handbrake] / FULL_BRAKE, foot = vehicle.data[KrInputChannel.Brake] / FULL_BRAKE;
+        int hand = vehicle.data[KrInputChannel.Handbrake] / FullBrake, foot = vehicle.data[KrInputChannel.Brake] / FullBrake;
         int speed = vehicle.data[KrVehicleChannel.Speed];
         float level = (hand * brake.portionEBrake + foot * (1 - brake.portionEBrake)) * Math.Clamp(speed / 1000, 0, 1);
         PlayContinuousAudio(brake.brakeAudioSource, level * brake.maxVolume, 1, 1, 0, 1);
-        if (!brake.jakeBrakeAudioSource || level <= 0.01f || speed < JAKE_BRAKE_SPEED || machine.MainTransform!.Forward.Y >= -0.02f) return;
+        if (!brake.jakeBrakeAudioSource || level <= 0.01f || speed < JakeBrakeSpeed || machine.MainTransform!.Forward.Y >= -0.02f) return;
         PlayContinuousAudio(brake.jakeBrakeAudioSource, level * brake.jakeMaxVolume, brake.jakeMinPitch, brake.jakeMaxPitch, 0, 1);
         AdjustPitchWithRatio(brake.jakeBrakeAudioSource, brake.jakeMinPitch, brake.jakeMaxPitch,
             KrMath.InverseLerp(engine.idleRpm, engine.maxRpm, m_engineRpm));

@@ -9,7 +9,7 @@ namespace Kr.MachineSystem;
 public sealed record KrMachineFigures(float Volume, float Reach)
 {
     /// <summary>The share of boom and stick to which an arm comes from the boom's foot when it is pushed out.</summary>
-    private const float STRAIGHT = 0.95f;
+    private const float Straight = 0.95f;
 
     private static readonly Dictionary<KrMachine.MachineID, KrMachineFigures> known = [];
 
@@ -97,5 +97,5 @@ public sealed record KrMachineFigures(float Volume, float Reach)
     /// <param name="boom">Its foot.</param>
     /// <param name="axis">What the arm swings about.</param>
     public static float ReachOf(Vector3 bucket, Vector3 stick, Vector3 boom, Vector3 axis) =>
-        STRAIGHT * (Vector3.Distance(bucket, stick) + Vector3.Distance(stick, boom)) + KrUtil.Distance2d(boom, axis);
+        Straight * (Vector3.Distance(bucket, stick) + Vector3.Distance(stick, boom)) + KrUtil.Distance2d(boom, axis);
 }

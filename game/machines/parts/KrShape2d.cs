@@ -3,7 +3,7 @@ namespace Kr.MachineSystem;
 /// <summary>The outline of a tube or profile, in the plane across it.</summary>
 public struct KrShape2d
 {
-    private const int FEWEST_SAMPLES = 2;
+    private const int FewestSamples = 2;
 
     public Vector3[] vertices, normals;
 
@@ -16,7 +16,7 @@ public struct KrShape2d
     /// <summary>Neighbouring edges share their vertices, so that the circle is shaded round.</summary>
     public static KrShape2d SampleCircleWithSoftEdges(int samples, float radius)
     {
-        int count = Math.Max(samples, FEWEST_SAMPLES);
+        int count = Math.Max(samples, FewestSamples);
         KrShape2d shape = Create(count, count * 2);
         for (int i = 0; i < count; i++)
         {
@@ -33,7 +33,7 @@ public struct KrShape2d
     [Unused]
     public static KrShape2d SampleCircleWithHardEdges(float radius, int samples)
     {
-        int count = Math.Max(samples, FEWEST_SAMPLES);
+        int count = Math.Max(samples, FewestSamples);
         KrShape2d shape = Create(count * 2, count * 2);
         for (int i = 0; i < count * 2; i++)
         {

@@ -3,7 +3,7 @@ namespace Kr.MachineSystem;
 /// <summary>A hose between moving parts of a machine. Its shape is made anew whenever one of these parts has moved.</summary>
 public sealed class KrSplineMesh : KrMachineComponent
 {
-    private const int USUAL_SAMPLES = 6;
+    private const int UsualSamples = 6;
 
     /// <summary>A part that bends the hose, and how it stood when the shape was made.</summary>
     private sealed class MovementComponentWrapper(KrMovementComponent component)
@@ -44,7 +44,7 @@ public sealed class KrSplineMesh : KrMachineComponent
         if (IsLeftOut || Get<MeshRenderer>() is not { } look || !look) return;
         if (!look.Mesh) look.Mesh = new Mesh("Hose");
         mesh = look.Mesh;
-        if (shapeSamples <= 1) shapeSamples = USUAL_SAMPLES;
+        if (shapeSamples <= 1) shapeSamples = UsualSamples;
         shape = KrShape2d.SampleCircleWithSoftEdges(shapeSamples, shapeRadius);
         InitLocalMesh();
         FillComponentWrapper();
@@ -107,7 +107,7 @@ public sealed class KrSplineMesh : KrMachineComponent
         int rings = 0;
         foreach (KrBezier spline in splines)
         {
-            if (spline.splineSamples <= 1) spline.splineSamples = USUAL_SAMPLES;
+            if (spline.splineSamples <= 1) spline.splineSamples = UsualSamples;
             rings += spline.splineSamples;
         }
         vertices = new Vector3[rings * shape.vertices.Length];

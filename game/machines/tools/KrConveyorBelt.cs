@@ -9,12 +9,12 @@ namespace Kr.MachineSystem;
 public sealed class KrConveyorBelt : KrMachineComponent
 {
     /// <summary>Shares of the belt at which it counts as full and as empty.</summary>
-    private const float FULL = 0.99f, EMPTY = 0.9f;
+    private const float Full = 0.99f, Empty = 0.9f;
 
     /// <summary>Belt lengths that the edges of the material move for each unit of <see cref="speed"/> and second.</summary>
-    private const float EDGE_SPEED = 0.1f;
+    private const float EdgeSpeed = 0.1f;
 
-    private const float LARGEST_PHASE = 999;
+    private const float LargestPhase = 999;
 
     private static readonly ShaderValue phase = "VertexDeformationAmount", start = "Start", end = "End";
 
@@ -33,7 +33,7 @@ public sealed class KrConveyorBelt : KrMachineComponent
     /// <summary>The rear and the front edge of the material, from 0 to 1 along the belt.</summary>
     private float currentStartValue, currentEndValue;
 
-    private const float MARK_HEIGHT = 0.1f, FARTHEST_GROUND = 50;
+    private const float MarkHeight = 0.1f, FarthestGround = 50;
 
     /// <summary>What is straight below it gets the mark.</summary>
     public Transform? target;
@@ -104,16 +104,16 @@ public sealed class KrConveyorBelt : KrMachineComponent
         if (unloader && unloader.componentParticleSystem) unloader.componentParticleSystem.startSpeed = particleStartSpeed;
         if (stopRequested) RunEmpty();
         else Fill();
-        if (currentState > LARGEST_PHASE) currentState = 0;
+        if (currentState > LargestPhase) currentState = 0;
         currentState += Clock.Delta * speed;
         ShowMaterial();
     }
 
     private void RunEmpty()
     {
-        if (currentStartValue < EMPTY)
+        if (currentStartValue < Empty)
         {
-            currentStartValue += Clock.Delta * speed * EDGE_SPEED;
+            currentStartValue += Clock.Delta * speed * EdgeSpeed;
             return;
         }
         ActivateConveyor(false);
@@ -122,10 +122,10 @@ public sealed class KrConveyorBelt : KrMachineComponent
 
     private void Fill()
     {
-        if (currentEndValue >= FULL) return;
-        currentEndValue += Clock.Delta * speed * EDGE_SPEED;
-        if (currentEndValue < FULL) return;
-        currentEndValue = FULL;
+        if (currentEndValue >= Full) return;
+        currentEndValue += Clock.Delta * speed * EdgeSpeed;
+        if (currentEndValue < Full) return;
+        currentEndValue = Full;
         if (asphaltParticles) asphaltParticles.Play();
         if (unloader) unloader.Unload(true);
     }
@@ -154,7 +154,7 @@ public sealed class KrConveyorBelt : KrMachineComponent
     private void ShowTarget()
     {
         Vector3 from = target!.Position + raycastOffset;
-        if (Physics.Raycast(from, -Vector3.UnitY, out RayHit hit, FARTHEST_GROUND, KrLayerManager.SolidObjects, TriggerQuery.Ignore))
-            KrGroundIndicator.Show(hit.Point + new Vector3(0, MARK_HEIGHT, 0), indicatorSize);
+        if (Physics.Raycast(from, -Vector3.UnitY, out RayHit hit, FarthestGround, KrLayerManager.SolidObjects, TriggerQuery.Ignore))
+            KrGroundIndicator.Show(hit.Point + new Vector3(0, MarkHeight, 0), indicatorSize);
     }
 }

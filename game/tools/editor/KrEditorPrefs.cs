@@ -7,7 +7,7 @@ namespace Kr.Editor;
 /// <summary>A developer's own preferences, in a text file of the project's folder. Nothing is written before <see cref="Save"/>.</summary>
 public static class KrEditorPrefs
 {
-    private const string COUNT = "_count";
+    private const string CountKey = "_count";
 
     private static KrConfigFile? data;
 
@@ -79,7 +79,7 @@ public static class KrEditorPrefs
 
     private static bool SetList(string section, string key, IList list)
     {
-        SetInt(section, key + COUNT, list.Count);
+        SetInt(section, key + CountKey, list.Count);
         bool areAllStored = true;
         for (int i = 0; i < list.Count; i++) areAllStored &= Set(section, ElementKey(key, i), list[i]);
         return areAllStored;
@@ -101,9 +101,9 @@ public static class KrEditorPrefs
 
     private static object? GetList(string section, string key, Type type, object? defaultValue)
     {
-        if (defaultValue is not null && !HasKey(section, key + COUNT)) return defaultValue;
+        if (defaultValue is not null && !HasKey(section, key + CountKey)) return defaultValue;
         var list = (IList)Activator.CreateInstance(type)!;
-        int count = GetInt(section, key + COUNT);
+        int count = GetInt(section, key + CountKey);
         for (int i = 0; i < count; i++) list.Add(Get(section, ElementKey(key, i), type.GetGenericArguments()[0], null));
         return list;
     }
@@ -120,10 +120,10 @@ public static class KrEditorPrefs
     /// <summary>False when there was nothing of a list.</summary>
     public static bool DeleteList(string section, string key)
     {
-        int count = GetInt(section, key + COUNT);
+        int count = GetInt(section, key + CountKey);
         bool hasExisted = false;
         for (int i = 0; i < count; i++) hasExisted |= DeleteKey(section, ElementKey(key, i));
-        return DeleteKey(section, key + COUNT) || hasExisted;
+        return DeleteKey(section, key + CountKey) || hasExisted;
     }
 
     [Unused] public static bool DeleteList(string key) => DeleteList("", key);

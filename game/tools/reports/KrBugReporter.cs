@@ -15,7 +15,7 @@ public static partial class KrBugReporter
 {
     public enum MailStatus { Failed = 0, Saved = 1, Send = 2, SendSelf = 3 }
 
-    private const string LAST_TAN = "BugReporterTan";
+    private const string LastTan = "BugReporterTan";
     private const int HighestTan = 999_999;
 
     /// <summary>A report is being made or sent.</summary>
@@ -24,10 +24,10 @@ public static partial class KrBugReporter
     /// <summary>The number of the last report that was sent. Whoever asks about it names this.</summary>
     public static string LastTAN
     {
-        get => KrPlayerPrefs.GetString(LAST_TAN);
+        get => KrPlayerPrefs.GetString(LastTan);
         set
         {
-            KrPlayerPrefs.SetString(LAST_TAN, value);
+            KrPlayerPrefs.SetString(LastTan, value);
             KrPlayerPrefs.Save();
         }
     }

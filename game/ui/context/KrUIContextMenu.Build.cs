@@ -4,7 +4,7 @@ namespace Kr.UI;
 
 public partial class KrUIContextMenu
 {
-    private const int BUTTONS = 8;
+    private const int ButtonCount = 8;
 
     /// <summary>Under a finger or the mouse a smaller ring is quicker, and leaves more of the machine in sight.</summary>
     private const float UnderPointer = 0.72f, TitleHeight = 80;
@@ -42,8 +42,8 @@ public partial class KrUIContextMenu
         place.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(middle.Width, middle.Height));
         Kit kit = Kit.In(place);
         kit.Disc(Reach, Reach, Reach, Color.Black.WithAlpha(0.55f)).IsPointerTarget = false;
-        contextMenuButtons = new KrUIContextMenuButton[BUTTONS];
-        for (int i = 0; i < BUTTONS; i++) contextMenuButtons[i] = KrUIContextMenuButton.Build(kit, middle, this, i);
+        contextMenuButtons = new KrUIContextMenuButton[ButtonCount];
+        for (int i = 0; i < ButtonCount; i++) contextMenuButtons[i] = KrUIContextMenuButton.Build(kit, middle, this, i);
         BuildCentre(kit, Reach);
         BuildTitle();
         legend = Kit.On(ring).Legend(new(96, 972, 1728, 52));

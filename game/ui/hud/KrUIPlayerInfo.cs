@@ -11,7 +11,7 @@ public sealed class KrUIPlayerInfo : KrBehaviour
     private static readonly List<KrUIPlayerInfo> shown = [];
 
     /// <summary>Seconds after which every display has come to the true sum, whichever pages were opened meanwhile.</summary>
-    private const double LONGEST_COUNT = 1.5;
+    private const double LongestCount = 1.5;
 
     // What a display had not yet counted when it was hidden; the next one goes on with it.
     private static int globalRemainingDifference;
@@ -43,7 +43,7 @@ public sealed class KrUIPlayerInfo : KrBehaviour
         shown.Add(this);
         SetPlayerMoney();
         KrUIManager.OnUpdatePlayerMoney += AdjustPlayerMoney;
-        if (Clock.UnscaledNow >= countsFrom + LONGEST_COUNT) globalRemainingDifference = 0;
+        if (Clock.UnscaledNow >= countsFrom + LongestCount) globalRemainingDifference = 0;
         if (globalRemainingDifference != 0) Count(globalRemainingDifference);
     }
 
@@ -113,7 +113,7 @@ public sealed class KrUIPlayerInfo : KrBehaviour
     public override void OnUpdate()
     {
         if (KrAdministration.GameLoading) return;
-        bool isLate = Clock.UnscaledNow >= countsFrom + LONGEST_COUNT;
+        bool isLate = Clock.UnscaledNow >= countsFrom + LongestCount;
         if (!isLate && currentPlayerMoney != targetPlayerMoney && currentPlayerMoney >= 0 && Math.Abs(difference) >= dynamicStepSize)
         {
             int step = Math.Sign(difference) * dynamicStepSize;

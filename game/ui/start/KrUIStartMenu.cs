@@ -8,7 +8,7 @@ namespace Kr.UI;
 public class KrUIStartMenu : KrUIMenu
 {
     /// <summary>Seconds in which a second press of back leaves the game.</summary>
-    private const float EXIT_TIME = 2;
+    private const float ExitTime = 2;
 
     /// <summary>What is left of the picture's light between the rows of a page.</summary>
     private const float BehindPages = 0.2f;
@@ -82,10 +82,10 @@ public class KrUIStartMenu : KrUIMenu
         if (!CurrentScreen || CurrentScreen.screenType == KrUIScreen.ScreenType.StartLoading) return;
         if (CurrentScreen.screenType != KrUIScreen.ScreenType.StartProfileSelection)
             ShowScreen(KrUIScreen.ScreenType.StartProfileSelection);
-        else if (Clock.UnscaledNow - lastBackButtonTime < EXIT_TIME) App.Quit();
+        else if (Clock.UnscaledNow - lastBackButtonTime < ExitTime) App.Quit();
         else
         {
-            KrUIWindowController.ShowMessageWindow(KrText.backButtonExitToast, EXIT_TIME);
+            KrUIWindowController.ShowMessageWindow(KrText.backButtonExitToast, ExitTime);
             lastBackButtonTime = Clock.UnscaledNow;
         }
     }

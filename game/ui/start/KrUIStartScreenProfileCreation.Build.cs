@@ -6,7 +6,7 @@ namespace Kr.UI;
 
 public sealed partial class KrUIStartScreenProfileCreation
 {
-    private const int NAME_LIMIT = 20, COMPANY_LIMIT = 26, CHARACTERS = 6;
+    private const int NameLimit = 20, CompanyLimit = 26, Characters = 6;
 
     /// <summary>The company colours on offer.</summary>
     private static readonly Color32[] listColors =
@@ -94,7 +94,7 @@ public sealed partial class KrUIStartScreenProfileCreation
         Title(kit, ref place, KrText.startScreen_characterSelectionTitle);
         Area faces = place.CutTop(Size, 16);
         ToggleGroup characters = kit.Place("Characters", faces).Add<ToggleGroup>();
-        for (int i = 0; i < CHARACTERS; i++)
+        for (int i = 0; i < Characters; i++)
         {
             Image plate = kit.Plate(faces.CutLeft(Size, Gap), Palette.Control, name: $"Character {i + 1}");
             KrUIImageToggle toggle = AddToggle(kit, plate, characters, ToggleImage, listImageToggles);
@@ -140,8 +140,8 @@ public sealed partial class KrUIStartScreenProfileCreation
         inputCharacterName = kit.Field(place.CutTop(Kit.ButtonHeight, 36), "", changed: _ => ShowButtons());
         Title(kit, ref place, KrText.startScreen_companyName);
         inputCompanyName = kit.Field(place.CutTop(Kit.ButtonHeight), "");
-        inputCharacterName.CharacterLimit = NAME_LIMIT;
-        inputCompanyName.CharacterLimit = COMPANY_LIMIT;
+        inputCharacterName.CharacterLimit = NameLimit;
+        inputCompanyName.CharacterLimit = CompanyLimit;
         inputCharacterName.Validate = inputCompanyName.Validate = static (_, _, typed) => ValidateInput(typed);
         inputCharacterName.Ended += _ => { if (Buttons.WentDown(KeyCode.Return)) inputCompanyName.Select(); };
         inputCompanyName.Ended += _ => { if (Buttons.WentDown(KeyCode.Return)) buttonNext.Select(); };

@@ -6,7 +6,7 @@ namespace Kr.UI;
 // A look into the yard, where some of the first machines stand.
 public sealed partial class KrUIStartScreenProfileCreation
 {
-    private const int SHOWN = 4;
+    private const int Shown = 4;
 
     private readonly List<(Image Picture, string Path)> firstMachines = [];
     private SceneObject? yard;
@@ -17,10 +17,10 @@ public sealed partial class KrUIStartScreenProfileCreation
         KrMachineManager.InitialMachineData[] all = KrMachineManager.Instance.defaultMachineData;
         Kit group = kit.Group(row, "Yard");
         yard = group.Parent;
-        Area[] places = row.Columns(SHOWN, 16);
-        for (int i = 0; i < SHOWN && i < all.Length; i++)
+        Area[] places = row.Columns(Shown, 16);
+        for (int i = 0; i < Shown && i < all.Length; i++)
         {
-            KrMachine.MachineID id = all[i * all.Length / Math.Min(SHOWN, all.Length)].machineID;
+            KrMachine.MachineID id = all[i * all.Length / Math.Min(Shown, all.Length)].machineID;
             Area name = places[i].CutBottom(40);
             group.Label(name, KrTextManager.GetTranslationId(id), Lettering.SmallStrong, Palette.Text);
             firstMachines.Add((group.Picture(null, places[i], Kit.Corner), $"UI/Machines/{id}"));

@@ -10,7 +10,7 @@ public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen, IPagedS
 {
     public enum SetupState { SelectCharacter = 0, SetNames = 1, SetCloudSync = 2, SetSettings = 3, SaveAndStart = 4 }
 
-    private const string REFUSED = "#$%/*;<=>[\\]{|}~\"";
+    private const string Refused = "#$%/*;<=>[\\]{|}~\"";
 
     private SetupState state;
     private CharacterIcon currentCharacter = CharacterIcon.Character01;
@@ -28,7 +28,7 @@ public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen, IPagedS
 
     private bool HasName => inputCharacterName.Value.Length > 0 || KrAdministration.DevelopmentBuild;
 
-    internal static char ValidateInput(char charToValidate) => REFUSED.Contains(charToValidate) ? '\0' : charToValidate;
+    internal static char ValidateInput(char charToValidate) => Refused.Contains(charToValidate) ? '\0' : charToValidate;
 
     public override void OpenScreen()
     {

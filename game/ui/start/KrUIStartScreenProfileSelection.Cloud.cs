@@ -7,7 +7,7 @@ namespace Kr.UI;
 public sealed partial class KrUIStartScreenProfileSelection
 {
     /// <summary>A synchronisation that never reports its end must not block the companies for longer.</summary>
-    private const float LONGEST_BLOCK = 5;
+    private const float LongestBlock = 5;
 
     private bool loginWithGameServices;
     private Routine? guard;
@@ -74,7 +74,7 @@ public sealed partial class KrUIStartScreenProfileSelection
 
     private static IEnumerator EndBlock()
     {
-        yield return Wait.RealSeconds(LONGEST_BLOCK);
+        yield return Wait.RealSeconds(LongestBlock);
         KrEvents.CloudSyncAllActive.Fire(null, new(false));
     }
 

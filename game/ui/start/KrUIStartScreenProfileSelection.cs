@@ -6,15 +6,15 @@ namespace Kr.UI;
 /// <summary>The three companies that can be carried on or begun.</summary>
 public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
 {
-    private const int SLOTS = 3;
+    private const int Slots = 3;
 
     public CanvasGroup canvasGroupProfileButtons = null!;
     public KrUIButton signInButton = null!, syncButton = null!;
     public SceneObject blockerOverlay = null!;
     public KrUIAnimationControl aniControlLogo = null!, aniControlProfiles = null!;
 
-    private readonly KrUIButton[] buttonProfiles = new KrUIButton[SLOTS];
-    private readonly KrUIProfileSlot[] slots = new KrUIProfileSlot[SLOTS];
+    private readonly KrUIButton[] buttonProfiles = new KrUIButton[Slots];
+    private readonly KrUIProfileSlot[] slots = new KrUIProfileSlot[Slots];
     private Legend legend = null!;
     private HudName signInName = null!;
     private bool isFirstStart = true;
@@ -24,12 +24,12 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
     public override void InitScreen()
     {
         Kit page = Kit.On(Object);
-        var row = new Area(96, 372, SLOTS * KrUIProfileSlot.Width + (SLOTS - 1) * 24, KrUIProfileSlot.Height);
+        var row = new Area(96, 372, Slots * KrUIProfileSlot.Width + (Slots - 1) * 24, KrUIProfileSlot.Height);
         Kit companies = page.Group(row, "Companies");
         canvasGroupProfileButtons = companies.Fader;
         canvasGroupProfileButtons.Interactable = false;
-        Area[] places = row.Columns(SLOTS, 24);
-        for (int i = 0; i < SLOTS; i++) BuildSlot(companies, places[i], i);
+        Area[] places = row.Columns(Slots, 24);
+        for (int i = 0; i < Slots; i++) BuildSlot(companies, places[i], i);
         KrGameServices.Initialize();
         NavigationStartElement = buttonProfiles[0];
         legend = page.Legend(new(96, 972, 1728, 52));
@@ -104,7 +104,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
 
     public override void FillScreen()
     {
-        for (int i = 0; i < SLOTS; i++)
+        for (int i = 0; i < Slots; i++)
         {
             KrProfileSlot slot = (KrProfileSlot)(i + 1);
             KrProfile profile = KrProfileManager.GetProfile(slot);

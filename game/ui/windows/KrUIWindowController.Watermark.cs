@@ -3,12 +3,12 @@ namespace Kr.UI;
 // The game's name in the corner of pictures that players take.
 public partial class KrUIWindowController
 {
-    private const string WATERMARK = "Groundwork";
+    private const string Watermark = "Groundwork";
 
     /// <summary>Canvas units: the size of the letters, their distance from the corner, and the room that they take.</summary>
-    private const float WATERMARK_SIZE = 34, WATERMARK_MARGIN = 28, WATERMARK_WIDTH = 320;
+    private const float WatermarkSize = 34, WatermarkMargin = 28, WatermarkWidth = 320;
 
-    private const float WATERMARK_STRENGTH = 0.8f;
+    private const float WatermarkStrength = 0.8f;
 
     private Text? watermark;
 
@@ -35,12 +35,12 @@ public partial class KrUIWindowController
     private Text BuildWatermark()
     {
         Text name = Object.AddChild<Text>("Watermark");
-        name.UiRect.Pin(new(1, 0), new(1, 0), new(-WATERMARK_MARGIN, WATERMARK_MARGIN), new(WATERMARK_WIDTH, WATERMARK_SIZE * 1.3f));
+        name.UiRect.Pin(new(1, 0), new(1, 0), new(-WatermarkMargin, WatermarkMargin), new(WatermarkWidth, WatermarkSize * 1.3f));
         name.Font = Fonts.Bold;
-        name.Size = WATERMARK_SIZE;
+        name.Size = WatermarkSize;
         name.Align = TextAlign.Right;
-        name.Color = new(1, 1, 1, WATERMARK_STRENGTH);
-        name.Content = WATERMARK;
+        name.Color = new(1, 1, 1, WatermarkStrength);
+        name.Content = Watermark;
         return name;
     }
 }

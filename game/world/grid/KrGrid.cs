@@ -7,7 +7,7 @@ namespace Kr.Scene.GridSystem;
 public sealed partial class KrGrid
 {
     /// <summary>Metres from the edge of a tile to the square in its middle in which the finest tiles stay the same.</summary>
-    private const float CENTER_INSET = 60;
+    private const float CenterInset = 60;
 
     private const float tileSwitchDistance = 15, preloadDistance = -10;
 
@@ -170,7 +170,7 @@ public sealed partial class KrGrid
         lastCenter = currentCenter;
         tileSwitchBounds = LoadingBounds.Around(currentCenter, tileSize, tileSwitchDistance);
         loadingBounds = LoadingBounds.Around(currentCenter, tileSize, preloadDistance);
-        centerBounds = LoadingBounds.Around(currentCenter, tileSize, -CENTER_INSET);
+        centerBounds = LoadingBounds.Around(currentCenter, tileSize, -CenterInset);
         preloadDirections = NeighbourFlags.NONE;
     }
 

@@ -9,7 +9,7 @@ public sealed class KrGridManager : KrManager<KrGridManager>, IKrLoadingPart
     public const int TILE_COUNT = 7, HALF_COUNT = 3, TILE_SIZE = 150, TILE_SIZE_HALF = 75, TILE_SWITCH_DISTANCE = 15,
         PRELOAD_DISTANCE = -10;
 
-    private const int INNER_SIZE = 5, LOW_POLY_RINGS = 2;
+    private const int InnerSize = 5, LowPolyRings = 2;
 
     /// <summary>The grid follows this object. Unless the scene names one, it is the point that the camera looks at.</summary>
     public Transform? target;
@@ -20,7 +20,7 @@ public sealed class KrGridManager : KrManager<KrGridManager>, IKrLoadingPart
     // For whoever looks for faults in the world: other sizes, or one level of detail for all tiles.
     [Unused] public bool useDebugGridValues, useDebugLodLevel;
     [Unused] public byte debugLod;
-    public int debugInnerSize = INNER_SIZE, debugLowPolyRings = LOW_POLY_RINGS;
+    public int debugInnerSize = InnerSize, debugLowPolyRings = LowPolyRings;
 
     internal static IKrTileListener[] Listeners { get; private set; } = [];
 
@@ -46,8 +46,8 @@ public sealed class KrGridManager : KrManager<KrGridManager>, IKrLoadingPart
     {
         if (grid is not null) return;
         Listeners = [.. managerList.OfType<IKrTileListener>()];
-        int rings = KrDeviceSpecs.isLowMemoryDevice ? 0 : LOW_POLY_RINGS;
-        grid = useDebugGridValues ? new KrGrid(debugInnerSize, debugLowPolyRings, TILE_SIZE) : new KrGrid(INNER_SIZE, rings, TILE_SIZE);
+        int rings = KrDeviceSpecs.isLowMemoryDevice ? 0 : LowPolyRings;
+        grid = useDebugGridValues ? new KrGrid(debugInnerSize, debugLowPolyRings, TILE_SIZE) : new KrGrid(InnerSize, rings, TILE_SIZE);
         RegisterForUpdateEvent(OnUpdate);
     }
 

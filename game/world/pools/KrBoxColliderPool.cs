@@ -7,9 +7,9 @@ namespace Kr.Pooling;
 public sealed class KrBoxColliderPool
 {
     /// <summary>Below this measure of its ground plan a box is too slender to stop the camera.</summary>
-    private const float SLENDER = 3;
+    private const float Slender = 3;
 
-    private const string STATIC_CAR = "staticCar";
+    private const string StaticCar = "staticCar";
 
     /// <summary>Records that are looked at in a frame.</summary>
     public int nodesPerFrame = 100;
@@ -171,7 +171,7 @@ public sealed class KrBoxColliderPool
 
     private bool IsNear(KrDynamicCollider record, Vector3 center)
     {
-        bool isOfTile = record.constructionSiteID.Length == 0 || record.constructionSiteID.IgnoreCaseContains(STATIC_CAR);
+        bool isOfTile = record.constructionSiteID.Length == 0 || record.constructionSiteID.IgnoreCaseContains(StaticCar);
         return KrUtil.Distance2dSqr(center, record.position + record.colliderCenter) < (isOfTile ? sqrDistance : sqrCsDistance);
     }
 
@@ -184,7 +184,7 @@ public sealed class KrBoxColliderPool
 
     private static void Place(KrDynamicCollider record, SceneObject on)
     {
-        bool isSlender = (record.colliderSize.X + record.scale.X) * (record.colliderSize.Z + record.scale.Z) < SLENDER;
+        bool isSlender = (record.colliderSize.X + record.scale.X) * (record.colliderSize.Z + record.scale.Z) < Slender;
         on.Layer = isSlender ? (int)KrLayer.Water : record.layer;
         on.Name = record.constructionSiteID;
         on.Transform.SetPose(record.position, record.rotation);

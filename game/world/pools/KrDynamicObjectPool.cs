@@ -11,10 +11,10 @@ public sealed class KrDynamicObjectPool
     public const string POOL_DATA_PATH = "DynamicPoolData";
 
     /// <summary>Things that are put out in a frame.</summary>
-    private const int PER_FRAME = 20;
+    private const int PerFrame = 20;
 
     /// <summary>Metres: as far as the longest train reaches.</summary>
-    private const float AWAKE_DISTANCE = 35;
+    private const float AwakeDistance = 35;
 
     private sealed class TileContainer(KrDynamicObjectNodeData sourceData, Int2 tileCoord)
     {
@@ -127,7 +127,7 @@ public sealed class KrDynamicObjectPool
             collidedObjects.RemoveAtBySwap(i);
         }
         WakeNear();
-        int left = PER_FRAME;
+        int left = PerFrame;
         foreach (TileContainer tile in activeTiles)
             for (; tile.Spawned < tile.SourceData.data!.Length && left > 0; left--) SpawnNext(tile);
     }
@@ -152,7 +152,7 @@ public sealed class KrDynamicObjectPool
         Vector3 place = machine.GetPosition();
         foreach (TileContainer tile in activeTiles)
             foreach (KrDynamicObjectScript thing in tile.ActiveObjects)
-                thing.IsAwake = !onlyBatch && KrUtil.InRadius(place, thing.Place, AWAKE_DISTANCE);
+                thing.IsAwake = !onlyBatch && KrUtil.InRadius(place, thing.Place, AwakeDistance);
     }
 
     private void CleanUpContainer(TileContainer tile)

@@ -11,10 +11,10 @@ public sealed class KrDynamicObjectScript : Component, ITriggerEnter
     public const float DESPAWN_TIME_OUT = 20;
 
     /// <summary>Square of the speed below which a machine only pushes the thing out of the world.</summary>
-    private const double SQR_SLOW = 0.1;
+    private const double SqrSlow = 0.1;
 
     /// <summary>Share of its speed that the machine loses.</summary>
-    private const float LOST_SPEED = 0.2f;
+    private const float LostSpeed = 0.2f;
 
     /// <summary>Of the body that a blow gives it, in tonnes: far too heavy, or a lorry would shoot it into the sky.</summary>
     public float mass = 0.5f;
@@ -88,7 +88,7 @@ public sealed class KrDynamicObjectScript : Component, ITriggerEnter
         if (!owner || !owner.machineController || !owner.machineController.cachedRigidbody) return;
         Body machine = owner.machineController.cachedRigidbody;
         Vector3 speed = machine.Velocity;
-        if (speed.LengthSquared() < SQR_SLOW) despawnTimer = -1;
+        if (speed.LengthSquared() < SqrSlow) despawnTimer = -1;
         else
         {
             // Told before it flies: at the machine's own speed, hardly a blow is left to be felt.
@@ -107,7 +107,7 @@ public sealed class KrDynamicObjectScript : Component, ITriggerEnter
             body.Interpolate = true;
         });
         rBody.Position = Transform.Position + speed * Clock.Delta * 1.5f;
-        machine.AddForce(-LOST_SPEED * speed, ForceMode.VelocityChange);
+        machine.AddForce(-LostSpeed * speed, ForceMode.VelocityChange);
         rBody.AddForce((speed + new Vector3(0, 0.5f, 0)) * machine.Mass);
         despawnTimer = DESPAWN_TIME_OUT;
     }

@@ -10,7 +10,7 @@ namespace Kr.Pooling;
 public sealed class KrGroundPool
 {
     /// <summary>Metres to which a machine may press a thing into the ground.</summary>
-    private const float THICKNESS = 1;
+    private const float GroundThickness = 1;
 
     private readonly SceneObject parent;
     private readonly Dictionary<Int2, SceneObject> tiles = [];
@@ -57,7 +57,7 @@ public sealed class KrGroundPool
 
     private static void AddGround(SceneObject holder, KrGroundData piece) => holder.Add<MeshCollider>(collider =>
     {
-        collider.Thickness = THICKNESS;
+        collider.Thickness = GroundThickness;
         collider.Mesh = piece.Solid;
     });
 

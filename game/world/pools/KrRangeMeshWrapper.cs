@@ -10,7 +10,7 @@ public sealed class KrRangeMeshWrapper
     public enum ActivateMethod { RenderToggle = 0, ResourceLoad = 1 }
 
     /// <summary>Seconds for which a loaded mesh is kept after the camera has left.</summary>
-    private const float UNLOAD_TIME = 60;
+    private const float UnloadTime = 60;
 
     private readonly CheckMethod checkMethod;
     private readonly ActivateMethod activateMethod;
@@ -69,7 +69,7 @@ public sealed class KrRangeMeshWrapper
         if (activateMethod == ActivateMethod.RenderToggle) return;
         if (isInRange)
         {
-            unloadTimer = UNLOAD_TIME;
+            unloadTimer = UnloadTime;
             if (!isLoaded && !isLoading) KrPoolManager.Instance.StartRoutine(LoadMesh());
             return;
         }

@@ -9,7 +9,7 @@ namespace Kr.Pooling;
 public sealed class KrSceneryPool
 {
     /// <summary>Things that are placed in a frame.</summary>
-    private const int PER_FRAME = 60;
+    private const int PerFrame = 60;
 
     private sealed class Stand(List<KrSceneryData> things)
     {
@@ -63,7 +63,7 @@ public sealed class KrSceneryPool
     }
 
     /// <summary>To be called in each frame.</summary>
-    public void UpdatePool() => Place(PER_FRAME);
+    public void UpdatePool() => Place(PerFrame);
 
     /// <summary>Behind the loading screen nobody minds how long it takes.</summary>
     public void PlaceAll() => Place(int.MaxValue);

@@ -6,10 +6,10 @@ namespace Kr.Pooling;
 public sealed class KrStaticCarData
 {
     /// <summary>Cars are washed now and then.</summary>
-    private const float DIRT = 0.3f;
+    private const float UsualDirt = 0.3f;
 
     /// <summary>Metres at which the far meshes take over.</summary>
-    private const float FAR_DISTANCE = 32;
+    private const float SeenWhole = 32;
 
     public KrStaticCarType type;
 
@@ -79,10 +79,10 @@ public sealed class KrStaticCarData
         bool isPainted = part == meshs.Length;
         renderer.Mesh = isPainted ? coloredBody : meshs[part];
         renderer.FarMesh = isPainted ? coloredBodyFar : farMeshs[part];
-        renderer.FarDistance = FAR_DISTANCE;
+        renderer.FarDistance = SeenWhole;
         renderer.Material = isPainted ? coloredBodyMaterial : materials[part];
         renderer.Tint = isPainted ? color : Color.White;
-        renderer.Dirt = DIRT;
+        renderer.Dirt = UsualDirt;
         renderer.Shadows = KrQualitySettings.Shadow ? ShadowCasting.On : ShadowCasting.Off;
         renderer.ReceivesShadows = KrQualitySettings.Shadow;
     }

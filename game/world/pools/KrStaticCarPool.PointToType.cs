@@ -6,9 +6,9 @@ public sealed partial class KrStaticCarPool
     public sealed class PointToType(KrPoint point, KrStaticCarType type, int tileIndex)
     {
         /// <summary>Looks without a free view that a car survives before it is hidden.</summary>
-        internal const int PATIENCE = 4;
+        internal const int Patience = 4;
 
-        private const int NEVER = -10;
+        private const int Never = -10;
 
         public KrPoint point = point;
         public KrStaticCarType type = type;
@@ -16,11 +16,11 @@ public sealed partial class KrStaticCarPool
 
         internal MeshRenderer[]? renderers;
         internal bool lastIsVisible, inRadius, lastInRadius, inFrustrum, lastInFrustrum;
-        internal int occlusionLifeTime = PATIENCE;
+        internal int occlusionLifeTime = Patience;
         internal KrStaticCarData? carData;
 
         /// <summary>The frame in which the car was hidden last.</summary>
-        internal int lastVisibleFrameTime = NEVER;
+        internal int lastVisibleFrameTime = Never;
 
         /// <summary>Somebody has pushed the car away.</summary>
         internal bool hasDynamicCopy;
@@ -38,8 +38,8 @@ public sealed partial class KrStaticCarPool
             lastInRadius = false;
             inFrustrum = false;
             lastInFrustrum = false;
-            occlusionLifeTime = PATIENCE;
-            lastVisibleFrameTime = NEVER;
+            occlusionLifeTime = Patience;
+            lastVisibleFrameTime = Never;
         }
     }
 }

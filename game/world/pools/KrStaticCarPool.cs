@@ -15,15 +15,15 @@ public sealed partial class KrStaticCarPool
     ];
 
     /// <summary>Frames for which a hidden car keeps its colour.</summary>
-    private const int COLOR_KEPT = 900;
+    private const int ColorKept = 900;
 
     /// <summary>Metres round a car's middle in which all of it lies.</summary>
-    private const float CAR_RADIUS = 5;
+    private const float CarRadius = 5;
 
     /// <summary>
     /// Cars that are looked at in a frame whether something hides them: enough that one round the corner is there in time.
     /// </summary>
-    private const int OCCLUSION_CHECKS = 8;
+    private const int OcclusionChecks = 8;
 
     /// <summary>Metres. What is further from the target is not shown.</summary>
     public float forwardRange = 223;
@@ -45,10 +45,10 @@ public sealed partial class KrStaticCarPool
     private bool awaitsView;
 
     /// <summary>The box in which a machine is noticed is so much larger than the car.</summary>
-    private const float TRIGGER_SCALE = 1.1f;
+    private const float TriggerScale = 1.1f;
 
     /// <summary>Metres: as far as the longest train reaches.</summary>
-    private const float TRIGGER_DISTANCE = 35;
+    private const float TriggerDistance = 35;
 
     private static SceneObject? parent;
 
@@ -85,7 +85,7 @@ public sealed partial class KrStaticCarPool
             CheckView(index, frustum);
             UpdateTrigger(index, target.Position);
         }
-        for (int i = 0; i < OCCLUSION_CHECKS && inFrustrumIndices.Count > 0; i++)
+        for (int i = 0; i < OcclusionChecks && inFrustrumIndices.Count > 0; i++)
         {
             occlusionCheckIndex = (occlusionCheckIndex + 1) % inFrustrumIndices.Count;
             CheckOcclusion(spawnPoints[inFrustrumIndices[occlusionCheckIndex]]);
@@ -137,7 +137,7 @@ public sealed partial class KrStaticCarPool
     private void Enter(int index)
     {
         inRadiusIndices.Add(index);
-        spawnPoints[index].occlusionLifeTime = PointToType.PATIENCE;
+        spawnPoints[index].occlusionLifeTime = PointToType.Patience;
     }
 
     private void Leave(int index)
@@ -153,7 +153,7 @@ public sealed partial class KrStaticCarPool
     private void CheckView(int index, KrCameraFrustum frustum)
     {
         PointToType point = spawnPoints[index];
-        point.inFrustrum = frustum.IsSphereInFrustum(point.point.position, forwardRange, CAR_RADIUS);
+        point.inFrustrum = frustum.IsSphereInFrustum(point.point.position, forwardRange, CarRadius);
         if (point.inFrustrum != point.lastInFrustrum)
         {
             point.lastInFrustrum = point.inFrustrum;
@@ -178,7 +178,7 @@ public sealed partial class KrStaticCarPool
             isFree = Sees(middle + aside) || Sees(middle - aside);
         }
         point.centerCheck = !point.centerCheck;
-        if (isFree) point.occlusionLifeTime = PointToType.PATIENCE;
+        if (isFree) point.occlusionLifeTime = PointToType.Patience;
         else if (point.occlusionLifeTime > 0) point.occlusionLifeTime--;
     }
 
@@ -195,7 +195,7 @@ public sealed partial class KrStaticCarPool
         PointToType point = spawnPoints[index];
         KrStaticCarData model = point.carData!;
         point.lastIsVisible = true;
-        bool isForgotten = point.lastVisibleFrameTime < 1 || Clock.Frame - point.lastVisibleFrameTime > COLOR_KEPT;
+        bool isForgotten = point.lastVisibleFrameTime < 1 || Clock.Frame - point.lastVisibleFrameTime > ColorKept;
         if (model.hasColoredMesh && isForgotten) point.vehicleColor = CarColors[Random.Shared.Next(CarColors.Length)];
         point.renderers = model.AddRenderers(point.point, point.vehicleColor);
         if (point.hasCollider) return;
@@ -271,7 +271,7 @@ public sealed partial class KrStaticCarPool
         return trigger.Add<BoxCollider>(box =>
         {
             box.IsTrigger = true;
-            box.Size = new(size.X * TRIGGER_SCALE, size.Y, size.Z * TRIGGER_SCALE);
+            box.Size = new(size.X * TriggerScale, size.Y, size.Z * TriggerScale);
             box.Center = center;
         });
     }
@@ -280,7 +280,7 @@ public sealed partial class KrStaticCarPool
     private void UpdateTrigger(int index, Vector3 machine)
     {
         PointToType point = spawnPoints[index];
-        bool isNear = !point.hasDynamicCopy && KrUtil.InRadius(machine, point.point.position, TRIGGER_DISTANCE);
+        bool isNear = !point.hasDynamicCopy && KrUtil.InRadius(machine, point.point.position, TriggerDistance);
         if (isNear == triggerContainer.ContainsKey(index)) return;
         if (!isNear)
         {

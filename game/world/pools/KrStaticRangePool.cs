@@ -8,7 +8,7 @@ namespace Kr.Pooling;
 public sealed class KrStaticRangePool
 {
     /// <summary>Square of the metres, and degrees, that the camera may move and turn before the meshes look again.</summary>
-    private const float SQR_DISTANCE = 243.36f, ANGLE = 6;
+    private const float SqrDistance = 243.36f, Angle = 6;
 
     /// <summary>Set by the pool manager while it lets all nodes decide at once.</summary>
     public int nodesPerFrame = 50;
@@ -97,8 +97,8 @@ public sealed class KrStaticRangePool
     {
         get
         {
-            if (Vector3.DistanceSquared(cachePosition, lastCameraPos) > SQR_DISTANCE || lastCameraForward == Vector3.Zero) return true;
-            return Vector3.Dot(cacheDirection, lastCameraForward) < MathF.Cos(ANGLE * MathF.PI / 180);
+            if (Vector3.DistanceSquared(cachePosition, lastCameraPos) > SqrDistance || lastCameraForward == Vector3.Zero) return true;
+            return Vector3.Dot(cacheDirection, lastCameraForward) < MathF.Cos(Angle * MathF.PI / 180);
         }
     }
 

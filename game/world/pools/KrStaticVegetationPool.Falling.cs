@@ -6,13 +6,13 @@ namespace Kr.Pooling;
 public sealed partial class KrStaticVegetationPool
 {
     /// <summary>Metres round the player's machine within which trees are looked at, and km/h from which it pushes them over.</summary>
-    private const float REACH = 12, SLOWEST = 0.5f;
+    private const float Reach = 12, Slowest = 0.5f;
 
     /// <summary>Degrees to which a tree falls, and per second and second by which it speeds up.</summary>
-    private const float LIES = 84, GATHERS = 150;
+    private const float Lies = 84, Gathers = 150;
 
     /// <summary>Degrees per second with which a tree begins to fall, for each km/h of the machine.</summary>
-    private const float PUSHED = 6;
+    private const float Pushed = 6;
 
     private struct FallingTree
     {
@@ -27,13 +27,13 @@ public sealed partial class KrStaticVegetationPool
     private void KnockOver()
     {
         KrMachine? machine = KrMachineManager.CurrentMachine;
-        if (!machine || machine.AbsCurrentSpeed < SLOWEST) return;
+        if (!machine || machine.AbsCurrentSpeed < Slowest) return;
         Vector3 place = machine.GetPosition();
         foreach (Grove grove in groves.Values)
             for (int i = grove.Slender.Count - 1; i >= 0; i--)
             {
                 Transform tree = grove.Slender[i];
-                if (!KrUtil.InRadius(place, tree.Position, REACH) || !IsTouched(machine, tree.Position)) continue;
+                if (!KrUtil.InRadius(place, tree.Position, Reach) || !IsTouched(machine, tree.Position)) continue;
                 grove.Slender.RemoveAtBySwap(i);
                 Vector3 aside = WayAside(machine.MainTransform!, tree.Position, machine.CurrentSpeed);
                 falling.Add(new()
@@ -41,7 +41,7 @@ public sealed partial class KrStaticVegetationPool
                     Trunk = tree,
                     Upright = tree.Rotation,
                     Axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, aside)),
-                    Speed = machine.AbsCurrentSpeed * PUSHED,
+                    Speed = machine.AbsCurrentSpeed * Pushed,
                 });
             }
     }
@@ -66,10 +66,10 @@ public sealed partial class KrStaticVegetationPool
         for (int i = falling.Count - 1; i >= 0; i--)
         {
             FallingTree tree = falling[i];
-            tree.Speed += GATHERS * Clock.Delta;
-            tree.Angle = MathF.Min(tree.Angle + tree.Speed * Clock.Delta, LIES);
+            tree.Speed += Gathers * Clock.Delta;
+            tree.Angle = MathF.Min(tree.Angle + tree.Speed * Clock.Delta, Lies);
             tree.Trunk.Rotation = Quaternion.CreateFromAxisAngle(tree.Axis, float.DegreesToRadians(tree.Angle)) * tree.Upright;
-            if (tree.Angle < LIES) falling[i] = tree;
+            if (tree.Angle < Lies) falling[i] = tree;
             else falling.RemoveAtBySwap(i);
         }
     }

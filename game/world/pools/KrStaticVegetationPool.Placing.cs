@@ -8,9 +8,9 @@ namespace Kr.Pooling;
 public sealed partial class KrStaticVegetationPool
 {
     /// <summary>Metres at which bushes are drawn coarsely.</summary>
-    private const float BUSH_LOD_DISTANCE = 38;
+    private const float BushLodDistance = 38;
 
-    private const int SHADOW_LAYER = 31;
+    private const int ShadowLayer = 31;
 
     /// <summary>Metres where each of three bands ends, and how many bushes of a group are drawn in it.</summary>
     private readonly float[] bushDistance = new float[3];
@@ -63,7 +63,7 @@ public sealed partial class KrStaticVegetationPool
             Vector3 place = tree.matrix.Translation;
             bool isInside = place.X >= area.X && place.X < area.XMax && place.Z >= area.Y && place.Z < area.YMax;
             if (isInside && TreeOf(tree.treeDataId) is { mesh: [var mesh, ..] })
-                Draw.Mesh(mesh, tree.matrix, material, SHADOW_LAYER, shadows: ShadowCasting.ShadowsOnly, onlyFor: camera);
+                Draw.Mesh(mesh, tree.matrix, material, ShadowLayer, shadows: ShadowCasting.ShadowsOnly, onlyFor: camera);
         }
     }
 
@@ -113,7 +113,7 @@ public sealed partial class KrStaticVegetationPool
             MeshRenderer renderer = Place(grove, group.matrices[i], group.tints[i]);
             renderer.Mesh = kind.mesh;
             renderer.FarMesh = kind.farMesh;
-            renderer.FarDistance = BUSH_LOD_DISTANCE;
+            renderer.FarDistance = BushLodDistance;
             renderer.EndDistance = i < bushAmountPerDistance[2] ? bushDistance[2]
                 : i < bushAmountPerDistance[1] ? bushDistance[1]
                 : bushDistance[0];

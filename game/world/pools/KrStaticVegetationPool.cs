@@ -15,7 +15,7 @@ public sealed partial class KrStaticVegetationPool(KrVisibleTileContainer visibl
     private const string LOADING_PATH = "Vegetation/MeshData";
 
     /// <summary>Plants that are placed in a frame.</summary>
-    private const int PER_FRAME = 80;
+    private const int PerFrame = 80;
 
     /// <summary>Those of a tile, or of a construction site in it.</summary>
     private sealed class Grove(KrVegetationNodeData node)
@@ -148,7 +148,7 @@ public sealed partial class KrStaticVegetationPool(KrVisibleTileContainer visibl
     /// <summary>To be called in each late frame.</summary>
     public void UpdateVegetation()
     {
-        Place(PER_FRAME);
+        Place(PerFrame);
         KnockOver();
         Topple();
     }

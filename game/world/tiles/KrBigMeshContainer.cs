@@ -3,7 +3,7 @@ namespace Kr;
 /// <summary>Keeps named boxes with a scene, for whoever builds the world: pieces of large meshes that belong together.</summary>
 public sealed class KrBigMeshContainer : Component
 {
-    private const float HALF_SIZE = 100;
+    private const float HalfSize = 100;
 
     [Unused] public string scene = "";
     public int selectedIndex;
@@ -13,8 +13,8 @@ public sealed class KrBigMeshContainer : Component
     [Unused]
     public void AddNewBounds()
     {
-        boundsMin.Add(new(-HALF_SIZE, 0, -HALF_SIZE));
-        boundsMax.Add(new(HALF_SIZE, 0, HALF_SIZE));
+        boundsMin.Add(new(-HalfSize, 0, -HalfSize));
+        boundsMax.Add(new(HalfSize, 0, HalfSize));
         boundsId.Add(Guid.NewGuid().ToString());
         selectedIndex = boundsMin.Count - 1;
     }

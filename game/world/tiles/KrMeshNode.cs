@@ -11,12 +11,12 @@ public sealed class KrMeshNode : ISerializableData
     /// <summary>Meshes that are drawn later than this stage cast no shadows.</summary>
     public const int LAST_SHADOW_STAGE = 12;
 
-    private const int AFTER_OPAQUE = 11, BEFORE_TRANSPARENT = 16, NOT_ASKED = -99;
+    private const int AfterOpaque = 11, BeforeTransparent = 16, NotAsked = -99;
 
     /// <summary>Meshes that are needed so soon are loaded even behind the camera.</summary>
-    private const int URGENT = 9;
+    private const int Urgent = 9;
 
-    private const int MAX_DRAWING_LOD = 4;
+    private const int MaxDrawingLod = 4;
 
     public int xCoord, zCoord;
 
@@ -31,7 +31,7 @@ public sealed class KrMeshNode : ISerializableData
     private Material? material;
     private byte currentLOD = 255, drawingLOD = 99;
     private bool usingGlobalLM, useCustomLightmapCoord;
-    private int cameraEvent = KrPersistenceManager.BEFORE_OPAQUE, tileId = NOT_ASKED, customXCoord, customZCoord, compareValue;
+    private int cameraEvent = KrPersistenceManager.BEFORE_OPAQUE, tileId = NotAsked, customXCoord, customZCoord, compareValue;
     private Int2 tileCoords;
     private ShaderValue? shaderPropertyID;
     private MeshRenderer? renderer;
@@ -47,7 +47,7 @@ public sealed class KrMeshNode : ISerializableData
 
     public int CameraEvent
     {
-        get => cameraEvent is KrPersistenceManager.BEFORE_OPAQUE or BEFORE_TRANSPARENT ? cameraEvent + 1 : cameraEvent;
+        get => cameraEvent is KrPersistenceManager.BEFORE_OPAQUE or BeforeTransparent ? cameraEvent + 1 : cameraEvent;
         set => cameraEvent = value;
     }
 
@@ -88,7 +88,7 @@ public sealed class KrMeshNode : ISerializableData
     {
         Fields(new(reader, version: 0));              // it has been the same in all versions
         Complete();
-        if (cameraEvent == BEFORE_TRANSPARENT) cameraEvent = AFTER_OPAQUE;
+        if (cameraEvent == BeforeTransparent) cameraEvent = AfterOpaque;
         return this;
     }
 
@@ -106,11 +106,11 @@ public sealed class KrMeshNode : ISerializableData
     public void DrawMeshNode(Vector3 position, Vector3 direction)
     {
         if (!ValidMesh) return;
-        if (tileId == NOT_ASKED) tileId = Streaming.GetTileIndex(Coords);
+        if (tileId == NotAsked) tileId = Streaming.GetTileIndex(Coords);
         currentLOD = KrGridManager.Instance.GetLOD(Coords);
-        drawingLOD = (byte)Math.Clamp(Streaming.GetLOD(materialId) - KrQualitySettings.ViewDistance, 0, MAX_DRAWING_LOD);
+        drawingLOD = (byte)Math.Clamp(Streaming.GetLOD(materialId) - KrQualitySettings.ViewDistance, 0, MaxDrawingLod);
         KrMeshData entry = KrPersistenceManager.MeshPaths[meshId];
-        if (compareValue <= URGENT) RequestMesh(entry);
+        if (compareValue <= Urgent) RequestMesh(entry);
         if (currentLOD > drawingLOD || !IsAhead(position, direction)) RemoveRenderer();
         else Show(entry);
     }

@@ -6,7 +6,7 @@ namespace Kr.Persistence;
 public sealed partial class KrPersistenceManager
 {
     /// <summary>Metres: the middle of a tile's sphere above sea level, and its radius.</summary>
-    private const float SPHERE_HEIGHT = 45, SPHERE_RADIUS = 140;
+    private const float SphereHeight = 45, SphereRadius = 140;
 
     private readonly Dictionary<Int2, int> tileIndices = [];
     private CullingGroup? cullingGroup;
@@ -38,7 +38,7 @@ public sealed partial class KrPersistenceManager
     private static Vector4 SphereOf(Int2 tile)
     {
         const float Size = KrGridManager.TILE_SIZE, Half = KrGridManager.TILE_SIZE_HALF;
-        return new(tile.x * Size + Half, SPHERE_HEIGHT, tile.y * Size + Half, SPHERE_RADIUS);
+        return new(tile.x * Size + Half, SphereHeight, tile.y * Size + Half, SphereRadius);
     }
 
     private void CullingGroupStateChange(CullingGroupEvent change)

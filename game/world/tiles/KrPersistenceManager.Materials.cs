@@ -8,7 +8,7 @@ public sealed partial class KrPersistenceManager
     /// <summary>Stage of a frame in which solid things are drawn.</summary>
     public const int BEFORE_OPAQUE = 10;
 
-    private const string DEFAULT_PROPERTY = "_MainTex", TEXTURE_ARRAY_FORMAT = "ETC2_RGBA8";
+    private const string DefaultProperty = "_MainTex", TextureArrayFormat = "ETC2_RGBA8";
 
     /// <summary>Content sets them.</summary>
     public KrMaterialPersistence[] materials = [];
@@ -26,7 +26,7 @@ public sealed partial class KrPersistenceManager
     public int GetLoadingOrder(KrMaterials id) => Find(id) is { } entry ? entry.loadingOrder : 100;
 
     public string GetShaderProperty(KrMaterials id) =>
-        Find(id) is { shaderPropertyName.Length: > 0 } entry ? entry.shaderPropertyName : DEFAULT_PROPERTY;
+        Find(id) is { shaderPropertyName.Length: > 0 } entry ? entry.shaderPropertyName : DefaultProperty;
 
     /// <summary>Its meshes wait until its texture has come.</summary>
     internal bool NeedsTexture(KrMaterials id) => Find(id) is { texturePath.Length: > 0 };
@@ -39,7 +39,7 @@ public sealed partial class KrPersistenceManager
             Log.Warning($"The Material you requested is not setup in the KrMaterialLoader! Default material will be applied... {id}");
             return new Material("World", "Default");
         }
-        if (entry.shaderPropertyName.Length == 0) entry.shaderPropertyName = DEFAULT_PROPERTY;
+        if (entry.shaderPropertyName.Length == 0) entry.shaderPropertyName = DefaultProperty;
         bool lacksTexture = entry.texturePath.Length > 0 && entry.mat.Values.GetTexture(entry.shaderPropertyName) is null;
         if (lacksTexture && !entry.isLoading) StartRoutine(LoadTexture(entry));
         return entry.mat;
@@ -72,7 +72,7 @@ public sealed partial class KrPersistenceManager
     private static string TexturePathOf(KrMaterialPersistence entry)
     {
         string path = entry.texturePath.Replace('\\', '/');
-        if (entry.isTextureArray) return $"{path}_{TEXTURE_ARRAY_FORMAT}";
+        if (entry.isTextureArray) return $"{path}_{TextureArrayFormat}";
         bool isCoarse = KrQualitySettings.TextureSize != KrQualitySettings.KrGraphicSettings.High && entry.hasLowQualityVersion;
         return isCoarse ? "LowQuality/" + path : path;
     }

@@ -64,7 +64,7 @@ public sealed partial class KrPersistenceManager
 
     private void UnloadMeshes()
     {
-        double end = Clock.RealNow + UNLOAD_TIME;
+        double end = Clock.RealNow + UnloadTime;
         while (meshUnloadQueue.TryDequeue(out int id))
         {
             UnloadMesh(id);

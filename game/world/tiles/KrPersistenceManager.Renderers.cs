@@ -4,7 +4,7 @@ namespace Kr.Persistence;
 public sealed partial class KrPersistenceManager
 {
     /// <summary>As many as the densest part of the world needs, so that none is made while the player drives.</summary>
-    private const int POOL_SIZE = 4000;
+    private const int PoolSize = 4000;
 
     private static readonly Queue<MeshRenderer> renderPool = [];
 
@@ -37,7 +37,7 @@ public sealed partial class KrPersistenceManager
         while (renderPool.TryDequeue(out MeshRenderer? old))
             if (old) old.Object.Destroy();
         if (!HasTiles) return;
-        for (int i = 0; i < POOL_SIZE; i++) renderPool.Enqueue(NewRenderer("pooled"));
+        for (int i = 0; i < PoolSize; i++) renderPool.Enqueue(NewRenderer("pooled"));
     }
 
     private static MeshRenderer NewRenderer(string name) =>

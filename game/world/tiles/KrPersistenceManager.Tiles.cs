@@ -8,10 +8,10 @@ namespace Kr.Persistence;
 public sealed partial class KrPersistenceManager
 {
     /// <summary>Real seconds that a frame may spend on giving meshes back.</summary>
-    private const double UNLOAD_TIME = 0.006;
+    private const double UnloadTime = 0.006;
 
     /// <summary>Tiles whose data other threads make at the same time.</summary>
-    private const int MOST_AT_WORK = 3;
+    private const int MostAtWork = 3;
 
     /// <summary>Tiles that wait for their turn to be seen from close by.</summary>
     public readonly KrRandomAccessQueue<Int2> tileMeshQueueHighRes = new();
@@ -123,7 +123,7 @@ public sealed partial class KrPersistenceManager
     /// <summary>The first tile whose data is there comes in; meanwhile the data of the next is made.</summary>
     private void LoadNext(KrRandomAccessQueue<Int2> queue, Action<Int2> load)
     {
-        int working = 0, most = KrAdministration.GameLoading ? Environment.ProcessorCount : MOST_AT_WORK;
+        int working = 0, most = KrAdministration.GameLoading ? Environment.ProcessorCount : MostAtWork;
         for (int i = 0; i < queue.Count && working < most; i++)
         {
             Int2 tile = queue[i];

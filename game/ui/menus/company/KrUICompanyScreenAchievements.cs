@@ -10,7 +10,7 @@ namespace Kr.UI;
 public sealed class KrUICompanyScreenAchievements : KrUIScreen
 {
     /// <summary>In groups of three, with a decimal where there is one.</summary>
-    private const string AMOUNT = "#,0.#";
+    private const string AmountFormat = "#,0.#";
 
     private const float RowHeight = 116;
     private const float SignSize = 92;
@@ -86,8 +86,8 @@ public sealed class KrUICompanyScreenAchievements : KrUIScreen
     }
 
     private static string AmountOf(KrAchievement achievement) =>
-        $"{Written.Number(achievement.Shown(MathF.Min(achievement.currentValue, achievement.CurrentTargetValue)), AMOUNT)} / "
-        + Written.Number(achievement.Shown(achievement.CurrentTargetValue), AMOUNT);
+        $"{Written.Number(achievement.Shown(MathF.Min(achievement.currentValue, achievement.CurrentTargetValue)), AmountFormat)} / "
+        + Written.Number(achievement.Shown(achievement.CurrentTargetValue), AmountFormat);
 
     /// <summary>The platform shows what the account has; without one it is asked for first.</summary>
     private void ShowAccount()

@@ -15,7 +15,7 @@ namespace Kr.UI;
 /// </summary>
 public sealed class KrUICompanyScreenSelection : KrUIScreen
 {
-    private const int ROWS = 9;
+    private const int Rows = 9;
     private const float CountsWidth = 320;
 
     private readonly List<KrUILabelPair> rows = [];
@@ -40,8 +40,8 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         Area facts = frame.Place.CutLeft(678, 24);
         Kit card = kit.Card(facts);
         Area inside = facts.Inset(28, 20);
-        float step = (inside.Height + 8) / ROWS;
-        for (int i = 0; i < ROWS; i++)
+        float step = (inside.Height + 8) / Rows;
+        for (int i = 0; i < Rows; i++)
         {
             rows.Add(KrUILabelPair.Build(card, inside with { Y = inside.Y + i * step, Height = KrUILabelPair.Height }));
             rows[i].SetBackgroundColor(i % 2 == 0 ? KrUIHelper.COLOR_TRANSPARENT : KrUIHelper.COLOR_WHITE_10);
@@ -112,7 +112,7 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         frame.SetTitle(profile.companyName.Length > 0 ? profile.companyName : KrText.company_title.Translate());
         place.Content = KrTextManager.GetTranslation(FindHomebase());
         List<KrProfile.PlayerStats.StatsWrapper<string>> stats = profile.Data.PlayerStats.GetPlayerStats();
-        for (int i = 0; i < ROWS; i++) rows[i].SetPair(stats[i].id.Translate(), stats[i].value);
+        for (int i = 0; i < Rows; i++) rows[i].SetPair(stats[i].id.Translate(), stats[i].value);
         next = KrMissionGenerator.FindNextMachine();
         if ((next ?? KrMachineManager.CurrentMachineData) is { } shown) machine.Show(shown);
         counts.UpdateInfo();
