@@ -28,11 +28,10 @@ public static partial class KrMissionGenerator
     private static bool IsOwned(KrMachine.MachineID machine) =>
         machine == KrMachine.MachineID.Undefined || KrMachineManager.Instance.IsMachineInMotorpool(machine);
 
-    private static bool CanStart(KrMissionMetaData mission)
-    {
-        if (Player.PlayerMoney < mission.RequiredMoneyForMission) return false;
-        return !mission.playableOnlyOnce || mission.waitForUnlockedEvoStage > Player.PlayerUnlockedEVOStage || !mission.WasPlayed;
-    }
+    private static bool CanPayFor(KrMissionMetaData mission) => Player.PlayerMoney >= mission.RequiredMoneyForMission;
+
+    private static bool IsDoneForGood(KrMissionMetaData mission) =>
+        mission.playableOnlyOnce && mission.waitForUnlockedEvoStage <= Player.PlayerUnlockedEVOStage && mission.WasPlayed;
 
     /// <summary>The mission in play keeps its site: an offer of the same would draw another for both.</summary>
     private static bool IsPlayed(KrMissionMetaData mission) =>

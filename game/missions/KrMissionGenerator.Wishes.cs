@@ -37,29 +37,37 @@ public static partial class KrMissionGenerator
     }
 
     /// <summary>Adds it unless it was drawn. It stays the same until the company has its machine: the player is saving for that.</summary>
-    private static void AddWish(List<KrMissionMetaData> offers, List<KrMissionMetaData> playable, List<string> finished)
+    /// <param name="contracts">Also those whose material he can't pay now.</param>
+    private static void AddWish(List<KrMissionMetaData> offers, List<KrMissionMetaData> contracts, List<string> finished)
     {
-        KrMissionMetaData? wish = FindWish(playable) ?? FindWish(FindComing(finished));
+        KrMissionMetaData? wish = FindWishes(contracts).FirstOrDefault() ?? FindWishes(FindComing(finished)).FirstOrDefault();
         if (wish is null || offers.Contains(wish)) return;
-        if (playable.Contains(wish)) ChooseSite(wish, wish.evoStages.Count > 0 ? wish.evoStages[0] : KrEVOStage.EVO1, offers);
+        if (contracts.Contains(wish)) ChooseSite(wish, wish.evoStages.Count > 0 ? wish.evoStages[0] : KrEVOStage.EVO1, offers);
         offers.Add(wish);
     }
 
-    /// <summary>The machine for which the company is saving: the cheapest that the offer lacks. Null when all can be done.</summary>
-    internal static KrMachine.MachineData? FindNextMachine()
-    {
-        if (!Manager || FindWish(Manager.missionMetaData.FindAll(static offer => !offer.IsLesson)) is not { } wish) return null;
-        return KrMachineNeed.Of(wish).Where(static need => need.Own is null).Select(static need => need.FindForSale())
-            .OfType<KrMachine.MachineData>().MinBy(static machine => machine.price);
-    }
+    /// <summary>
+    /// The machine for which the company is saving: the cheapest that the next wish lacks. When all offers can be done, it is the largest
+    /// that the player's level has brought. Null when he has them all.
+    /// </summary>
+    internal static KrMachine.MachineData? FindNextMachine() => !Manager ? null
+        : FindWishes(Manager.missionMetaData.FindAll(static offer => !offer.IsLesson))
+            .Select(static wish => FindLacked(wish).FirstOrDefault()).FirstOrDefault(static machine => machine is not null)
+        ?? KrMachineManager.Instance.AllMachineData.Where(static machine => machine is { IsForSale: true, IsUnlocked: true })
+            .OrderByDescending(static machine => machine.UnlockLevel).ThenByDescending(static machine => machine.price).FirstOrDefault();
 
-    /// <summary>The next one to be had; of these the one for which the fewest machines are missing, and then the best paid.</summary>
-    private static KrMissionMetaData? FindWish(List<KrMissionMetaData> missions) =>
-        (from mission in missions
-            let missing = CountMachinesToBuy(mission)
-            where missing is > 0 and < TOO_MANY_MISSING
-            orderby Math.Max(Player.PlayerLevel, mission.neededPlayerLevel), missing, mission.totalProfit descending
-            select mission).FirstOrDefault();
+    /// <summary>What the dealer has for it, the cheapest first.</summary>
+    private static IEnumerable<KrMachine.MachineData> FindLacked(KrMissionMetaData mission) => KrMachineNeed.Of(mission)
+        .Where(static need => need.Own is null).Select(static need => need.FindForSale()).OfType<KrMachine.MachineData>()
+        .Distinct().OrderBy(static machine => machine.price);
+
+    /// <summary>The next ones to be had; of these the one whose machines cost the least, and then the best paid.</summary>
+    private static IEnumerable<KrMissionMetaData> FindWishes(List<KrMissionMetaData> missions) =>
+        from mission in missions
+        where CountMachinesToBuy(mission) is > 0 and < TOO_MANY_MISSING
+        orderby Math.Max(Player.PlayerLevel, mission.neededPlayerLevel), FindLacked(mission).Sum(static machine => machine.price),
+            mission.totalProfit descending
+        select mission;
 
     private static List<KrMissionMetaData> FindComing(List<string> finished) =>
         FindPlayable(finished, checkPlayedMissions: true, LEVELS_AHEAD).FindAll(static mission =>

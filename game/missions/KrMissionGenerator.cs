@@ -80,13 +80,16 @@ public static partial class KrMissionGenerator
         List<string> finished = Player.GetFinishedMissions();
         List<KrMissionMetaData> playable = FindPlayable(finished, checkPlayedMissions: true);
         List<KrMissionMetaData> tutorials = playable.FindAll(IsTutorialForPlayer);
-        List<KrMissionMetaData> others = playable.FindAll(mission => mission.missionType != KrMissionType.Tutorial && CanStart(mission));
-        List<KrMissionMetaData> specials = others.FindAll(static mission => mission.missionType == KrMissionType.Special);
-        List<KrMissionMetaData> contracts =
+        List<KrMissionMetaData> others =
+            playable.FindAll(static mission => mission.missionType != KrMissionType.Tutorial && !IsDoneForGood(mission));
+        List<KrMissionMetaData> specials =
+            others.FindAll(static mission => mission.missionType == KrMissionType.Special && CanPayFor(mission));
+        List<KrMissionMetaData> all =
             others.FindAll(static mission => mission.missionType != KrMissionType.Special && !IsPlayed(mission) && !WasJustPlayed(mission));
+        List<KrMissionMetaData> contracts = all.FindAll(CanPayFor);
         offers.AddRange(contracts.FindAll(static mission => mission.stayInGeneratedList));
         DrawContracts(offers, contracts, finished);
-        AddWish(offers, contracts, finished);
+        AddWish(offers, all, finished);
         ForgetWhatWent(offers);
 
         Log.Info($"[MissionGenerator]: Generated Missions | Inputs: {{PlayerLevel: {Player.PlayerLevel}, Money: {Player.PlayerMoney}, "

@@ -33,13 +33,14 @@ public class WishTests : CompanyFixture
         closed.requiredPlayedMissions = ["Later"];
         KrMissionManager.Instance.allMissionMetaDatas = [easy, closed, later, next];
         Assert.Equal([easy, next], Offers()); // one level ahead
-        Assert.Null(KrMissionGenerator.FindNextMachine()); // nobody sells one
         Assert.True(Fleet.RentVehicle(Truck, Home));
         Entry(Truck).functionCategories.Add(levelling);
         Assert.Equal([easy, next], Offers()); // it goes back
         Fleet.UnloadMachine(Truck, MachineUnloadMode.Restitute, out _, KrMachine.UnloadTime.Instant);
+        Assert.Same(Entry(Truck), KrMissionGenerator.FindNextMachine());
         Assert.True(Fleet.BuyVehicle(Truck, Home));
         Assert.Equal([easy], Offers());
+        Assert.NotNull(KrMissionGenerator.FindNextMachine()); // there is always one to save for
     }
 
     [Fact]

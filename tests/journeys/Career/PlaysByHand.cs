@@ -93,12 +93,13 @@ public sealed partial class PlaysByHand : MissionJourney
         LookFrom($"{id} result afar", middle + (eye - middle) * 2 + new Vector3(0, 10, 0), middle + new Vector3(0, 12, 0));
     }
 
-    /// <summary>Who has skipped nothing gets all that was promised.</summary>
+    /// <summary>Who has skipped nothing gets all that was promised, but for what the merchant's crew has set.</summary>
     private void CheckPay()
     {
-        int promised = KrMissionManager.GetMissionMetaData(id)!.totalProfit;
-        Check(results is { NothingSkipped: true } && results.TotalProfit == promised,
-            $"each part counts as finished, and {promised} are paid, not {results?.TotalProfit}");
+        Check(results is { NothingSkipped: true }, "each part counts as finished");
+        foreach (var (part, paid) in KrMissionManager.GetMissionMetaData(id)!.submissions.Zip(results!.Steps))
+            Check(paid.Profit == part.GetTotalProfit() || paid.OwnProfit < paid.Profit,
+                $"{paid.Name} is paid with {part.GetTotalProfit()}, not {paid.Profit}");
     }
 
     /// <summary>A company that has come as far as this mission, knows its country, and has its fleet in store.</summary>
