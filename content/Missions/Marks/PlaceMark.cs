@@ -22,7 +22,7 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
     /// <summary>
     /// The share of the picture's height above which the instructions lie, and metres by which a sign comes down to be seen below them.
     /// </summary>
-    private const float BELOW_HINTS = 0.7f, MOST_DOWN = 3.5f;
+    private const float BELOW_HINTS = 0.7f, MOST_DOWN = 4.5f;
 
     /// <summary>The same for the picture itself: where one looks down steeply at his work, a sign would be above that.</summary>
     private const float IN_PICTURE = 0.97f;
