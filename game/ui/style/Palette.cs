@@ -20,7 +20,7 @@ public static class Palette
 
     public static readonly Color Text = Color.White;
     public static readonly Color SoftText = Color.Hex(0xD2CBBF);
-    public static readonly Color Disabled = Color.Hex(0x8C8579);
+    public static readonly Color Disabled = Color.Hex(0x918A7E);
     public static readonly Color OnYellow = Night;
 
     // Plates over the moving world.
