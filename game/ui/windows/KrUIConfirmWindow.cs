@@ -57,7 +57,7 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         backgroundImage.Object.SetActive(false);
         if (!KrDeviceSpecs.isLowMemoryDevice) StartRoutine(SetBackground());
         bool isOnlyText = IsInfo && EventSystem.Device != UsedDevice.Gamepad;
-        buttonBody.SetActive(isOnlyText);
+        buttonBody.SetActive(IsInfo);
         rows.Fill(data.choices, action => { if (!IsDeaf) Answer(action); });
         sheet.Fill(data.header, data.text, data.textAccept, IsQuestion ? data.textCancel : null, hasButtons: !isOnlyText);
         bool canAccept = data.choices.Length == 0 || data.textAccept.Length > 0;
