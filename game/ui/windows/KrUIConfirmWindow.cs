@@ -39,6 +39,7 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         body.UiRect.Stretch();
         body.Color = Color.Clear;
         buttonBody = body.Object.Add<KrUIButton>();
+        buttonBody.Navigation = Navigation.None; // it lies over all others
         FadeContent(Motion.Window, sheet.UiRect);
     }
 
