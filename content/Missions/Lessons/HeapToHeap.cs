@@ -10,7 +10,10 @@ namespace Kr.Content.Missions.Lessons;
 /// <summary>A bucketful from one heap to where another is wanted, and two cubic metres onto a truck.</summary>
 internal sealed class HeapToHeap : Lesson
 {
-    private const float CubicMetres = 2, MinutesOfLoading = 2.5f;
+    /// <summary>Two bucketfuls of a small wheel loader, or five of the smallest machine. Nobody comes back for a last handful.</summary>
+    private const float CubicMetres = 1.9f;
+
+    private const float MinutesOfLoading = 2.5f;
 
     private static readonly Vector2 heap = new(9, 8), newHeap = new(-9, 5), truck = new(-1, 10);
 

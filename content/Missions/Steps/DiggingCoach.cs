@@ -50,16 +50,16 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
         if (wasLifted && digger.Touches) loadBefore = digger.Load;
         wasLifted = !digger.Touches && (wasLifted || digger.IsLifted);
         float worth = task.Progress >= GroundCoach.LITTLE_LEFT ? SOME : WORTH_IT;
-        hasLoad = hasLoad ? digger.Load >= EMPTY : digger.IsLoaded || digger.Load >= worth && !IsToBiteAgain(task, digger);
+        hasLoad = hasLoad ? digger.Load >= EMPTY : digger.IsLoaded || digger.Load >= worth && IsEnough(task, digger);
         if ((digger.IsDriving || !hasLoad) && Place(task, digger) is { } place) return place;
         return Check(task, digger, hasLoad) ?? (hasLoad ? Carry(task, digger) : Fill(task, digger));
     }
 
     protected Vector3 Hole(KrMissionCondition task) => When.OnSite(task, hole);
 
-    /// <summary>He is still biting, or the last bite was good and filled the bucket only in part. Who swings it away empties it.</summary>
-    private bool IsToBiteAgain(KrMissionCondition task, PlayersDigger digger) =>
-        digger.Touches && !digger.IsCurled && !TakesNoMore(task, digger) || digger.Load - loadBefore >= FAIR && !IsAside(task, digger);
+    /// <summary>The bite is over, and another one would bring too little. Who swings a part of a load away empties it.</summary>
+    private bool IsEnough(KrMissionCondition task, PlayersDigger digger) =>
+        (TakesNoMore(task, digger) || digger.IsCurled || digger.IsLifted) && (digger.Load - loadBefore < FAIR || IsAside(task, digger));
 
     /// <summary>What comes before the bucket's next move.</summary>
     protected virtual Word? Check(KrMissionCondition task, PlayersDigger digger, bool hasLoad) => null;

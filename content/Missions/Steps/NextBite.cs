@@ -39,6 +39,9 @@ internal sealed class NextBite
     /// <summary>Metres beyond the farthest earth at which a bite begins: at least, at best and at most.</summary>
     private const float NEAR = 0, BEST = 0.3f, FAR = 0.9f;
 
+    /// <summary>The share of the bucket's length by which teeth that point back come down nearer than what it turns on.</summary>
+    private const float TEETH = 0.3f;
+
     /// <summary>How many times as far from the best an arm may come down that is already set: it still takes most of the earth.</summary>
     private const float ONCE_SET = 2;
 
@@ -160,7 +163,7 @@ internal sealed class NextBite
 
     private Bite Plan(Vector3 axis)
     {
-        float half = digger.Width / 2, comesDown = KrUtil.Distance2d(digger.PlaceOnGround, axis);
+        float half = digger.Width / 2, comesDown = KrUtil.Distance2d(digger.PlaceOnGround, axis) - TEETH * digger.Length;
         Vector2 arm = Vector2.Normalize((digger.Pin - axis).OnMap()), best = Lanes.DirectionOf(lane);
         int here = Lanes.Of(arm);
         float beginning = BeginningOf(lane, half), next = lanes[here] > 0 ? BeginningOf(here, half) : beginning;

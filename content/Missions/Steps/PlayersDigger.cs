@@ -140,7 +140,7 @@ internal sealed class PlayersDigger
     }
 
     /// <summary>Metres from the pin to the teeth.</summary>
-    private float Length => Vector3.Distance(Teeth, Pin);
+    public float Length => Vector3.Distance(Teeth, Pin);
 
     /// <summary>Metres from the first tooth to the last. They stand farther apart across the bucket than in any other direction.</summary>
     public float Width

@@ -86,16 +86,18 @@ public sealed class DigsFromAnywhereTests : EarthFixture
     /// </summary>
     /// <param name="away">Share of the arm's reach at which the pit's middle lies.</param>
     /// <param name="aside">Metres by which the digger stands beside that.</param>
-    [Theory, InlineData(0.65f, 0), InlineData(0.75f, 0), InlineData(0.7f, 2)]
-    public void Across_a_narrow_pit_buckets_are_full_as_well(float away, float aside)
+    /// <param name="late">Seconds that he needs to let go of a key.</param>
+    [Theory, InlineData(0.65f, 0, 0.4f), InlineData(0.75f, 0, 0.4f), InlineData(0.7f, 2, 0.4f), InlineData(0.7f, 0, 0.25f),
+        InlineData(0.75f, 3, 0.25f), InlineData(0.65f, 1, 0.6f)]
+    public void Across_a_narrow_pit_buckets_are_full_as_well(float away, float aside, float late)
     {
-        const float MostSeconds = 240, Done = 0.55f, HalfLength = 4.5f, HalfWidth = 0.8f, Deep = 0.9f;
+        const float MostSeconds = 180, Done = 0.55f, HalfLength = 4.5f, HalfWidth = 0.8f, Deep = 0.9f;
         DiggingCoach coach = StandBeforeHole(new(BR_E56_Excavator, 0, 0, 0, Lies: false, 0, aside, HasTruck: false));
         Vector3 middle = (Arm.Axis + away * Arm.Reach * Vector3.UnitZ) with { X = 112.5f, Y = Site };
         KrConditionDigging task = Mark(middle, 1);
         task.markerPoints = [.. task.markerPoints.Select(static corner => corner * new Vector3(HalfLength, 0, HalfWidth))];
         KrTerrain ground = Leave(task, Deep);
-        for (double begun = Clock.Now; ground.DiggingProgress < Done; Obey(coach, task))
+        for (double begun = Clock.Now; ground.DiggingProgress < Done; Obey(coach, task, late))
             Assert.True(Clock.Now < begun + MostSeconds, $"{ground.DiggingProgress:0%} is dug after {string.Join(", ", told)}");
     }
 
@@ -172,7 +174,7 @@ public sealed class DigsFromAnywhereTests : EarthFixture
     }
 
     /// <summary>Holds the key that is shown until a moment after something else is due.</summary>
-    private void Obey(HintGuide coach, KrMissionCondition task)
+    private void Obey(HintGuide coach, KrMissionCondition task, float late = Late)
     {
         Word? word = coach.Decide(task);
         for (float shown = 0; shown < Moment; shown += Look)
@@ -184,7 +186,7 @@ public sealed class DigsFromAnywhereTests : EarthFixture
             part => part.IsStateActive && (Names(part, extends: true) || Names(part, extends: false)));
         if (part) Push(part.inputAxis, Names(part, extends: true) != part.flipInput ? 1 : -1);
         for (int i = 0; i < 50 && Says(word, Wait()); i++) { }
-        for (float since = 0; since < Late; since += Look) Wait();
+        for (float since = 0; since < late; since += Look) Wait();
         if (part) Push(part.inputAxis, 0);
 
         bool Names(KrMovementComponent part, bool extends) => keys.Contains(part.ControlFor(extends));
