@@ -13,6 +13,9 @@ public partial class KrGravelPlantGatherer : KrGravelPlantArea
     public float waitBeforePayoutTime = 3;
 
     private float unloadedAmount;
+
+    /// <summary>Without what a mission had lent the player.</summary>
+    private float amountToPay;
     private double payoutTime = double.MaxValue;
     private KrMachine.MachineID bulkProvider;
 
@@ -24,6 +27,7 @@ public partial class KrGravelPlantGatherer : KrGravelPlantArea
     {
         bulkProvider = origin;
         unloadedAmount += amount;
+        amountToPay += KrMissionManager.CurrentMission is { } mission && mission ? mission.Gifts.OwnPartOf(origin, amount) : amount;
         UnloadMaterial = type;
         payoutTime = Clock.Now + waitBeforePayoutTime;
         RegisterForUpdate(KrLocationManager.Instance);
@@ -36,11 +40,11 @@ public partial class KrGravelPlantGatherer : KrGravelPlantArea
         PayOut();
     }
 
-    /// <summary>What a lesson has lent out is not bought back.</summary>
+    /// <summary>What a lesson or another mission has lent out is not bought back.</summary>
     public void PayOut()
     {
-        if (IsOfLesson(bulkProvider)) KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2);
-        else Pay(KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoReturnRevenue(unloadedAmount, UnloadMaterial)));
+        if (IsOfLesson(bulkProvider) || amountToPay <= 0) KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2);
+        else Pay(KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoReturnRevenue(amountToPay, UnloadMaterial)));
         Forget();
     }
 
@@ -62,7 +66,7 @@ public partial class KrGravelPlantGatherer : KrGravelPlantArea
     private void Forget()
     {
         UnloadMaterial = GroundType.NONE;
-        unloadedAmount = 0;
+        unloadedAmount = amountToPay = 0;
         payoutTime = double.MaxValue;
         bulkProvider = KrMachine.MachineID.Undefined;
     }

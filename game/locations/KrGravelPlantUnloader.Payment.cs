@@ -19,6 +19,24 @@ public partial class KrGravelPlantUnloader
 
     private static KrEconomyManager Economy => KrEconomyManager.Instance;
 
+    /// <summary>The price of all that was delivered and isn't charged yet.</summary>
+    internal static int AmountDue
+    {
+        get
+        {
+            float due = 0;
+            foreach (KrGravelPlantUnloader unloader in allUnloaders)
+                if (unloader.deliveredVolume > 0) due += Economy.GetBulkCargoCost(unloader.deliveredVolume, unloader.suppliedMaterial);
+            return KrMoney.Round(due);
+        }
+    }
+
+    /// <summary>Whoever opens a menu sees there what he really has.</summary>
+    private void OnGamePaused(KrGamePausedArgs args)
+    {
+        if (args.gamePaused) Settle();
+    }
+
     /// <summary>A lesson gets its material for nothing, also if it ends before the rest is charged.</summary>
     private void Deliver(float volume)
     {

@@ -46,6 +46,7 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
     public override void Init()
     {
         base.Init();
+        KrEvents.GamePaused += OnGamePaused;
         allUnloaders.AddIfNotContained(this);
         IsUnLoading = false;
         hangsAt = origin = Transform.Position;
@@ -59,6 +60,7 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
     protected override void OnDestroy()
     {
         allUnloaders.Remove(this);
+        KrEvents.GamePaused -= OnGamePaused;
         if (ActiveUnloader == this) ActiveUnloader = null;
         base.OnDestroy();
     }

@@ -38,6 +38,14 @@ public sealed class KrMissionGifts
         return volume > 0 && own.TryGetValue(machine.data.machineID, out float mine) ? MathF.Min(1, mine / volume) : 1;
     }
 
+    /// <summary>Of the cubic metres that have just come out of a machine, the player's own. What was given goes first.</summary>
+    public float OwnPartOf(KrMachine.MachineID id, float taken)
+    {
+        if (!own.TryGetValue(id, out float mine) || KrMachineManager.Instance.GetMachine(id) is not { } machine || !machine) return taken;
+        float left = KrMachineLoad.VolumeOf(machine);
+        return MathF.Min(mine, left + taken) - MathF.Min(mine, left);
+    }
+
     /// <summary>The mission is over.</summary>
     public void TakeBack()
     {

@@ -163,7 +163,7 @@ public partial class KrMachineContextMenu
             Written.Number(volume, format), KrTextManager.GetTranslation(material), Money(cost, KrUIHelper.KrColorFormat.Negative));
         Ask(KrText.AutofillBulkConfirm_Header, text, () =>
         {
-            if (holder.FillState != asked) return;
+            if (holder.FillState != asked || !KrEconomyManager.CanPay(cost)) return; // another machine may have been filled since
             Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);
             KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
             if (KrMissionManager.CurrentMission is { } mission && mission) mission.Gifts.NoteBought(machine.data.machineID, volume);

@@ -33,7 +33,7 @@ public partial class KrMachineManager
 
         private void TakeOutOfWorld(KrMachine.MachineData entry)
         {
-            RemoveLoadedBulk(entry);
+            SellLoad(entry);
             RemoveFromLocations(entry);
             activeMachines.Remove(entry);
             if (entry.machineInstance) entry.machineInstance.SelfDestruct();
@@ -87,7 +87,7 @@ public partial class KrMachineManager
             .Exists(static holder => holder.CargoObjects.Exists(static cargo => cargo));
 
         /// <summary>The player gets money for the loose material in the machine.</summary>
-        private static void RemoveLoadedBulk(KrMachine.MachineData entry)
+        internal static void SellLoad(KrMachine.MachineData entry)
         {
             if (!entry.machineInstance) return;
             RefundBulk(KrMachineLoad.ValueOf(entry), KrMachineLoad.VolumeOf(entry.machineInstance));

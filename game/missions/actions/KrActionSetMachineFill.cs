@@ -70,6 +70,7 @@ public sealed class KrActionSetMachineFill : KrMissionAction
     private void SetFill(KrMachine machine, IKrFillState holder)
     {
         if (fillValue > LEAST_FILL) Mission.Gifts.Note(machine);
+        else KrMachineManager.MachineHandler.SellLoad(machine.data); // the player has bought it
         if (holder is KrBulkCargoComponent bed)
         {
             SetBed(bed);

@@ -51,6 +51,35 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal(expected, Profile.PlayerMoney - money, 10d);
     }
 
+    /// <summary>Two questions waited while he held a key. The first yes emptied the account, and the second load was free.</summary>
+    [Fact]
+    public void A_yes_that_the_account_no_longer_covers_buys_nothing()
+    {
+        Own(Truck, Loader);
+        KrMachine truck = Fleet.GetMachine(Truck)!;
+        truck.ContextMenu!.ContextmenuItemFillBulkCargo(GroundType.GRAVEL_CARGO);
+        Profile.AdjustPlayerMoney(1000 - Profile.PlayerMoney);
+        Accept!();
+        Assert.Equal((0, 1000), (truck.GetInChildren<KrBulkCargoComponent>()!.FillState, Profile.PlayerMoney));
+    }
+
+    /// <summary>The next job wanted the truck empty, and the sand that was left of the last one was gone.</summary>
+    [Fact]
+    public void A_load_that_a_mission_empties_is_paid()
+    {
+        Own(Loader, Truck);
+        KrBulkCargoComponent bed = Fleet.GetMachine(Truck)!.GetInChildren<KrBulkCargoComponent>()!;
+        bed.FillState = 0.5f;
+        int money = Profile.PlayerMoney;
+        KrActionSetMachineFill empty = new Kr.Engine.SceneObject("Empty").Add<KrActionSetMachineFill>(static fill =>
+        {
+            fill.holders.machineID = Truck;
+            fill.fillValue = 0;
+        });
+        for (System.Collections.IEnumerator action = empty.DoAction(); action.MoveNext();) { }
+        Assert.Equal((0, 5000), (bed.FillState, Profile.PlayerMoney - money));
+    }
+
     [Fact]
     public void What_a_mission_has_put_into_a_machine_is_not_bought_back_and_goes_with_it()
     {

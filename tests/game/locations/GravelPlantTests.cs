@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Scene.Terrain;
 
 namespace Game.Tests;
@@ -99,23 +100,58 @@ public sealed class GravelPlantTests : LocationFixture
         Assert.Equal(isReached, hose.look.IsCarried); // before others it may fade
     }
 
+    /// <summary>He went to the bank in the seconds before the charge, repaid his loan, and had the load for nothing.</summary>
+    [Fact]
+    public void What_a_load_costs_is_spent_before_it_is_charged()
+    {
+        KrGravelPlantUnloader gravel = HangAChuteOverTheBed();
+        gravel.Unload(true);
+        Frames((int)(3 / Clock.Step));
+        gravel.Unload(false);
+        Frames((int)(2 / Clock.Step)); // what was in the air has landed
+        Assert.Equal(0, Earned);
+        Assert.False(KrEconomyManager.HasMoneyFor(Profile.PlayerMoney));
+
+        KrAdministration.SetGamePaused(true); // a menu opens
+        int paid = -Earned;
+        Assert.InRange(paid, 1000, 20_000);
+        Assert.True(KrEconomyManager.HasMoneyFor(Profile.PlayerMoney));
+        KrAdministration.SetGamePaused(false);
+        Frames((int)(4.5f / Clock.Step));
+        Assert.Equal(-paid, Earned);
+    }
+
+    /// <summary>A mission's mixer came full, was emptied into the tip, and was full again when the step began anew.</summary>
+    [Fact]
+    public void What_a_mission_has_given_is_paid_at_no_tip()
+    {
+        IdleManager.Add<KrMissionManager>();
+        KrMission mission = new SceneObject("Mission").Add<KrMission>();
+        KrMissionManager.Instance.currentMission = mission;
+        KrBulkCargoComponent bed = Driven.GetInChildren<KrBulkCargoComponent>()!;
+        bed.CurrentFillAmount = 2;
+        float own = KrMachineLoad.VolumeOf(Driven);
+        mission.Gifts.Note(Driven);
+        bed.CurrentFillAmount = 8;
+        Assert.Equal([0, KrMoney.Round(own * 500)], [Tip(rest: 2), Tip(rest: 0)]);
+
+        int Tip(float rest)
+        {
+            int money = Profile.PlayerMoney;
+            float before = KrMachineLoad.VolumeOf(Driven);
+            bed.ClearCargo(refreshFillstate: false);
+            bed.CurrentFillAmount = rest;
+            tip.AddVolume(before - KrMachineLoad.VolumeOf(Driven), GroundType.GRAVEL_CARGO, Digger);
+            tip.PayOut();
+            return Profile.PlayerMoney - money;
+        }
+    }
+
     [Fact]
     public void A_bed_below_the_chute_is_filled_and_charged_to_the_coin()
     {
-        KrLayerManager.Instance.solidObjects = KrLayerManager.Mask(KrLayer.DigableGround);
+        KrGravelPlantUnloader gravel = HangAChuteOverTheBed();
         KrBulkCargoComponent bed = Driven.GetInChildren<KrBulkCargoComponent>()!;
-        var chute = new SceneObject("chute", Locations.Object);
-        chute.Transform.Position = bed.Transform.Position + new Vector3(0, 5, 0);
-        KrGravelPlantUnloader gravel = chute.Add<KrGravelPlantUnloader>(static area =>
-        {
-            area.gravelPlantUId = "Pit";
-            area.suppliedMaterial = GroundType.GRAVEL_CARGO;
-        });
-        gravel.Init();
-        Move(500, 500);
-        Move(300, 300);
-        chute.Transform.Position = bed.Transform.Position + new Vector3(0, 5, 0);
-        gravel.OnUpdate();
         Assert.True(gravel.CanUnload, "the bed is below the chute");
         Assert.Same(gravel, KrGravelPlantUnloader.ActiveUnloader);
 
@@ -139,5 +175,24 @@ public sealed class GravelPlantTests : LocationFixture
         Driven.DeactivateMachine(); // the driver goes on in another machine
         gravel.OnUpdate();
         Assert.False(gravel.IsUnLoading, "nothing more is poured, and charged, behind the driver's back");
+    }
+
+    private KrGravelPlantUnloader HangAChuteOverTheBed()
+    {
+        KrLayerManager.Instance.solidObjects = KrLayerManager.Mask(KrLayer.DigableGround);
+        KrBulkCargoComponent bed = Driven.GetInChildren<KrBulkCargoComponent>()!;
+        var chute = new SceneObject("chute", Locations.Object);
+        chute.Transform.Position = bed.Transform.Position + new Vector3(0, 5, 0);
+        KrGravelPlantUnloader gravel = chute.Add<KrGravelPlantUnloader>(static area =>
+        {
+            area.gravelPlantUId = "Pit";
+            area.suppliedMaterial = GroundType.GRAVEL_CARGO;
+        });
+        gravel.Init();
+        Move(500, 500);
+        Move(300, 300);
+        chute.Transform.Position = bed.Transform.Position + new Vector3(0, 5, 0);
+        gravel.OnUpdate();
+        return gravel;
     }
 }
