@@ -60,22 +60,22 @@ internal sealed class DuchessUpriver : MissionPlan
                 Fly(5, (Around(quay, -44, -30, 24), Duchess), (Around(quay, -26, -22, 12), Duchess), (Around(quay, -13, -13, 5), Duchess)),
                 Note(KrText.Varga, KrText.Duchess_note),
                 Hedda(KrText.Duchess_trailer, KrText.Duchess_tail)),
-            Seat(KrMachineCategory.TransportVehicle, TRAILER).Opens(Hint(KrText.Duchess_seat)),
-            GoAlong(approach.X, approach.Y).Opens(Hint(KrText.Duchess_quay)),
-            GoAlong(stop.X, stop.Y).Opens(Hint(KrText.Duchess_quay)),
+            Seat(KrMachineCategory.TransportVehicle, TRAILER, minutes: 0.5f).Opens(Hint(KrText.Duchess_seat)),
+            GoAlong(approach.X, approach.Y, minutes: 0.8f).Opens(Hint(KrText.Duchess_quay)),
+            GoAlong(stop.X, stop.Y, minutes: 0.8f).Opens(Hint(KrText.Duchess_quay)),
             Embark(BR_E56_Excavator, TRAILER).Opens(Tell(new KrMissionHint(KrText.Duchess_load, static _ => true))),
         ],
         [
             Happens(Hedda(KrText.Duchess_slowly)),
             // Round the harbour: so long a rig can't turn in a street.
-            GoAlong(760, -263).Opens(Tell(
+            GoAlong(760, -263, minutes: 1.2f).Opens(Tell(
                 new(KrText.Piggyback_rampsUp, areRampsDown), new(KrText.Duchess_way, When.Not(areRampsDown)))),
-            GoAlong(175, 75),
-            GoAlong(-290, -386),
+            GoAlong(175, 75, minutes: 3.6f),
+            GoAlong(-290, -386, minutes: 3),
         ],
         [
             Happens(Hedda(KrText.Duchess_corner)),
-            Go(PIT, minutes: 2).Opens(Hint(KrText.Duchess_pit)),
+            Go(PIT, minutes: 2.6f).Opens(Hint(KrText.Duchess_pit)),
             Disembark(BR_E56_Excavator, TRAILER).Opens(Hint(KrText.Duchess_unload)),
             // Each day she fills up the children's heap.
             Happens(Black(), Hour(FOUR, stands: true), LendAt(BR_E56_Excavator, atHeap.X, atHeap.Y, HeadingOf(heap - atHeap)),
@@ -111,9 +111,10 @@ internal sealed class DuchessUpriver : MissionPlan
     private static Vector3 Around(Vector2 place, float east, float north, float high) => Over(place.X + east, place.Y + north, high);
 
     /// <summary>A gate on the road that is nearest to a place of the map.</summary>
-    private static Step GoAlong(float east, float north)
+    /// <param name="minutes">By the length of the way. Otherwise the first hundred metres would pay best, again and again.</param>
+    private static Step GoAlong(float east, float north, float minutes)
     {
         var (road, foot) = Layout.Shared.Network.Nearest(new(east, north));
-        return Go(road.PlaceAt(foot.Along, 0, 0), minutes: 2);
+        return Go(road.PlaceAt(foot.Along, 0, 0), minutes);
     }
 }

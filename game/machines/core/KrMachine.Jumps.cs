@@ -13,9 +13,15 @@ public abstract partial class KrMachine
 
     private SceneObject? fallBarrier;
 
-    /// <summary>Some machines stay where they were set up.</summary>
+    /// <summary>Some machines stay where they were set up, and who is paid to carry one drives himself.</summary>
     internal bool CanBeDelivered =>
-        MachineType != KrMachineType.Stationary && data.machineExistence != KrMachineExistence.PermanentRent;
+        MachineType != KrMachineType.Stationary && data.machineExistence != KrMachineExistence.PermanentRent && !CarriesForMission;
+
+    /// <summary>On its deck or its trailer's stands a machine that a mission has lent.</summary>
+    private bool CarriesForMission => HasLentMachineOnDeck || HasConnectedPassiveCoupling && ConnectedPassiveMachine!.HasLentMachineOnDeck;
+
+    private bool HasLentMachineOnDeck => OwnTransportArea is { } deck && deck
+        && deck.fixatedMachines.Exists(static carried => carried.data.machineExistence == KrMachineExistence.Temporary);
 
     public virtual bool CanSetToPosition()
     {
@@ -123,7 +129,8 @@ public abstract partial class KrMachine
         cost = 0;
         if (!CanBeDelivered)
         {
-            KrUIWindowController.ShowConfirmWindow(KrText.notAvailable, KrText.notAvailableForStationaryMachines, null);
+            KrText reason = CarriesForMission ? KrText.storeTemporaryMachine : KrText.notAvailableForStationaryMachines;
+            KrUIWindowController.ShowConfirmWindow(KrText.notAvailable, reason, null);
             return false;
         }
         cost = DeliveryCost(location, target);

@@ -235,6 +235,20 @@ public sealed class FleetTests : FleetFixture
         Assert.Equal(Digger, KrMachineManager.CurrentMachineID);
     }
 
+    /// <summary>He was paid for the drive, and had the map bring him from gate to gate.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_carries_a_machine_for_a_mission_drives_himself(bool isLent)
+    {
+        Own(Truck, Trailer);
+        if (isLent) Assert.True(Fleet.GetTemporaryVehicle(Loader, Home, true));
+        else Own(Loader);
+        KrMachine truck = Fleet.GetMachine(Truck)!, trailer = Fleet.GetMachine(Trailer)!;
+        trailer.GetInChildren<KrMachineCouplingPassive>()!.ConnectCoupling(truck.GetInChildren<KrMachineCouplingActive>());
+        Assert.True(truck.CanBeDelivered);
+        trailer.OwnTransportArea!.fixatedMachines.Add(Fleet.GetMachine(Loader)!);
+        Assert.Equal(!isLent, truck.CanBeDelivered);
+    }
+
     [Fact]
     public void The_next_machine_is_one_that_the_player_can_drive()
     {
