@@ -102,6 +102,31 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal(2000, KrMachineLoad.ValueOf(Entry(Truck)), 10d);
     }
 
+    /// <summary>A lesson's truck got its asphalt for nothing, and was tipped into a hopper of the player's own.</summary>
+    [Fact]
+    public void What_is_tipped_out_of_a_given_load_is_not_bought_back()
+    {
+        Own(Loader, Truck);
+        IdleManager.Add<KrMissionManager>();
+        KrMission mission = new Kr.Engine.SceneObject("Mission").Add<KrMission>();
+        KrMissionManager.Instance.currentMission = mission;
+        KrMachine lent = Fleet.GetMachine(Loader)!, truck = Fleet.GetMachine(Truck)!;
+        KrBulkCargoComponent load = lent.GetInChildren<KrBulkCargoComponent>()!, bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        mission.Gifts.Note(lent);
+        load.FillState = 0.5f;
+        var hopper = new Kr.Engine.SceneObject("Hopper", truck.Object) { Layer = (int)KrLayer.DigableGround };
+        hopper.Add<KrBulkCargoWrapperComponent>(beds =>
+        {
+            beds.machine = truck;
+            beds.bulkComponents = [bed];
+        });
+        KrUnloadComponent outlet = lent.Object.Add<KrUnloadComponent>(part => part.machine = lent);
+        outlet.SetFillStateProvider(load);
+        outlet.OnParticleCollision(hopper, [default]);
+        Assert.True(bed.FillState > 0);
+        Assert.Equal(0, KrMachineLoad.ValueOf(Entry(Truck)));
+    }
+
     /// <summary>With an empty account, rent had cost nothing.</summary>
     [Fact]
     public void A_rented_machine_goes_back_when_its_rent_can_be_paid()
