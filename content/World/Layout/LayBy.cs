@@ -86,11 +86,13 @@ public sealed class LayBy
     public bool NeedsRoom(Roadway road, int side, float start, float end) =>
         IsBeside(road, side, Side > 0 ? start - WayOut : start, Side > 0 ? end : end + WayOut);
 
-    /// <summary>Metres from the middle of the road to what stands behind it. Ahead, that comes up to the edge of the road.</summary>
-    public float Behind(float along, float edge)
+    /// <summary>Metres from the middle of the road to a rail behind it, which comes back to the edge beyond the way out.</summary>
+    public float ToRail(float along, float edge)
     {
-        float ahead = Side > 0 ? along - from - Length : from - along;
-        return float.Lerp(ToHouses, edge, Math.Clamp(ahead / WayOut, 0, 1));
+        const float Bend = 8;
+        float before = from - along, beyond = along - from - Length;
+        float away = Side > 0 ? Math.Max(before, beyond - WayOut) : Math.Max(before - WayOut, beyond);
+        return float.Lerp(ToHouses, edge, Math.Clamp(away / Bend, 0, 1));
     }
 
     /// <summary>Metres from the middle of the road at which people pass behind it; 0 where they needn't.</summary>

@@ -36,12 +36,16 @@ public sealed class LayByTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Who drives straight on was stuck at a parked car, a tree or the next house.</summary>
+    /// <summary>
+    /// Who drives straight on was stuck at a parked car, a tree or the next house; and in the open country, at a rail that led back to the
+    /// road before a truck could.
+    /// </summary>
     [Fact]
     public void NothingFirmStandsAheadOfThem() => Assert.Empty(
         from layBy in World.LayBys
         from beyond in new float[] { 2, 5, 8 }
-        let place = layBy.At(layBy.Length + beyond, -HalfMachine / 2)
+        from aside in layBy.Road.Kind == RoadKind.Country ? new[] { -HalfMachine / 2, HalfMachine / 2 } : [-HalfMachine / 2]
+        let place = layBy.At(layBy.Length + beyond, aside)
         where Obstacles.StandAt(place.At(World.Ground.HeightAt(place) + 1), isFirm: true)
         select $"{layBy.Road.Name}: something stands at {place:0}");
 

@@ -47,11 +47,13 @@ public sealed partial class PlaysByHand
         DigUntil(() => !IsOn(hole), OnSite(heap.X, heap.Z), MostBuckets);
     }
 
-    /// <summary>An arm can swing there: no wall, tree or stall is in the way.</summary>
+    /// <summary>An arm can swing there: no wall, tree or stall is in the way, though maybe the digger's own counterweight.</summary>
     private static bool HasRoom(Vector3 place)
     {
         const float Height = 2.2f, Radius = 1.6f;
-        return !Physics.CheckSphere(OnSite(place.X, place.Z) + new Vector3(0, Height, 0), Radius, triggers: TriggerQuery.Ignore);
+        var things = new List<Collider>();
+        Physics.OverlapSphere(OnSite(place.X, place.Z) + new Vector3(0, Height, 0), Radius, things, triggers: TriggerQuery.Ignore);
+        return things.TrueForAll(static thing => thing.GetInParents<KrMachine>() == Machine);
     }
 
     /// <summary>The largest, or what a young company gets.</summary>
