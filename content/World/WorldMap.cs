@@ -118,34 +118,28 @@ internal static class WorldMap
         });
     }
 
-    /// <summary>A flat sheet over the stage, in strips from south to north.</summary>
+    /// <summary>A flat sheet over the stage, in strips from south to north. From one to the next, its outline has no corner.</summary>
     private static Mesh Cover(Stage stage)
     {
-        const float Strip = 10, Height = 22;
+        const float Height = 22;
         var lines = new MapLines();
         var white = new Color32(255, 255, 255);
-        for (float z = Plan.Playable.South; z < Plan.Playable.North; z += Strip)
-        {
-            float[] borders = Crossings(stage, z + Strip / 2);
-            for (int i = 0; i + 1 < borders.Length; i += 2)
-                lines.Quad(new(borders[i], Height, z), new(borders[i], Height, z + Strip), new(borders[i + 1], Height, z + Strip),
-                    new(borders[i + 1], Height, z), white);
-        }
+        float[] ends = [.. stage.Outline.Select(static corner => corner.Z).Distinct().Order()];
+        foreach (var (south, north) in ends.Zip(ends.Skip(1)))
+            foreach (Side[] sides in SidesAt(stage, (south + north) / 2).Chunk(2))
+                lines.Quad(sides[0].At(south, Height), sides[0].At(north, Height), sides[1].At(north, Height), sides[1].At(south, Height),
+                    white);
         return lines.Finish("map veil");
     }
 
-    /// <summary>Where a line from west to east crosses the stage's outline, in that order.</summary>
-    private static float[] Crossings(Stage stage, float z)
+    /// <summary>Those sides of the stage's outline that a line from west to east crosses, in that order.</summary>
+    private static IEnumerable<Side> SidesAt(Stage stage, float z) =>
+        stage.Outline.Zip([.. stage.Outline.Skip(1), stage.Outline[0]], static (from, to) => new Side(from, to))
+            .Where(side => side.From.Z > z != side.To.Z > z).OrderBy(side => side.At(z, 0).X);
+
+    private readonly record struct Side((float X, float Z) From, (float X, float Z) To)
     {
-        var found = new List<float>();
-        (float X, float Z)[] corners = stage.Outline;
-        for (int i = 0; i < corners.Length; i++)
-        {
-            (float X, float Z) a = corners[i], b = corners[(i + 1) % corners.Length];
-            if (a.Z > z != b.Z > z) found.Add(a.X + (b.X - a.X) * (z - a.Z) / (b.Z - a.Z));
-        }
-        found.Sort();
-        return [.. found];
+        public Vector3 At(float z, float height) => new(float.Lerp(From.X, To.X, (z - From.Z) / (To.Z - From.Z)), height, z);
     }
 
     private static Mesh DrawRoads()
