@@ -38,19 +38,18 @@ public partial class KrCameraManager
         target.machine.LastActiveCameraTarget = target; // else the state would return to one from before
     }
 
-    /// <summary>The last view in use, if it belongs to the state in which the machine starts, or the one that this returns to.</summary>
+    /// <summary>Goes to the view of the state in which the machine starts.</summary>
     public static void ActivateDefaultTarget()
     {
         if (!KrMachineManager.CurrentMachine) return;
-        KrMachine machine = KrMachineManager.CurrentMachine;
-        if (machine.LastActiveCameraTarget && machine.LastActiveCameraTarget.machineState == machine.DefaultState)
-            Instance.SwitchCameraTarget(machine.LastActiveCameraTarget, clear: false);
-        else if (ReturnsTo(machine.DefaultState) is { } view && view) Instance.SwitchCameraTarget(view, clear: false);
+        if (ReturnsTo(KrMachineManager.CurrentMachine.DefaultState) is { } view && view) Instance.SwitchCameraTarget(view, clear: false);
     }
 
-    /// <summary>The view that the player has chosen in a state, or its first choice.</summary>
+    /// <summary>The machine's last view, if it belongs to the state. Else the one that the player has chosen there, or its first.</summary>
     private static KrCameraTarget? ReturnsTo(KrMachineState state)
     {
+        KrCameraTarget? last = KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine.LastActiveCameraTarget : null;
+        if (last && last.machineState == state) return last;
         List<KrCameraTarget> views = GetCameraTargets(state);
         KrCameraTarget? chosen = views.Find(static view => view.Selected);
         return chosen ? chosen : views.Find(static view => view.defaultForState);
@@ -130,9 +129,6 @@ public partial class KrCameraManager
 
     private void OnMachineModeSwitched(KrMachineModeSwitchedArgs args)
     {
-        if (!KrMachineManager.CurrentMachine) return;
-        KrCameraTarget? last = KrMachineManager.CurrentMachine.LastActiveCameraTarget;
-        if (last && last.machineState == CurrentMachineState) SwitchCameraTarget(last, clear: false);
-        else NextTarget(functionSwitch: true, KrCameraType.Vehicle);
+        if (KrMachineManager.CurrentMachine) NextTarget(functionSwitch: true, KrCameraType.Vehicle);
     }
 }
