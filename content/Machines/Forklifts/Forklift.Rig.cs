@@ -52,9 +52,7 @@ internal abstract partial class Forklift
     {
         const float OverTheMast = 10; // degrees more than over a cab: it hides the pallet before the forks
         rig.LookAtTool();
-        KrCameraTargetVehicle behind = rig.AddViews(chassis, 7.5f);
-        behind.tiltAtStart += OverTheMast;
-        behind.lowerOnRoad += OverTheMast;
+        rig.AddViews(chassis, 7.5f).LookDown(OverTheMast);
         foreach (string stage in (ReadOnlySpan<string>)["Mast", "InnerMast"]) rig[stage].Get<MeshRenderer>()!.IsCarried = false;
     }
 

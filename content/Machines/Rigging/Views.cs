@@ -27,7 +27,7 @@ internal static class Views
     private const float OverTheRoof = 38, OverALoad = 31;
 
     /// <summary>How much farther away the view stands there: from higher up, it would else see less far.</summary>
-    private const float FartherAtWork = 1.15f;
+    private const float FartherAtWork = 1.12f;
 
     /// <summary>Metres from a cab's floor to the driver's seat, which is as high as what the view from behind circles around.</summary>
     private const float SeatHeight = 0.6f;
@@ -64,7 +64,7 @@ internal static class Views
         Vector3 seen = middle.Middle with { Y = driver.Y + SeatHeight };
         var eye = new EyeBehind(rig, main);
         (float distance, float tilt) = Aim(eye.Sees(SeesWhenSlow) - seen);
-        Transform? tool = FindToolAhead(rig);
+        Transform? tool = FindTool(rig);
         if (tool is not null)
         {
             distance *= FartherAtWork;
@@ -91,6 +91,13 @@ internal static class Views
         });
     }
 
+    /// <summary>For a machine that hides more of its work than others do: so many degrees more steeply, but for the road.</summary>
+    public static void LookDown(this KrCameraTargetVehicle behind, float more)
+    {
+        behind.tiltAtStart += more;
+        behind.lowerOnRoad += more;
+    }
+
     /// <summary>The distance and the degrees to look down for a camera that stands there from what it looks at.</summary>
     private static (float Distance, float Tilt) Aim(Vector3 eye)
     {
@@ -98,12 +105,17 @@ internal static class Views
         return (eye.Length() + ComesNearer, float.RadiansToDegrees(tilt));
     }
 
-    /// <summary>The shovel, the blade, the forks or the drum with which the driver works before him while he drives.</summary>
-    private static Transform? FindToolAhead(Rigging rig)
+    /// <summary>
+    /// The shovel, the blade, the forks or the drum with which the driver works while he drives. What a planer or a paver does to the road
+    /// lies behind it, in sight: there, it is the end of the belt that he aims at a truck, or the hopper that a truck fills.
+    /// </summary>
+    private static Transform? FindTool(Rigging rig)
     {
         KrMachineComponent? tool = rig.Root.GetAllInChildren<KrMachineComponent>().FirstOrDefault(static part =>
-            part.machineState.HasFlag(KrMachineState.Drive)
-            && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true } or KrCargoForkLiftComponent or KrRollingComponent);
+            part.machineState.HasFlag(KrMachineState.Drive) && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true }
+                or KrCargoForkLiftComponent or KrRollingComponent or KrRoadPaveComponent);
+        if (tool is KrRoadPaveComponent { conveyorBelt: var belt } && belt) return belt.target;
+        if (tool is KrRoadPaveComponent { fillStateObject: { } hopper }) tool = hopper.Object.Get<KrBulkCargoComponent>();
         return tool ? new SceneObject("Tool", tool!.Object) { Transform = { LocalPosition = MiddleOf(tool) } }.Transform : null;
     }
 
