@@ -64,7 +64,7 @@ public sealed partial class KrProfile
             else AllSheets[0] = CurrentSheet;
         }
 
-        /// <summary>The running month with its recurring costs: those up to now, or those due at the end of the month.</summary>
+        /// <summary>The running month with its recurring costs. Rent is counted up to now, or up to the end of the month.</summary>
         public KrFinanceSheet GetPreviewSheet(bool endOfMonth)
         {
             var sheet = new KrFinanceSheet { Transactions = CurrentSheet.Transactions };

@@ -437,6 +437,7 @@ public enum KrSprite
     x64_Icons_MachineFunction_Rank3,
     x64_Icons_MachineFunction_Rank4,
     x64_Icons_MachineFunction_WorkingHeight,
+    // Shown for machines without a picture of their own: a new one needs no row here.
     x128_Dunmar_M16_WheelExcavator,
     x128_Dunmar_E34_Excavator,
     x128_Dunmar_W31_WheelLoader,

@@ -31,7 +31,7 @@ internal sealed class Drovik41M : PumpTruck
 
     protected override float Volume => 12;
 
-    protected override float ViewDistance => 14;
+    protected override float RoundView => 14;
 
     protected override void AddCab(Model model, Part chassis) => DayCab.Add(model, chassis, Design, DayCab.DrovikFace);
 }

@@ -13,7 +13,7 @@ internal abstract class MixerTruck : WorkTruck
     /// <summary>The chute and what lies below it belong into the picture.</summary>
     protected override double MiddleOfView => 0.62;
 
-    protected override float ViewDistance => 11.5f;
+    protected override float RoundView => 11.5f;
 
     /// <summary>Past the hopper, down at the end of the chute.</summary>
     protected override (Point Eye, Point At) ToolView => ((Design.FrameEnd + 0.8, 4.4, -4.4), (Design.FrameEnd - 1.7, -0.5, 0.3));

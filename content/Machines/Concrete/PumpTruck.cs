@@ -15,7 +15,7 @@ internal abstract class PumpTruck : WorkTruck
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.ConcretePump;
 
-    protected override float ViewDistance => 12;
+    protected override float RoundView => 12;
 
     // The heavier the boom, the less a full drum adds to it.
     protected override float Sag => 0.002f * Row.Tonnes;

@@ -32,7 +32,7 @@ internal sealed class TorrickDelta : PumpTruck
 
     protected override float Volume => 11;
 
-    protected override float ViewDistance => 13;
+    protected override float RoundView => 13;
 
     protected override void AddCab(Model model, Part chassis) => TorrickCab.Add(model, chassis, Design);
 }

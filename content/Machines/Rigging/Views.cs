@@ -45,6 +45,7 @@ internal static class Views
     /// From behind, round about, and out of the cab while the machine drives. The model marks the "View", on the part whose body carries
     /// the cab.
     /// </summary>
+    /// <param name="usual">Metres of the view round about. The one from behind finds its own.</param>
     /// <param name="hasRearWindow">Cabs at the very front, with a load right behind them, have none.</param>
     public static KrCameraTargetVehicle AddViews(this Rigging rig, SceneObject main, float usual, bool hasRearWindow = true)
     {

@@ -18,7 +18,7 @@ internal abstract partial class RoadTractor
 
     protected override float ChassisTonnes => 12;
 
-    protected override float ViewDistance => Design.Steered > 0 ? 11.5f : 10;
+    protected override float RoundView => Design.Steered > 0 ? 11.5f : 10;
 
     protected override float TopSpeed => 90;
 

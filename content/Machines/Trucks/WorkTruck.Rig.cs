@@ -12,8 +12,8 @@ internal abstract partial class WorkTruck
 
     protected virtual float TopSpeed => 80;
 
-    /// <summary>Metres from which all of the truck is seen.</summary>
-    protected virtual float ViewDistance => Design.FrameEnd < -7 ? 11 : 10;
+    /// <summary>Metres from which the view round about shows all of the truck. The one from behind finds its own.</summary>
+    protected virtual float RoundView => Design.FrameEnd < -7 ? 11 : 10;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dumper;
 
@@ -29,7 +29,7 @@ internal abstract partial class WorkTruck
         AddDrive(rig, chassis);
         RigBody(rig);
         rig.LookAtTool();
-        rig.AddViews(chassis, ViewDistance, hasRearWindow: false);
+        rig.AddViews(chassis, RoundView, hasRearWindow: false);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
         {
             SetMachine(machine);

@@ -4,8 +4,10 @@ using static Kr.UI.KrUIContextMenu.ContextMenuParam;
 namespace Kr.UI;
 
 // Which entries each place of the ring can hold, in the order of their names.
+// What a machine offers now, its parts say (IKrContextMenuPart).
 public partial class KrUIContextMenu
 {
+    [Unused]
     private static readonly (ContextMenuParam Kind, ContextMenuParam Place, ContextMenuFunction[] Functions)[] catalogue =
     [
         (Machine, Item00, [Machine_SwitchMachine, Machine_SwitchToDrivingMode, Machine_SwitchToFunctionMode]),
@@ -46,6 +48,7 @@ public partial class KrUIContextMenu
         (Collectible, Item00, [Collectible_Discover, Collectible_DiscoverUFO]),
     ];
 
+    [Unused]
     private static readonly ContextMenuParam[] kinds = [Machine, Cargo, Location, CraneArea, Collectible];
 
     /// <summary>The first kind and the first place count; a place that this kind does not use gives way to the last one.</summary>
