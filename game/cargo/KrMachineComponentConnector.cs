@@ -10,6 +10,11 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     /// <summary>A message is not queued again while one with its id is waiting.</summary>
     private const int SetDownMessageID = -117;
 
+    /// <summary>Metres to another tool for which one may want to change, and seconds between two looks for it.</summary>
+    private const float Near = 8, LooksEvery = 1;
+
+    private static readonly List<Collider> around = [];
+
     /// <summary>Only tools that name it fit.</summary>
     public string connectorID = "";
 
@@ -43,6 +48,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     /// <summary>The button is held for the tool, not for the coupler.</summary>
     private bool isForTool;
     private bool showsButton;
+    private double looksAt;
 
     public KrPhysicsCallback TriggerCallback => KrPhysicsCallback.Enter | KrPhysicsCallback.Exit;
 
@@ -66,10 +72,27 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
 
     public override void UpdateComponent()
     {
-        if (!showsButton) ShowButton(true); // the screen is ready by the first frame
+        if (Clock.Now >= looksAt) UpdateButton();
         if (KrInputManager.ActionWentDown) isForTool = ToolAnswers();
         if (KrInputManager.ActionWentUp && !isForTool)
             StartRoutine(ToggleComponentConnection());
+    }
+
+    /// <summary>Who works with the machine's own tool has no use for the button until he comes to another one.</summary>
+    private void UpdateButton()
+    {
+        looksAt = Clock.Now + LooksEvery;
+        bool isOfUse = !connected || connectableComponent != fittedTool || IsOtherToolNear();
+        if (isOfUse != showsButton) ShowButton(isOfUse);
+    }
+
+    private bool IsOtherToolNear()
+    {
+        Physics.OverlapSphere(rootTransform.Position, Near, around);
+        foreach (Collider part in around)
+            if (part.Object.Get<KrConnectableMachineComponent>() is var tool && tool && tool.isConnectable(connectorID)
+                && !tool.GetInParents<KrMachine>()) return true;
+        return false;
     }
 
     private bool ToolAnswers() => connected && connectableComponent
@@ -88,6 +111,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
         HandleTriggerComponent(IsStateActive && !connected);
         if (showsButton && !IsStateActive) ShowButton(false);
         showsButton = false;
+        looksAt = 0; // the screen is ready by the first frame
     }
 
     /// <summary>The button on the screen, with the name of its key.</summary>

@@ -16,8 +16,6 @@ public abstract class KrCrewAction : KrLastingMissionAction
 
     public sealed override bool ExecuteOnSkipOverride => false;
 
-    public sealed override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
     /// <summary>Tells the player, at the first stroke, who is at work there.</summary>
     protected abstract KrText Message { get; }
 
@@ -53,8 +51,5 @@ public abstract class KrCrewAction : KrLastingMissionAction
         work = null;
     }
 
-    public sealed override IEnumerator OnRestore()
-    {
-        if (IsParentActive) yield return DoAction();
-    }
+    protected sealed override bool RunsAgainAfterLoading => IsParentActive;
 }

@@ -48,7 +48,7 @@ public abstract class KrMissionAction : KrMissionStructureObject
 
     public virtual bool ExecuteOnSkipOverride => true;
 
-    public virtual bool ExecuteOnFulfilledOnInitBehaviourOverride => true;
+    public virtual bool ExecuteOnFulfilledOnInitBehaviourOverride => ExecuteOnSkipOverride;
 
     public virtual bool UpdateOnGamePausedOverride => false;
 
@@ -78,10 +78,13 @@ public abstract class KrMissionAction : KrMissionStructureObject
 
     public virtual void OnResetAction() { }
 
+    /// <summary>What it had done is gone after loading, and still needed.</summary>
+    protected virtual bool RunsAgainAfterLoading => false;
+
     /// <summary>Brings back what the action had done when the game was saved. The condition waits for it.</summary>
     public virtual IEnumerator OnRestore()
     {
-        yield break;
+        if (RunsAgainAfterLoading) yield return DoAction();
     }
 
     private static bool Decide(KrMissionActionSkipBehaviour behaviour, bool automatic) =>

@@ -29,6 +29,8 @@ public sealed class KrActionCallBack : KrMissionAction
     /// <summary>While a step is being skipped its machines are sent away, and nobody waits for that: they come back at its end.</summary>
     public override bool ExecuteOnSkipOverride => false;
 
+    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => true;
+
     public override IEnumerator DoAction() => CallBack(ParentCondition!);
 
     public override IEnumerator OnSubmissionEnd(KrMissionOperation operation)

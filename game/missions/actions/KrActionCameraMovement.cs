@@ -46,6 +46,8 @@ public sealed class KrActionCameraMovement : KrMissionAction, IFilm
 
     public override bool ExecuteOnSkipOverride => false;
 
+    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => true;
+
     private bool HasFollowingCamera =>
         ParentCondition && (NextIn(ParentCondition.initActions) ?? NextIn(ParentCondition.fullfillActions) ?? false);
 

@@ -12,8 +12,6 @@ public sealed class KrActionChangeSettings : KrMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
     public override bool UpdateOnGamePausedOverride => true;
 
     public override IEnumerator DoAction()
@@ -28,8 +26,5 @@ public sealed class KrActionChangeSettings : KrMissionAction
         yield break;
     }
 
-    public override IEnumerator OnRestore()
-    {
-        if (IsParentActive) yield return DoAction();
-    }
+    protected override bool RunsAgainAfterLoading => IsParentActive;
 }

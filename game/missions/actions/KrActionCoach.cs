@@ -95,8 +95,6 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     public override bool ExecuteOnSkipOverride => false;
 
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
     /// <summary>Menus stop the game.</summary>
     public override bool UpdateOnGamePausedOverride => hints.Exists(static hint => hint.IsForMenu);
 
@@ -294,8 +292,5 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         Show(null);
     }
 
-    public override IEnumerator OnRestore()
-    {
-        if (IsParentActive || OutlastsTask) yield return DoAction();
-    }
+    protected override bool RunsAgainAfterLoading => IsParentActive || OutlastsTask;
 }

@@ -34,8 +34,6 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
     public override bool UpdateOnGamePausedOverride => true;
 
     public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map)

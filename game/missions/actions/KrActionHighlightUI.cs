@@ -18,8 +18,6 @@ public sealed class KrActionHighlightUI : KrLastingMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
     public override bool UpdateOnGamePausedOverride => true;
 
     public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map)
@@ -49,8 +47,5 @@ public sealed class KrActionHighlightUI : KrLastingMissionAction
         enabledHighlighting = false;
     }
 
-    public override IEnumerator OnRestore()
-    {
-        if (IsParentActive) yield return DoAction();
-    }
+    protected override bool RunsAgainAfterLoading => IsParentActive;
 }

@@ -11,8 +11,6 @@ public sealed class KrActionPlayMusic : KrMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
     public override bool UpdateOnGamePausedOverride => true;
 
     public override IEnumerator DoAction()

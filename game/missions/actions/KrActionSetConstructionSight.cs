@@ -10,8 +10,6 @@ public sealed class KrActionSetConstructionSight : KrMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
     public override IEnumerator DoAction()
     {
         KrVisualFxSystem.Instance.ActivateMeshHighlighting();

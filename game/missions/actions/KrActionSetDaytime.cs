@@ -42,8 +42,5 @@ public sealed class KrActionSetDaytime : KrLastingMissionAction
     }
 
     /// <summary>A day that went on when its step was over has come further since: it goes on where the game was saved.</summary>
-    public override IEnumerator OnRestore()
-    {
-        if (!stopDaytimeChange || IsParentActive || IsStillToEnd) yield return DoAction();
-    }
+    protected override bool RunsAgainAfterLoading => !stopDaytimeChange || IsParentActive || IsStillToEnd;
 }

@@ -27,6 +27,8 @@ public sealed class KrActionShowDialogue : KrMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
+    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => true;
+
     [Unused]
     public string GetTranslationForItem(int index)
     {

@@ -34,8 +34,6 @@ public sealed class KrActionShowMessage : KrMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
     public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map)
     {
         if (preTranslated) return;
@@ -66,8 +64,5 @@ public sealed class KrActionShowMessage : KrMissionAction
 
     public override void OnResetAction() => actionStartTime = 0;
 
-    public override IEnumerator OnRestore()
-    {
-        if (IsParentActive) yield return DoAction();
-    }
+    protected override bool RunsAgainAfterLoading => IsParentActive;
 }

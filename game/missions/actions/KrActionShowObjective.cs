@@ -13,8 +13,6 @@ public sealed class KrActionShowObjective : KrMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
     public override IEnumerator DoAction()
     {
         if (!ParentCondition) yield break;
@@ -22,8 +20,5 @@ public sealed class KrActionShowObjective : KrMissionAction
         else ParentCondition.DoDescriptionAction();
     }
 
-    public override IEnumerator OnRestore()
-    {
-        if (IsParentActive) yield return DoAction();
-    }
+    protected override bool RunsAgainAfterLoading => IsParentActive;
 }

@@ -24,8 +24,6 @@ public sealed class KrActionShowOverlay : KrLastingMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
     public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map)
     {
         if (closeOverlay || useCustomText) return;
@@ -47,8 +45,5 @@ public sealed class KrActionShowOverlay : KrLastingMissionAction
         openedOverlay = false;
     }
 
-    public override IEnumerator OnRestore()
-    {
-        if (IsParentActive) yield return DoAction();
-    }
+    protected override bool RunsAgainAfterLoading => IsParentActive;
 }

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -24,12 +25,15 @@ public sealed class ChangesTools : CargoJourney
         KrConnectableMachineComponent shovel = coupler.connectableComponent!;
         Hold(KeyCode.UpArrow, 1);
         Picture("shovel");
+        Check(!ShowsButton, "no button for the coupler stands over a loader that works with its shovel");
         driver.Tap(KeyCode.Space);
         Check(coupler.connected, "it does not drop its shovel");
         Hold(KeyCode.DownArrow, 4);
         driver.Tap(KeyCode.Space);
         Pass(1);
         Check(!coupler.connected, "the shovel is set down");
+        Pass(1);
+        Check(ShowsButton, "the button is there to take it again");
         Check(IsMarked(coupler.connectionPointVisualizer) && IsMarked(shovel.connectionPointVisualizer), "marks show what fits together");
         Picture("set down");
 
@@ -59,6 +63,8 @@ public sealed class ChangesTools : CargoJourney
         bricks = Find(uid);
         Check(bricks.IsFree && Apart(bricks.Transform.Position, loader.GetPosition()) < 6, "the pallet lies loose where the fork was");
     }
+
+    private static bool ShowsButton => KrUIHUDController.Instance!.ButtonSpecialAction.Object.ActiveInHierarchy;
 
     private static bool IsMarked(SceneObject? mark) => mark && mark!.ActiveSelf;
 
