@@ -40,12 +40,7 @@ internal static class ArmReach
         return machine.MainTransform!.Forward * (speed * (Reaction + MathF.Abs(speed) * PerSpeed));
     }
 
-    public static Vector2 Middle(List<Vector3> marks)
-    {
-        Vector2 sum = default;
-        foreach (Vector3 mark in marks) sum += mark.OnMap();
-        return sum / marks.Count;
-    }
+    public static Vector2 Middle(List<Vector3> marks) => (marks.Aggregate(Vector3.Add) / marks.Count).OnMap();
 
     /// <summary>Metres to the nearest side of an area, none inside.</summary>
     public static float DistanceTo(List<Vector3> marks, Vector2 place)

@@ -39,17 +39,15 @@ internal static class Coaches
         {
             coach.teachesLevers = teachesLevers;
             coach.guide = makeGuide();
-            Set(coach, KrMissionObjectLifespan.ConditionFulfill, hints);
+            coach.Tell(hints);
         });
 
     public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) =>
-        Act.Of<KrActionCoach>("Coach", coach => Set(coach, until, hints));
-
-    private static void Set(KrActionCoach coach, KrMissionObjectLifespan until, KrMissionHint[] hints)
-    {
-        coach.lifespan = until;
-        coach.Tell(hints);
-    }
+        Act.Of<KrActionCoach>("Coach", coach =>
+        {
+            coach.lifespan = until;
+            coach.Tell(hints);
+        });
 
     /// <summary>Gets a machine at a dealer's and takes its seat.</summary>
     /// <param name="dealer">His place on the map.</param>
@@ -80,8 +78,7 @@ internal static class Coaches
         var guide = new HeapCoach(heap);
         coach.guide = guide;
         coach.findMachine = LargerMachine.FindDozer;
-        Set(coach, KrMissionObjectLifespan.ConditionFulfill, Array.ConvertAll(toMachine,
-            hint => hint with { IsDue = When.All(hint.IsDue, When.Not(guide.HasMachine)) }));
+        coach.Tell(Array.ConvertAll(toMachine, hint => hint with { IsDue = When.All(hint.IsDue, When.Not(guide.HasMachine)) }));
     });
 
     /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>

@@ -22,22 +22,16 @@ internal static class LegRoom
     public static bool IsUnder(KrMachine machine) => IsAt(machine, Here(machine));
 
     /// <summary>What to do about legs that wouldn't stand where the machine is.</summary>
-    public static KrText WayOut(KrMachine machine)
-    {
-        foreach (KrMachineComponent part in machine.machineComponents)
-            if (part is KrMovementComponent { isStabilizer: true } leg && IsBarred(machine, leg, Here(machine))) return KrText.legBarred;
-        return KrText.legWithoutGround;
-    }
+    public static KrText WayOut(KrMachine machine) =>
+        LegsOf(machine).Any(leg => IsBarred(machine, leg, Here(machine))) ? KrText.legBarred : KrText.legWithoutGround;
+
+    private static IEnumerable<KrMovementComponent> LegsOf(KrMachine machine) =>
+        machine.machineComponents.OfType<KrMovementComponent>().Where(static part => part.isStabilizer);
 
     private static KrPoint Here(KrMachine machine) => new(machine.MainTransform!);
 
     /// <summary>All legs would find firm ground if the machine stood there.</summary>
-    public static bool IsAt(KrMachine machine, KrPoint place)
-    {
-        foreach (KrMachineComponent part in machine.machineComponents)
-            if (part is KrMovementComponent { isStabilizer: true } leg && !Stands(machine, leg, place)) return false;
-        return true;
-    }
+    public static bool IsAt(KrMachine machine, KrPoint place) => LegsOf(machine).All(leg => Stands(machine, leg, place));
 
     /// <summary>How a truck stands on its wheels in a place that is given on the map: that of its front axle.</summary>
     public static KrPoint OnWheels(KrMachine truck, KrPoint place)
@@ -86,7 +80,6 @@ internal static class LegRoom
     private static bool Meets(KrMachine machine, Vector3 from, Vector3 to, Vector3 half, Quaternion rotation)
     {
         Physics.BoxCastAll(from, half, to - from, hits, rotation, Vector3.Distance(from, to), SolidObjects, TriggerQuery.Ignore);
-        foreach (RayHit hit in hits) if (hit.Collider.GetInParents<KrMachine>() != machine) return true;
-        return false;
+        return hits.Exists(hit => hit.Collider.GetInParents<KrMachine>() != machine);
     }
 }

@@ -129,15 +129,8 @@ internal sealed class PlayersDigger
     public Vector3 Pin => Bucket.Transform.Position;
 
     /// <summary>The middle of them.</summary>
-    public Vector3 Teeth
-    {
-        get
-        {
-            Vector3 sum = default;
-            foreach (Vector3 tooth in Bucket.earthCheckPoints) sum += tooth;
-            return Bucket.Transform.ToWorldPoint(sum / Bucket.earthCheckPoints.Length);
-        }
-    }
+    public Vector3 Teeth =>
+        Bucket.Transform.ToWorldPoint(Bucket.earthCheckPoints.Aggregate(Vector3.Add) / Bucket.earthCheckPoints.Length);
 
     /// <summary>Metres from the pin to the teeth.</summary>
     public float Length => Vector3.Distance(Teeth, Pin);
@@ -182,27 +175,13 @@ internal sealed class PlayersDigger
     public float Room => HeightOver(Pin) - Length;
 
     /// <summary>Metres from the ground to the lowest tooth.</summary>
-    private float HeightOfTeeth
-    {
-        get
-        {
-            float lowest = float.MaxValue;
-            foreach (Vector3 tooth in Bucket.earthCheckPoints) lowest = MathF.Min(lowest, HeightOver(Bucket.Transform.ToWorldPoint(tooth)));
-            return lowest;
-        }
-    }
+    private float HeightOfTeeth => Bucket.earthCheckPoints.Min(tooth => HeightOver(Bucket.Transform.ToWorldPoint(tooth)));
 
     private static float HeightOver(Vector3 place) => place.Y - KrTerrainManager.GetTerrainHeightAtPosition(place);
 
     /// <summary>Where the bucket would bite if the boom were lowered: metres from the boom's foot.</summary>
-    public float ReachOnGround
-    {
-        get
-        {
-            float height = HeightOnGround - Foot.Y;
-            return MathF.Sqrt(MathF.Max(0, Vector3.DistanceSquared(Pin, Foot) - height * height));
-        }
-    }
+    public float ReachOnGround =>
+        MathF.Sqrt(MathF.Max(0, Vector3.DistanceSquared(Pin, Foot) - MathF.Pow(HeightOnGround - Foot.Y, 2)));
 
     /// <summary>That place.</summary>
     public Vector3 PlaceOnGround => Foot + ReachOnGround * Vector3.Normalize((Pin - Foot) with { Y = 0 });

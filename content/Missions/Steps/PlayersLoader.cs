@@ -68,13 +68,7 @@ internal sealed class PlayersLoader
     private float Slope => Tilt.Forward.Y;
 
     /// <summary>Radians by which it will look up when the arms are down: they take it along.</summary>
-    private float SlopeOnGround
-    {
-        get
-        {
-            return MathF.Asin(Slope) - Arms.state * float.DegreesToRadians(Arms.highLimit - Arms.lowLimit);
-        }
-    }
+    private float SlopeOnGround => MathF.Asin(Slope) - Arms.state * float.DegreesToRadians(Arms.highLimit - Arms.lowLimit);
 
     /// <summary>It stands on a heap, or its nose is in one, which holds the bucket on all sides.</summary>
     /// <param name="level">The height of the site.</param>
@@ -88,16 +82,8 @@ internal sealed class PlayersLoader
     }
 
     /// <summary>Metres between the ground and the bucket if that lay flat.</summary>
-    private float Room
-    {
-        get
-        {
-            float floor = float.MaxValue;
-            foreach (Vector3 tooth in Bucket.earthCheckPoints)
-                floor = MathF.Min(floor, Tilt.ToLocalPoint(Bucket.Transform.ToWorldPoint(tooth)).Y);
-            return Tilt.Position.Y + floor - GroundAt(Tilt.Position);
-        }
-    }
+    private float Room => Tilt.Position.Y + Bucket.earthCheckPoints.Min(tooth => Tilt.ToLocalPoint(Bucket.Transform.ToWorldPoint(tooth)).Y)
+        - GroundAt(Tilt.Position);
 
     /// <summary>The lowest tooth over the ground.</summary>
     public float Lowest => Bucket.earthCheckPoints.Min(tooth => Bucket.Transform.ToWorldPoint(tooth).Y);
