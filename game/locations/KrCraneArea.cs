@@ -75,19 +75,24 @@ public class KrCraneArea
     /// <summary>A step of the mission begins or ends. The largest number ends the mission.</summary>
     public void HandleSubmissionChange(int submissionIndex, bool start)
     {
-        bool isWanted = submissionIndex >= spawnSubmissionIndex && submissionIndex <= clearSubmissionIndex;
-        if (start && isWanted && !CraneAreaInitialized) SetUp();
+        if (start && IsFor(submissionIndex) && !CraneAreaInitialized) SetUp();
         else if (start || !CraneAreaInitialized) return;
         else if (submissionIndex >= clearSubmissionIndex) Remove();
         else FreeHook();
     }
 
+    /// <summary>The pad is there during this step of the mission.</summary>
+    public bool IsFor(int submissionIndex) => submissionIndex >= spawnSubmissionIndex && submissionIndex <= clearSubmissionIndex;
+
     /// <summary>The pad is there, and stays when this step of the mission ends.</summary>
     public bool IsNeededAfter(int submissionIndex) => CraneAreaInitialized && submissionIndex < clearSubmissionIndex;
 
     /// <summary>Those of the company's cranes that may stand here, bought or rented.</summary>
-    public IEnumerable<MachineData> PossibleMachines => Machines.AllMachineData.Where(crane => crane.IsInCompany
-        && (possibleMachineFilter == KrMachine.MachineID.Undefined || possibleMachineFilter == crane.machineID) && CheckMachineData(crane));
+    public IEnumerable<MachineData> PossibleMachines => Machines.AllMachineData.Where(crane => crane.IsInCompany && Takes(crane));
+
+    /// <summary>It may stand here, whoever has it.</summary>
+    public bool Takes(MachineData crane) =>
+        (possibleMachineFilter == KrMachine.MachineID.Undefined || possibleMachineFilter == crane.machineID) && CheckMachineData(crane);
 
     /// <summary>Finds out which cranes of the player may stand here.</summary>
     public void CalculatePossibleMachines() => AllowedMachines = [.. PossibleMachines.Select(static crane => crane.machineID)];

@@ -24,8 +24,8 @@ public sealed record KrMachineNeed(
 
     /// <summary>For the whole mission; a lesson lends what it needs.</summary>
     public static List<KrMachineNeed> Of(KrMissionMetaData mission) => mission.missionType == KrMissionType.Tutorial
-        ? [] : TakeTowerCrane(KrCraneArea.FindFor(mission.missionID), ShareCranes([.. mission.RequiredMachineIDs.Select(Of)
-            .Concat(mission.RequiredMachineFunctions.Select(job => Of(mission, job))).SelectMany(WithTractor)]))
+        ? [] : ChooseCranes(KrCraneArea.FindFor(mission.missionID), mission.RequiredMachineIDs.Select(Of)
+            .Concat(mission.RequiredMachineFunctions.Select(job => Of(mission, job))).SelectMany(WithTractor))
             .ConvertAll(need => need.OrLentBy(mission));
 
     private KrMachineNeed OrLentBy(KrMissionMetaData mission) => Own is null && mission.FindLent(WouldDo) is { } lent
@@ -34,12 +34,24 @@ public sealed record KrMachineNeed(
     /// <summary>Where the machine is, or that the mission brings it.</summary>
     public string Place => Own is null ? "" : IsLent ? KrText.missions_lent.Translate() : PlaceOf(Own);
 
-    /// <summary>The company's machines for the running mission. Those for its present step come first.</summary>
-    public static List<KrMachine.MachineData> OwnForRunningMission() =>
-        [.. OfRunningMission().Select(static need => need.Own).OfType<KrMachine.MachineData>().Distinct()];
+    /// <summary>
+    /// The company's machines for what the running mission asks for now. Lists mark them, and hints name them. Who has to set up a tower
+    /// crane first comes to its pad in another machine.
+    /// </summary>
+    /// <param name="job">None for all.</param>
+    public static List<KrMachine.MachineData> OwnForNow(KrMachineCategory job = KrMachineCategory.None) =>
+        [.. ForNow().Where(need => job == KrMachineCategory.None || need.Job == job)
+            .Select(static need => need.Own).OfType<KrMachine.MachineData>().Select(FindWayToPad).Distinct()];
 
-    /// <summary>What the running mission still asks for and none of the company's machines can do.</summary>
-    public static List<KrMachineNeed> LackedByRunningMission() => [.. OfRunningMission().Where(static need => need.Own is null)];
+    /// <summary>The company's cranes that the running mission's pad waits for.</summary>
+    public static List<KrMachine.MachineData> OwnForPad() =>
+        [.. ForNow().Select(static need => need.Own).OfType<KrMachine.MachineData>().Distinct()];
+
+    /// <summary>What the running mission asks for now, and none of the company's machines can do.</summary>
+    public static List<KrMachineNeed> LackedNow() => [.. ForNow().Where(static need => need.Own is null)];
+
+    /// <summary>What a task asks for, and who can do it there.</summary>
+    public static KrMachineNeed Of(KrMissionCondition task, FunctionCategory job) => Of(job).FitTo(PadFor(task));
 
     /// <summary>A list of machines as the player needs them: those for the running mission, then the one that is driven.</summary>
     /// <param name="needed">Those for the running mission, in their order.</param>
@@ -52,21 +64,54 @@ public sealed record KrMachineNeed(
     public static KrMachineNeed[] ForGoodsOf(KrMissionCondition task) => !task.Submission ? []
         : [.. Of(task.Submission).SkipWhile(static need => need.Job != KrMachineCategory.TransportGoods).Take(2)];
 
-    private static List<KrMachineNeed> OfRunningMission()
+    private static List<KrMachineNeed> ForNow()
     {
         if (!KrMissionManager.IsMissionActive) return [];
         KrMission mission = KrMissionManager.CurrentMission!;
         int step = Math.Max(0, mission.CurrentSubmissionIndex);
-        KrMachineNeed[][] parts = [.. mission.submissions.Skip(step).Select(static part => Of(part).ToArray())];
-        List<KrMachineNeed> needs = ShareCranes([.. parts.SelectMany(static part => part)]);
-        if (!mission.hasCraneArea) return needs;
-        KrCraneArea pad = mission.craneArea;
-        int last = Math.Min(pad.clearSubmissionIndex, mission.submissions.Count - 1);
-        // The pad is there for some parts of the mission only.
-        int before = parts.Take(pad.spawnSubmissionIndex - step).Sum(static part => part.Length);
-        int during = parts.Take(last + 1 - step).Sum(static part => part.Length) - before;
-        if (during <= 0) return needs;
-        return [.. needs[..before], .. TakeTowerCrane(pad, needs.GetRange(before, during)), .. needs[(before + during)..]];
+        return step >= mission.submissions.Count ? [] : ChooseCranes(PadFor(mission, step), Of(mission.submissions[step]));
+    }
+
+    private static KrCraneArea? PadFor(KrMissionCondition task) =>
+        task.Submission is var step && step ? PadFor(task.Mission, task.Mission.submissions.IndexOf(step)) : null;
+
+    private static KrCraneArea? PadFor(KrMission mission, int step) =>
+        mission.hasCraneArea && mission.craneArea.IsFor(step) ? mission.craneArea : null;
+
+    private static List<KrMachineNeed> ChooseCranes(KrCraneArea? pad, IEnumerable<KrMachineNeed> needs) =>
+        TakeTowerCrane(pad, ShareCranes([.. needs.Select(need => need.FitTo(pad))]));
+
+    /// <summary>
+    /// A tower crane is of use only on a site's pad, and only if it fits there. Where there is a pad, and the company has no crane for the
+    /// job, the client asks for such a one.
+    /// </summary>
+    private KrMachineNeed FitTo(KrCraneArea? pad)
+    {
+        Func<KrMachine.MachineData, bool> canDo = WouldDo;
+        bool CanDoHere(KrMachine.MachineData machine) => canDo(machine) && IsOfUse(machine, pad);
+        bool FitsPad(KrMachine.MachineData machine) => canDo(machine) && pad!.Takes(machine);
+        KrMachine.MachineData? own = Own is null || IsOfUse(Own, pad) ? Own : FindOwn(CanDoHere, static _ => false).FirstOrDefault();
+        bool asksForTower = own is null && Job == KrMachineCategory.Hook && pad is not null
+            && KrMachineManager.Instance.AllMachineData.Any(FitsPad);
+        return this with { Own = own, WouldDo = asksForTower ? FitsPad : CanDoHere };
+    }
+
+    /// <summary>It can work at all where a task is.</summary>
+    public static bool IsOfUse(KrMachine.MachineData machine, KrMissionCondition task) => IsOfUse(machine, PadFor(task));
+
+    /// <param name="pad">That of the site, if it has one.</param>
+    private static bool IsOfUse(KrMachine.MachineData machine, KrCraneArea? pad) =>
+        machine.type != KrMachineType.Stationary || pad is not null && (pad.CurrentMachine == machine || pad.Takes(machine));
+
+    /// <summary>A tower crane is set up from the site: the player gets there in the one that he drives, or else in the nearest.</summary>
+    private static KrMachine.MachineData FindWayToPad(KrMachine.MachineData own)
+    {
+        if (own.type != KrMachineType.Stationary || StandsOnPad(own)) return own;
+        KrMachineManager fleet = KrMachineManager.Instance;
+        Vector3 site = KrMissionManager.CurrentMission!.Transform.Position;
+        return fleet.ActiveMachineData.Where(static machine => machine is { type: KrMachineType.Vehicle, IsInstantiated: true })
+            .OrderByDescending(static machine => machine == KrMachineManager.CurrentMachineData)
+            .ThenBy(machine => KrUtil.Distance2d(machine.machineInstance!.GetPosition(), site)).FirstOrDefault() ?? own;
     }
 
     /// <summary>A large crane that has to come anyway lifts what is light as well, unless another stands ready on its pad.</summary>
@@ -153,6 +198,9 @@ public sealed record KrMachineNeed(
         .Where(machine => machine.IsForSale && WouldDo(machine))
         .OrderBy(static machine => !machine.IsUnlocked).ThenBy(machine => IsMakeshift(machine, Job))
         .ThenBy(static machine => machine.price).FirstOrDefault();
+
+    /// <summary>Which machine a player who has none for it looks for at the dealer's. His list opens on it.</summary>
+    public string NameForSale => FindForSale() is { } offer ? KrTextManager.GetTranslation(offer.machineID) : Name;
 
     /// <summary>Of the company's machines that can do it: one that is out already, and no larger than it has to be.</summary>
     /// <param name="isSecondChoice">Others are taken that are as near.</param>

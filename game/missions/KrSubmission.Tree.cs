@@ -76,17 +76,22 @@ public partial class KrSubmission
         machineCategories.Sort(byStrength);
     }
 
-    /// <summary>What machines still have to do. One crane lifts all: what a stronger one is needed for anyway isn't listed.</summary>
+    /// <summary>
+    /// What machines have to do now: for the tasks that wait for the player or, between two of them, for all that are left. One crane lifts
+    /// all: what a stronger one is needed for anyway isn't listed.
+    /// </summary>
     public List<KrMachine.MachineData.FunctionCategory> GetOpenJobs()
     {
         if (allConditions.Count == 0) GetAllChildConditions();
-        List<KrMachine.MachineData.FunctionCategory> jobs = KrMissionMetaData.WithoutCovered([.. allConditions
-            .Where(static task => task.priority == KrMissionConditionPriority.Important
-                && task.State is KrMissionConditionState.Active or KrMissionConditionState.Inactive)
-            .SelectMany(static task => task.GetOpenJobs())]);
+        List<KrMachine.MachineData.FunctionCategory> now = JobsIn(KrMissionConditionState.Active);
+        List<KrMachine.MachineData.FunctionCategory> jobs = now.Count > 0 ? now : JobsIn(KrMissionConditionState.Inactive);
         return jobs.FindAll(job => job.category != KrMachineCategory.Hook
             || !jobs.Exists(other => job.CanBeDoneWith(other) && !other.CanBeDoneWith(job)));
     }
+
+    private List<KrMachine.MachineData.FunctionCategory> JobsIn(KrMissionConditionState state) => KrMissionMetaData.WithoutCovered(
+        [.. allConditions.Where(task => task.priority == KrMissionConditionPriority.Important && task.State == state)
+            .SelectMany(static task => task.GetOpenJobs())]);
 
     public override string GetSpecificDescription()
     {

@@ -24,7 +24,7 @@ internal sealed class BladeCoach : GroundCoach
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        if (!dozer.Find()) return KrText.Hint_blade;
+        if (!dozer.Find()) return When.ChangeTo(KrText.Hint_blade);
         if (IsFar(task, dozer.TurnsWhereItStands ? ARRIVED : BACKS_UP)) return dozer.IsHeldAhead ? KrText.Hint_nextPush : Arrive(task);
         if (!dozer.TurnsWhereItStands) return lane.Find(task) is { } end ? dozer.SetHeight() ?? Word.To(end, push) : BackUp;
         NextPush.Way way = next.Find(task);

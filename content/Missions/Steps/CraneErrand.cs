@@ -176,7 +176,7 @@ internal abstract class CraneErrand : HintGuide
     protected Word? GoBetween(PlayersCrane crane, Vector3 place, Vector3 stand)
     {
         bool reaches = crane.Reaches(place) && crane.Reaches(Piece!.Position);
-        if (CranePadCoach.HasCrane && (crane.IsDriving || !reaches)) return KrText.Crane_seat;
+        if (CranePadCoach.HasCrane && (crane.IsDriving || !reaches)) return When.ChangeTo(KrText.Crane_seat, KrMachineCategory.Hook);
         return reaches ? null : crane.PackUp(start: KrText.Hint_tooFar) ?? Word.To(stand, KrText.Hint_craneToSite);
     }
 

@@ -11,7 +11,7 @@ internal static class CranePadCoach
     public static Word? Next(Func<bool> isNeeded)
     {
         if (FreePad is not { } pad) return null;
-        if (IsInTowerCrane) return KrText.Hint_craneOffPad;
+        if (IsInTowerCrane) return When.ChangeTo(KrText.Hint_craneOffPad);
         if (!isNeeded()) return null;
         if (IsOnSite && pad.Obstacle is { } obstacle) return obstacle;
         return Word.To(pad.CenterPoint.position, IsOnSite ? KrText.Hint_cranePad : KrText.Hint_toCranePad);

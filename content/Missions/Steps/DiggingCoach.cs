@@ -40,7 +40,7 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        if (!When.HasBucket) return KrText.Hint_digger;
+        if (!When.HasBucket) return When.ChangeTo(KrText.Hint_digger);
         if (LargerMachine.ForHole(task, hole) is { } larger) return larger;
         PlayersDigger? before = digger;
         digger = PlayersDigger.Find(before);

@@ -31,7 +31,7 @@ internal sealed class FillingCoach(Vector2 place, string plant, string chute) : 
     protected internal override Word? Decide(KrMissionCondition task)
     {
         KrBulkCargoComponent? bed = When.OfRig(static machine => machine.fillStateProvider.OfType<KrBulkCargoComponent>().FirstOrDefault());
-        if (!bed) return KrText.Hint_anyTruck;
+        if (!bed) return When.ChangeTo(KrText.Hint_anyTruck);
         bool isEmpty = bed.FillState <= EMPTY;
         if (isEmpty && When.GoodsBed is var goods && goods && goods.HasCargoObjects) return KrText.Hint_noRoomOnTruck;
         if (!isEmpty && bed.ContainedMaterial != material) return Sell(bed);

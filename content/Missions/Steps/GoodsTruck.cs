@@ -9,27 +9,26 @@ namespace Kr.Content.Missions;
 /// </summary>
 internal static class GoodsTruck
 {
-    /// <param name="truck">Told where another truck only has to be chosen in the list.</param>
+    /// <param name="truck">Told where lists mark no other truck.</param>
     public static Word Find(KrMissionCondition task, KrText truck = KrText.Hint_goodsTruck)
     {
         KrMachineNeed[] needs = KrMachineNeed.ForGoodsOf(task);
         if (needs is not [{ Own: { } carrier }, ..]) return truck;
         if (!TakesAny(carrier, task)) return Word.To(When.NearestDealer(task), KrText.Hint_longerTruck);
-        if (carrier.machineExistence == KrMachineExistence.Stored) return InTheHall(carrier);
-        if (!carrier.IsTowable || carrier.machineInstance is not { } trailer || !trailer) return truck;
+        if (carrier == KrMachineManager.CurrentMachineData) return truck;
+        if (carrier.machineExistence == KrMachineExistence.Stored || !carrier.IsTowable) return When.ChangeTo(carrier);
+        if (carrier.machineInstance is not { } trailer || !trailer) return truck;
         string name = KrTextManager.GetTranslation(carrier.machineID);
         if (trailer.HasConnectedActiveCoupling) return new Word(KrText.Hint_tractor, name);
         if (When.PlayersPart<KrMachineCouplingActive>() is var plate && plate) return Couple(plate, trailer, name);
         if (needs is not [_, { Own: { } tractor }, ..])
-            return new Word(KrText.Hint_dealer, KrText.KrMachineCategory_Coupling.Translate()) { Goal = When.NearestDealer(task) };
-        return tractor.machineExistence == KrMachineExistence.Stored ? InTheHall(tractor) : new Word(KrText.Hint_tractor, name);
+            return new Word(KrText.Hint_dealer, needs[^1].NameForSale) { Goal = When.NearestDealer(task) };
+        return tractor.machineExistence == KrMachineExistence.Stored ? When.ChangeTo(tractor) : new Word(KrText.Hint_tractor, name);
     }
 
     private static bool TakesAny(KrMachine.MachineData carrier, KrMissionCondition task) =>
         task is not KrConditionDeliverObjects wanted || wanted.cargoIDs.Exists(
             kind => KrCargoManager.Instance.GetCargoData(kind) is { } piece && KrMachineNeed.CanHold(carrier, [piece]));
-
-    private static Word InTheHall(KrMachine.MachineData machine) => new(KrText.Hint_inTheHall, When.NameWithKind(machine));
 
     private static Word Couple(KrMachineCouplingActive plate, KrMachine trailer, string name)
     {

@@ -5,8 +5,8 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>
-/// Whoever sets out for the work in a machine that is too small for it hears of the company's right one first. At the work he may dig with
-/// what he has brought, if that digs.
+/// Whoever sits in a machine that is too small for the work hears of the company's right one first. Only where that is in the hall, he may
+/// dig at the work with what he has brought, if that digs.
 /// </summary>
 internal static class LargerMachine
 {
@@ -16,19 +16,17 @@ internal static class LargerMachine
     private static readonly HashSet<KrMachine.MachineID> dozers =
         [.. AllMachines.Definitions.OfType<Dozer>().Select(static dozer => dozer.Id)];
 
-    public static Word? ForHole(KrMissionCondition task, Vector2 hole) => For(task, hole, KrText.Hint_largerMachine,
-        static task => FindDigger(task, KrMachineManager.CurrentMachineData, KrMachineNeed.OwnForRunningMission));
+    public static Word? ForHole(KrMissionCondition task, Vector2 hole) =>
+        For(task, hole, FindDigger(task, KrMachineManager.CurrentMachineData, static () => KrMachineNeed.OwnForNow()));
 
-    public static Word? ForHeap(KrMissionCondition task, Vector2 heap) => For(task, heap, KrText.Hint_blade, FindDozer);
+    public static Word? ForHeap(KrMissionCondition task, Vector2 heap) => For(task, heap, FindDozer(task));
 
-    /// <param name="change">Says to whom it is at hand which machine he should take.</param>
-    /// <param name="find">Null for whoever sits in the right one, or has no other.</param>
-    private static Word? For(KrMissionCondition task, Vector2 work, KrText change, Func<KrMissionCondition, KrMachine.MachineData?> find)
+    /// <param name="right">Null for whoever sits in it, or has none.</param>
+    private static Word? For(KrMissionCondition task, Vector2 work, KrMachine.MachineData? right)
     {
-        if (When.HasBucket && !When.PlayerFar(work, ON_THE_WAY)(task) || find(task) is not { } right) return null;
-        return right.machineExistence == KrMachineExistence.Stored
-            ? new Word(KrText.Hint_inTheHall, When.NameWithKind(right))
-            : new Word(change, KrTextManager.GetTranslation(right.machineID));
+        if (right is null) return null;
+        bool isInTheHall = right.machineExistence == KrMachineExistence.Stored;
+        return isInTheHall && When.HasBucket && !When.PlayerFar(work, ON_THE_WAY)(task) ? null : When.ChangeTo(right);
     }
 
     /// <param name="seat">The machine in which the player sits.</param>

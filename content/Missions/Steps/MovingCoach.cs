@@ -49,7 +49,8 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
         {
             if (left.Exists(IsOnOwnBed)) return DriveOff(Word.To(to(task), bring));
             if (!isPieceThere) return GoodsTruck.Find(task);
-            return Crane is null ? KrText.Hint_craneMachine : DriveOff(Word.To(to(task), KrText.Hint_craneToSite));
+            return Crane is null ? When.ChangeTo(KrText.Hint_craneMachine, KrMachineCategory.Hook)
+                : DriveOff(Word.To(to(task), KrText.Hint_craneToSite));
         }
         KrCargoAreaMobile? bed = holds ? bedForLoad : FindBed();
         if (!bed) return holds ? KrText.Hint_truckFirst : GoodsTruck.Find(task);
@@ -64,9 +65,9 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
             Vector3 place = Piece!.Position;
             bool hasForks = When.PlayersPart<KrCargoForkLiftComponent>();
             if ((hasForks || When.GoodsBed) && KrUtil.Distance2d(When.Player, place) > NEAR) return Word.To(place, fetch);
-            return hasForks ? null : KrText.Hint_craneMachine;
+            return hasForks ? null : When.ChangeTo(KrText.Hint_craneMachine, KrMachineCategory.Hook);
         }
-        if (!crane.IsStrongEnoughFor(Piece!.data.cargoID)) return KrText.Hint_largerCrane;
+        if (!crane.IsStrongEnoughFor(Piece!.data.cargoID)) return When.ChangeTo(KrText.Hint_largerCrane, KrMachineCategory.Hook);
         if (GoToPiece(task, crane, fetch) is { } closer) return closer;
         return bed && bed != When.GoodsBed && !crane.Reaches(MiddleOf(bed)) ? KrText.Hint_truckFar : TakeUp(crane);
     }

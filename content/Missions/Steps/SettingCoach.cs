@@ -29,7 +29,8 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         if (crane.Load is var load && load) return Bring(crane);
         if ((DriveThere(task, crane) ?? Untie()) is { } first) return first;
         bool isOnTruck = crane is TruckCrane { IsDriving: true };
-        return isOnTruck && IsPieceNear(NearestSlot(task)) && HasCraneNear(When.OnSite(task, site)) ? KrText.Crane_seat : TakeUp(crane);
+        return isOnTruck && IsPieceNear(NearestSlot(task)) && HasCraneNear(When.OnSite(task, site))
+            ? When.ChangeTo(KrText.Crane_seat, KrMachineCategory.Hook) : TakeUp(crane);
     }
 
     private Word ToSite(KrMissionCondition task) => Word.To(When.OnSite(task, site), KrText.Hint_cargoToSite);
@@ -63,17 +64,19 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private static bool IsAt(Vector3 place) => KrMachineManager.CurrentMachineData!.locationUIDs.Exists(
         uid => KrLocationManager.Instance.GetLocation(uid) is { } yard && yard.ContainsPosition(place));
 
-    /// <summary>The player's machine can't lift what is there. It may still fetch something, until it has stopped on the site.</summary>
+    /// <summary>
+    /// The player's machine can't lift what is there. It may still fetch something, until it has stopped on the site, if not all is there.
+    /// </summary>
     private Word? ChangeMachine(KrMissionCondition task)
     {
-        bool carries = When.GoodsBed;
-        bool isOnTheWay = When.PlayerFar(site, NEAR)(task) || !IsPieceNear(NearestSlot(task));
+        bool carries = When.GoodsBed, isAllThere = !HasLoaded && task is KrConditionDeliverObjects { AreAllOnSite: true };
+        bool isOnTheWay = !isAllThere && (When.PlayerFar(site, NEAR)(task) || !IsPieceNear(NearestSlot(task)));
         if (CanLift(task) || carries && isOnTheWay && (Crane is not null || HasLoaded)) return null;
         if (HasLoaded && CranePadCoach.IsOutOfReach(Piece!.Position)) return CranePadCoach.ComeCloser(task);
         if (HasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return ToSite(task);
         if (HasLoaded && Untie() is { } untie) return untie;
-        if (Crane is null) return KrText.Hint_craneMachine;
-        return carries ? KrText.Crane_seat : KrText.Hint_largerCrane; // he thinks of his truck, not of its crane
+        KrText kind = carries ? KrText.Crane_seat : KrText.Hint_largerCrane; // he thinks of his truck, not of its crane
+        return When.ChangeTo(Crane is null ? KrText.Hint_craneMachine : kind, KrMachineCategory.Hook);
     }
 
     /// <summary>Piece or place are beyond the crane's reach.</summary>

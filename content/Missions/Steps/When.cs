@@ -29,14 +29,9 @@ internal static class When
     /// <summary>None of the company's machines is strong enough for the work, bought or rented.</summary>
     public static bool LacksMachine(KrMissionCondition task) => FindLacking(task) is not null;
 
-    /// <summary>What a machine has to do that the company doesn't have, as dealers sort them.</summary>
-    public static string NameLacking(KrMissionCondition task)
-    {
-        if (FindLacking(task) is not { } job) return "";
-        string name = job.GetCategoryLocaKey().Translate();
-        if (job.rank > KrMachineCategoryRank.Rank1) name += ", " + KrTextManager.GetTranslation(job.rank);
-        return job.workingHeight > 0 ? $"{name}, {MathF.Ceiling(job.workingHeight):0} m" : name;
-    }
+    /// <summary>The machine that a dealer has for it.</summary>
+    public static string NameLacking(KrMissionCondition task) =>
+        FindLacking(task) is { } job ? KrMachineNeed.Of(task, job).NameForSale : "";
 
     private static KrMachine.MachineData.FunctionCategory? FindLacking(KrMissionCondition task)
     {
@@ -44,17 +39,22 @@ internal static class When
         return FindLacking(task, [.. fleet.ActiveMachineData, .. fleet.StoredMachineData]);
     }
 
-    /// <summary>A tower crane is of use only where the mission has a place for one.</summary>
     internal static KrMachine.MachineData.FunctionCategory? FindLacking(KrMissionCondition task, List<KrMachine.MachineData> fleet)
     {
-        List<KrMachine.MachineData> usable = task.Mission.hasCraneArea ? fleet : fleet.FindAll(MovesByItself);
-        foreach (KrMachine.MachineData.FunctionCategory job in JobsOf(task)) if (!CanDo(usable, job)) return job;
+        List<KrMachine.MachineData> usable = fleet.FindAll(machine => KrMachineNeed.IsOfUse(machine, task));
+        foreach (KrMachine.MachineData.FunctionCategory job in task.GetOpenJobs()) if (!CanDo(usable, job)) return job;
         return null;
     }
 
-    /// <summary>A mission may name them itself.</summary>
-    private static List<KrMachine.MachineData.FunctionCategory> JobsOf(KrMissionCondition task) =>
-        task.metaData.useCustomFunctionCategories ? task.metaData.requiredFunctionCategories : task.GetRequieredFunctions();
+    /// <summary>Names the machine that lists mark for what has to be done now.</summary>
+    /// <param name="kind">Told where they mark none but the player's: what it has to be.</param>
+    /// <param name="job">Where a task asks for several.</param>
+    public static Word ChangeTo(KrText kind, KrMachineCategory job = KrMachineCategory.None) => KrMachineNeed.OwnForNow(job)
+        .Find(static machine => machine != KrMachineManager.CurrentMachineData && !machine.IsTowable) is { } right ? ChangeTo(right) : kind;
+
+    /// <summary>A machine in the hall isn't in the list from which one changes.</summary>
+    public static Word ChangeTo(KrMachine.MachineData right) => right.machineExistence == KrMachineExistence.Stored
+        ? new(KrText.Hint_inTheHall, NameWithKind(right)) : new(KrText.Hint_changeTo, KrTextManager.GetTranslation(right.machineID));
 
     private static bool MovesByItself(KrMachine.MachineData machine) => machine.type != KrMachineType.Stationary;
 
@@ -76,7 +76,7 @@ internal static class When
     {
         KrMachineManager fleet = KrMachineManager.Instance;
         return fleet.StoredMachineData.Count == 0 ? null : FindInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData,
-            KrMachineManager.CurrentMachineData, KrMachineNeed.OwnForRunningMission);
+            KrMachineManager.CurrentMachineData, static () => KrMachineNeed.OwnForNow());
     }
 
     /// <param name="seat">The machine in which the player sits.</param>
@@ -87,11 +87,9 @@ internal static class When
     internal static KrMachine.MachineData? FindInTheHall(KrMissionCondition task, List<KrMachine.MachineData> atWork,
         List<KrMachine.MachineData> hall, KrMachine.MachineData? seat, Func<List<KrMachine.MachineData>> marked)
     {
-        bool isOnSite = !task.GetOpenJobs().Any(static job => job.category == KrMachineCategory.TransportGoods);
-        foreach (KrMachine.MachineData.FunctionCategory job in JobsOf(task))
+        foreach (KrMachine.MachineData.FunctionCategory job in task.GetOpenJobs())
         {
-            bool liesThere = job.category == KrMachineCategory.TransportGoods && isOnSite;
-            if (liesThere || DoesAnyway(seat, job) || !hall.Exists(machine => machine.HasFunctionCategory(job))) continue;
+            if (DoesAnyway(seat, job) || !hall.Exists(machine => machine.HasFunctionCategory(job))) continue;
             List<KrMachine.MachineData> able = FindAble(marked(), job);
             if (able.Count == 0) able = FindAble([.. atWork, .. hall], job);
             if (able.Exists(atWork.Contains)) continue;

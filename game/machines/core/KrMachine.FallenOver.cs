@@ -39,8 +39,9 @@ public abstract partial class KrMachine
     /// <summary>The driver has just been told to set the machine upright.</summary>
     public bool IsToBeReset => Clock.Now < lastHelpless + AdviceHolds;
 
-    /// <summary>The driver is being told how to get away from what holds the machine. Nothing else comes first.</summary>
-    public bool TellsWayOut => advice is not null && KrUIWindowController.Has(advice.Message);
+    /// <summary>The driver is being told how to get away from what holds the machine or a leg of it. Nothing else comes first.</summary>
+    public bool TellsWayOut => advice is not null && KrUIWindowController.Has(advice.Message)
+        || legWarning is not null && KrUIWindowController.Has(legWarning);
 
     /// <summary>It pulls, and doesn't get on.</summary>
     public bool IsStuck => machineController && machineController.IsStuck;

@@ -56,19 +56,25 @@ public sealed record KrMachineFigures(float Volume, float Reach)
 
     public static bool IsKnown(KrMachine.MachineData machine) => machine.machineInstance || known.ContainsKey(machine.machineID);
 
-    /// <summary>What it holds, how far it reaches and what it weighs, in one line.</summary>
+    /// <summary>
+    /// What it holds for this company, as the cab tells it, how far it reaches and what it weighs, in one line.
+    /// </summary>
     public static string Describe(KrMachine.MachineData machine)
     {
         KrMachineFigures figures = Of(machine);
+        float volume = figures.Volume * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
         int pallets = machine.goodsBed.x * machine.goodsBed.z;
         return string.Join(" · ", new[]
         {
-            figures.Volume > 0 ? KrText.machine_volume.Translate(Written.Number(figures.Volume, "0.##")) : "",
+            volume > 0 ? KrText.machine_volume.Translate(Written.Number(volume, FormatOf(volume))) : "",
             pallets > 0 ? KrText.machine_pallets.Translate(pallets) : "",
             figures.Reach > 0 ? KrText.machine_reach.Translate(Written.Number(figures.Reach, "0")) : "",
             machine.tonnes > 0 ? KrText.machine_tonnes.Translate(Written.Number(machine.tonnes, "0.#")) : "",
         }.Where(static figure => figure.Length > 0));
     }
+
+    /// <summary>How many digits of cubic metres are told. Half of the smallest bucket would else look like all of it.</summary>
+    public static string FormatOf(double volume) => volume < 1 ? "0.##" : "0.#";
 
     /// <summary>What it can do, in words.</summary>
     public static string DescribeJobs(KrMachine.MachineData machine) => string.Join(", ", machine.functionCategories

@@ -89,6 +89,7 @@ public readonly record struct Word(KrText Text, string Name = "")
     private static Function[] EntriesFor(KrText text) => text switch
     {
         KrText.Hint_buyHere => [Function.Location_OpenLocation],
+        KrText.Hint_cranePad => [Function.CraneArea_OpenCraneSelection],
         KrText.Hint_strap or KrText.Hint_strapTrailer => [Function.Machine_FixateCargo, Function.Cargo_FixateCargo],
         KrText.Hint_unstrap or KrText.Hint_unstrapTrailer => [Function.Machine_ReleaseCargo, Function.Cargo_ReleaseCargo],
         KrText.Hint_packUp or KrText.Hint_packUpForNext or KrText.Hint_foldPump =>

@@ -109,7 +109,7 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
         base.GetOpenJobs().Where(job => job.category != KrMachineCategory.TransportGoods || !AreAllOnSite);
 
     /// <summary>What is to be set there: the client has laid it out, or the player has brought all of it.</summary>
-    private bool AreAllOnSite => HasSlots && (objectSource == ObjectSource.Loaded
+    public bool AreAllOnSite => HasSlots && (objectSource == ObjectSource.Loaded
         || State == KrMissionConditionState.Active && cargoIDs.Distinct().All(id => NeedCargo(id) <= CountOnSite(id)));
 
     private int CountOnSite(string cargoID) =>

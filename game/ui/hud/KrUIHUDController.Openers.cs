@@ -21,7 +21,7 @@ public partial class KrUIHUDController
     {
         if (!KrMachineManager.Instance) return;
         var items = new List<ItemData>();
-        List<KrMachine.MachineData> needed = KrMachineNeed.OwnForRunningMission();
+        List<KrMachine.MachineData> needed = KrMachineNeed.OwnForNow();
         foreach (KrMachine.MachineData entry in KrMachineNeed.Sort(KrMachineManager.Instance.ActiveMachineData, needed))
         {
             if (!entry.ShowInQuickSelection || entry.machineInstance is not { } machine || !machine || machine.disabled) continue;
@@ -42,7 +42,7 @@ public partial class KrUIHUDController
             return;
         }
         var items = new List<ItemData>();
-        List<KrMachine.MachineData> needed = KrMachineNeed.OwnForRunningMission();
+        List<KrMachine.MachineData> needed = KrMachineNeed.OwnForPad();
         foreach (KrMachine.MachineData crane in KrMachineNeed.Sort(machineIds.Select(KrMachineManager.Instance.GetMachineData), needed))
             items.Add(new ItemData(() => SpawnCrane(crane.machineID), crane, needed.Contains(crane), StrengthOf(crane)));
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Machine);

@@ -68,12 +68,11 @@ public sealed class KrUIInteriorInfoDisplay : Component, IFrameHook
             amount = amount + holder.CurrentFillAmount * worth;
             most = most + holder.MaxFillAmount * worth;
         }
-        bool isSmall = most < 1; // half of the smallest bucket would look like all of it
-        int parts = isSmall ? TwoDigits : OneDigit;
+        int parts = most < 1 ? TwoDigits : OneDigit;
         int rounded = (int)Math.Round(amount * parts);
         if (rounded == shownAmount) return;
         shownAmount = rounded;
-        string digits = isSmall ? "0.##" : "0.#";
+        string digits = KrMachineFigures.FormatOf(most);
         labelAmount.Content = KrText.hud_LoadAmount.Translate(((float)rounded / parts).ToString(digits, KrTextManager.currentLanguage),
             most.ToString(digits, KrTextManager.currentLanguage));
     }

@@ -206,8 +206,10 @@ public sealed partial class KrUIMapController
 
     private static bool CanJump => KrMachineManager.CurrentMachine is { } driven && driven && driven.CanBeDelivered;
 
-    private ButtonContent JumpTo(KrLocation location, bool isEnabled) =>
-        JumpTo(location, KrText.jumpToLocation.Translate(), KrSprite.x50_Icons_SwitchMachine, isEnabled);
+    /// <summary>Says who goes there: the player may have another machine in mind.</summary>
+    private ButtonContent JumpTo(KrLocation location, bool isEnabled) => JumpTo(location,
+        $"{KrText.jumpToLocation.Translate()}: {KrTextManager.GetTranslation(KrMachineManager.CurrentMachineID)}",
+        KrSprite.x50_Icons_SwitchMachine, isEnabled);
 
     /// <summary>An entry that tells its price.</summary>
     private ButtonContent JumpTo(KrLocation location, string label, KrSprite icon, bool isEnabled)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Machines;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
 
@@ -63,6 +64,10 @@ public sealed class BuyingTests : FleetFixture
         KrMachineFigures figures = KrMachineFigures.Of(fleet.GetMachineData(id));
         Assert.Equal(volume, figures.Volume);
         Assert.InRange(figures.Reach, least, most);
+        // The cab tells what this company makes of it, which hasn't learned to load well.
+        float held = volume * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        string told = KrText.machine_volume.Translate(Written.Number(held, KrMachineFigures.FormatOf(held)));
+        Assert.StartsWith(told, KrMachineFigures.Describe(fleet.GetMachineData(id)));
     }
 
     [Fact]

@@ -56,6 +56,7 @@ public sealed partial class MachineHintTests
     /// <param name="away">Metres to the heap.</param>
     [Theory]
     [InlineData(Kobbin_E05_CompactExcavator, 200, true)]
+    [InlineData(Kobbin_E05_CompactExcavator, 5, true)]
     [InlineData(Ostrin_T66_Dumper6x4, 200, true)]
     [InlineData(Ostrin_T66_Dumper6x4, 20, true)]
     [InlineData(Dunmar_E34_Excavator, 200, false)]
@@ -72,7 +73,7 @@ public sealed partial class MachineHintTests
         KrActionCoach coach = heap.initActions.OfType<KrActionCoach>().Single();
 
         Word due = coach.Next(heap)!.Value;
-        Assert.Equal(isDozerNamed, due.Text == KrText.Hint_blade);
+        Assert.Equal(isDozerNamed, due.Text == KrText.Hint_changeTo);
         Assert.Equal(isDozerNamed ? TREVA_Z20_Dozer : null, coach.findMachine!(heap)?.machineID);
         if (isDozerNamed) Assert.Equal(KrTextManager.GetTranslation(TREVA_Z20_Dozer), due.Name);
     }

@@ -85,6 +85,28 @@ public sealed partial class MachineHintTests : FleetFixture
         void Note(KrUIWindowData window) => told.Add(((KrUIMessageWindow.KrUIMessageWindowData)window).messageText);
     }
 
+    /// <summary>"The legs are moving. Wait a moment" stood over "Something is in the way of a leg. Drive away from it".</summary>
+    [Fact]
+    public void While_legs_that_met_something_come_in_again_nothing_but_the_reason_is_told()
+    {
+        new SceneObject("UI").Add<KrUIManager>();
+        Seconds(1);
+        KrUIManager.CloseStartMenu();
+        machine = Drive(DROVIK_VS_41M_ConcretePump);
+        machine.concreteGatherer!.FillState = 1;
+        PutBox(machine.GetPosition() with { Y = Ground } + new Vector3(2.2f, 0.5f, 0), new(0.1f, 1, 14));
+        KrMissionCondition task = Forms(9, 25);
+        var coach = (KrActionCoach)PouringCoach.Pouring(new(0, 25), Plant).Build(new SceneObject("coach"), null!);
+        machine.CycleThroughMachineStates();
+        var told = new HashSet<KrText?>();
+        for (int i = 0; i < 140; i++)
+        {
+            Seconds(0.1f);
+            if (machine.StabilizersMoving && !machine.StabilizersComeOut) told.Add(coach.Next(task)?.Text);
+        }
+        Assert.Equal([null], told);
+    }
+
     /// <summary>Who had rolled two metres too far, and stood a little aside, was sent out of the lane to come in anew.</summary>
     /// <param name="aside">Metres from the bed's side to the chute.</param>
     /// <param name="behind">Metres from its tail to the chute.</param>
@@ -202,6 +224,19 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Contains(Told(coach, task), wayThere);
         ((KrConditionDeliverObjects)task).triggers[0].Transform.Position = hook.Transform.Position;
         Assert.Equal(KrText.Hint_setDown, Told(coach, task));
+    }
+
+    /// <summary>He was sent across the country to a wall that his truck's crane couldn't lift, and only there to another one.</summary>
+    [Theory, InlineData(200), InlineData(10)]
+    public void Who_sits_in_too_weak_a_crane_is_sent_to_another_wherever_he_is(float away)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        PutCargo(Goods.PrecastWall, machine.GetPosition() + new Vector3(0, 0.2f, away), Quaternion.Identity);
+        var task = (KrConditionDeliverObjects)Wants(away + 5, Goods.PrecastWall);
+        task.objectSource = KrConditionDeliverObjectsBase.ObjectSource.Loaded;
+        task.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Position;
+        Assert.Equal(KrText.Crane_seat, Told(SettingCoach.Setting(new(0, away), KrText.Hint_takeUp, seller: new Vector3(1)), task));
     }
 
     /// <summary>

@@ -142,6 +142,14 @@ public sealed class MissionNeedsTests
         KrMachine.MachineData tower = Get(KrMachine.MachineID.BR_S81_TowerCrane), lorry = Get(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
         Assert.Equal(KrMachineCategory.Hook, When.FindLacking(set, [lorry, tower])!.Value.category);
         Assert.Null(When.FindLacking(set, [lorry, Get(KrMachine.MachineID.BR_M300_MobileCrane)]));
+
+        KrMission flats = Make("EVOIII_Residential_50x25_01");
+        foreach (KrSubmission step in flats.submissions) step.SetReferences(flats);
+        KrMissionCondition wall = MissionTasks.Of(flats).OfType<KrConditionDeliverObjects>().First();
+        KrMachine.MachineData weak = Get(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane), low = Get(KrMachine.MachineID.BR_S10_TowerCrane);
+        Assert.Equal(KrMachineCategory.Hook, When.FindLacking(wall, [weak, low])!.Value.category);
+        Assert.Null(When.FindLacking(wall, [weak, Array.Find(fleet, flats.craneArea.CheckMachineData)!]));
+
         KrMissionCondition pile = MissionTasks.Of(Make("EVOIII_Gatekeeper_125x125_01")).OfType<KrConditionDrilling>().First();
         Assert.Equal(KrMachineCategory.RotaryDrill, When.FindLacking(pile, [lorry])!.Value.category);
     }

@@ -94,7 +94,7 @@ public sealed class CraneAreaTests : LocationFixture
     /// <summary>
     /// A truck with a small crane was marked for loads that had to go onto a roof, and the tower crane stood at the end of the list.
     /// </summary>
-    [Theory, InlineData(ObjectSource.Loaded, new[] { Crane, Digger }), InlineData(ObjectSource.Bought, new[] { Crane, Loader, Digger })]
+    [Theory, InlineData(ObjectSource.Loaded, new[] { Crane }), InlineData(ObjectSource.Bought, new[] { Crane, Loader })]
     public void The_crane_on_the_pad_is_the_first_machine_for_its_job(ObjectSource source, KrMachine.MachineID[] expected)
     {
         const float Roof = 12;
@@ -113,14 +113,14 @@ public sealed class CraneAreaTests : LocationFixture
         mission.State = KrMissionState.Active;
         IdleManager.Add<KrMissionManager>().currentMission = mission;
 
-        List<KrMachine.MachineData> needed = KrMachineNeed.OwnForRunningMission();
+        List<KrMachine.MachineData> needed = KrMachineNeed.OwnForNow();
         Assert.Equal(expected, needed.Select(static machine => machine.machineID));
         Assert.Equal(needed, KrMachineNeed.Sort(Fleet.ActiveMachineData, needed).Take(needed.Count));
 
         // The other one waits in the hall: the truck that is out had no mark then.
         if (source == ObjectSource.Loaded) return;
         Entry(Loader).machineExistence = KrMachineExistence.Stored;
-        Assert.Equal(Truck, KrMachineNeed.OwnForRunningMission()[1].machineID);
+        Assert.Equal(Truck, KrMachineNeed.OwnForNow()[1].machineID);
     }
 
     /// <summary>The mobile crane was named for all lifting, and the client then asked for a tower crane.</summary>
@@ -148,20 +148,71 @@ public sealed class CraneAreaTests : LocationFixture
     [Fact]
     public void The_large_crane_that_a_mission_needs_lifts_its_light_pieces_too()
     {
-        var light = new Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank1, 0);
+        var light = new Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank1, 5);
         Job heavy = light with { rank = KrMachineCategoryRank.Rank4 };
         Own(Truck, Loader);
         Entry(Truck).functionCategories = [light];
         Entry(Loader).functionCategories = [heavy];
         Entry(Loader).machineExistence = KrMachineExistence.Stored;
         AddTask(0, ObjectSource.Loaded, light);
-        AddTask(1, ObjectSource.Loaded, heavy);
+        AddTask(0, ObjectSource.Loaded, heavy with { workingHeight = 0 });
         mission.State = KrMissionState.Active;
         IdleManager.Add<KrMissionManager>().currentMission = mission;
-        Assert.Equal([Loader], KrMachineNeed.OwnForRunningMission().Select(static machine => machine.machineID));
+        Assert.Equal([Loader], KrMachineNeed.OwnForNow().Select(static machine => machine.machineID));
         mission.CurrentSubmissionIndex = 2;
         AddTask(2, ObjectSource.Loaded, light);
-        Assert.Equal([Truck], KrMachineNeed.OwnForRunningMission().Select(static machine => machine.machineID));
+        Assert.Equal([Truck], KrMachineNeed.OwnForNow().Select(static machine => machine.machineID));
+    }
+
+    /// <summary>
+    /// The dealer's list marked a crane for the job that was too low for the pad, and one on wheels. Who had rented it read that he had no
+    /// crane that fits there.
+    /// </summary>
+    [Fact]
+    public void A_job_with_a_pad_asks_for_a_crane_that_fits_there()
+    {
+        const int TooHigh = 1000;
+        var lifting = new Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank1, 5);
+        foreach (KrMachine.MachineID id in new[] { Crane, Truck }) Entry(id).functionCategories = [lifting];
+        AddTask(0, ObjectSource.Loaded, lifting);
+        mission.hasCraneArea = true;
+        mission.craneArea = area;
+        mission.State = KrMissionState.Active;
+        IdleManager.Add<KrMissionManager>().currentMission = mission;
+        Assert.Equal((true, false), Marked());
+        Own(Crane);
+        Assert.Empty(KrMachineNeed.LackedNow());
+
+        int height = area.workingHeight;
+        area.workingHeight = TooHigh;
+        Assert.Equal((false, true), Marked());
+        Assert.Empty(KrMachineNeed.OwnForNow());
+
+        // It fits, and stands elsewhere: from its seat nobody sets it up.
+        area.workingHeight = height;
+        Assert.Equal([Digger], KrMachineNeed.OwnForNow().Select(static machine => machine.machineID));
+        Assert.Equal([Crane], KrMachineNeed.OwnForPad().Select(static machine => machine.machineID));
+
+        static (bool Crane, bool Truck) Marked() =>
+            Assert.Single(KrMachineNeed.LackedNow()) is var need ? (need.WouldDo(Entry(Crane)), need.WouldDo(Entry(Truck))) : default;
+    }
+
+    /// <summary>Four of five machines were marked for the job, most of them for what came later.</summary>
+    [Fact]
+    public void Only_what_the_open_task_needs_is_marked()
+    {
+        Job digging = new(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank1, 0);
+        Job lifting = digging with { category = KrMachineCategory.Hook };
+        Own(Truck);
+        Entry(Digger).functionCategories = [digging];
+        Entry(Truck).functionCategories = [lifting];
+        AddTask(0, ObjectSource.Loaded, digging);
+        AddTask(0, ObjectSource.Loaded, lifting);
+        mission.State = KrMissionState.Active;
+        IdleManager.Add<KrMissionManager>().currentMission = mission;
+        Assert.Equal(2, KrMachineNeed.OwnForNow().Count);
+        mission.submissions[0].conditions[1].StartCondition(mission.submissions[0], null);
+        Assert.Equal([Truck], KrMachineNeed.OwnForNow().Select(static machine => machine.machineID));
     }
 
     private void AddTask(int step, ObjectSource source, params Job[] jobs) =>

@@ -60,7 +60,8 @@ public sealed class PreparesAJob : MapJourney
     /// <summary>The accounts tell at once what the month's end will take, and that the loan is in their sums.</summary>
     private void RentWithALoan()
     {
-        KrMachine.MachineData wanted = KrMachineNeed.LackedByRunningMission()[0].FindForSale()!;
+        List<KrMachineNeed> needs = KrMachineNeed.Of(KrMissionManager.CurrentMission!.metaData);
+        KrMachine.MachineData wanted = needs.Find(static need => need.Own is null)!.FindForSale()!;
         Check(KrFinanceBank.Instance.TakeLoan(KrFinanceBank.Instance.GetLoanPackage("I")!), "the bank lends money");
         Check(KrMachineManager.Instance.RentVehicle(wanted.machineID, KrLocationManager.Instance.LastHomebase), "a machine is rented");
         KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.Finances);

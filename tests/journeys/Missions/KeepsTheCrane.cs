@@ -56,7 +56,7 @@ public sealed class KeepsTheCrane : MissionJourney
         Until(KrUIWindowController.IsQuickSelectionActive, "the machines are listed", 5);
         Pass(0.4f);
         See("list");
-        Check(KrMachineNeed.OwnForRunningMission() is [var first] && first == Pad.CurrentMachine, "only the crane is marked for the job");
+        Check(KrMachineNeed.OwnForNow() is [var first] && first == Pad.CurrentMachine, "only the crane is marked for the job");
     }
 
     private void Skip(int part)

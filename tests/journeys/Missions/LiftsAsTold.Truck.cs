@@ -64,9 +64,9 @@ public sealed partial class LiftsAsTold
         StandBeside(OnSite(-2.5f, -19), turn: 0);
         Until(static () => Says(Words, KrText.Hint_intoRing), "he is told to come closer from the street");
         StandBeside(OnSite(-2.5f, -9), turn: 0);
-        Until(static () => Says(Words, KrText.Crane_seat), "he is sent to its seat");
+        Until(static () => Says(Words, KrText.Hint_changeTo), "he is sent to its seat");
         SitIn(crane.machineID);
-        Until(static () => !Says(Words, KrText.Crane_seat), "he reads what to do in the crane");
+        Until(static () => !Says(Words, KrText.Hint_changeTo), "he reads what to do in the crane");
         KrConditionDeliverObjects tree = Task<KrConditionDeliverObjects>()!;
         ObeyUntil("tree on the ridge", () => tree.Progress >= 1, () => $"{tree.Progress:0%}");
     }

@@ -12,7 +12,7 @@ namespace Journeys;
 // The map, as missions ask for it.
 public abstract partial class MissionJourney
 {
-    private static KrUIMapController Map => KrUIMapController.Instance;
+    protected static KrUIMapController Map => KrUIMapController.Instance;
 
     /// <summary>Opens the map by its key, and lets it show the way to a location.</summary>
     protected void ShowTheWayTo(string location)
@@ -97,7 +97,7 @@ public abstract partial class MissionJourney
         Pass(1);
     }
 
-    private void OpenMap()
+    protected void OpenMap()
     {
         Tap(KeyCode.M);
         Until(static () => KrAdministration.MapActive && Map.MapItems.Count > 0 && !KrAdministration.GameLoading, "the map is open", 8);
@@ -110,7 +110,7 @@ public abstract partial class MissionJourney
         OpenMap();
     }
 
-    private void CloseMap()
+    protected void CloseMap()
     {
         Tap(KeyCode.Escape);
         Until(static () => KrAdministration.GameRunning, "the map is closed", LoadingTime);
@@ -138,7 +138,7 @@ public abstract partial class MissionJourney
     /// Far from the job, the map has opened the menu of its place. Where another one lies beyond the map's edge, the first clicks on its
     /// icon lead there.
     /// </summary>
-    private void OpenMenuOnMap(Predicate<object?> isMeant, string name)
+    protected void OpenMenuOnMap(Predicate<object?> isMeant, string name)
     {
         const int MostClicks = 6;
         KrUIMapItem? IconOnMap() => Map.MapItems.FirstOrDefault(item => isMeant(item.Holder.LinkedObject));

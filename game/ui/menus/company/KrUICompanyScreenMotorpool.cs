@@ -115,7 +115,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     private void Show(float from, KrMachine.MachineData? selected = null)
     {
         KrMachineCategory[] jobs = pages[tabs.Chosen].Jobs;
-        needed = KrMachineNeed.OwnForRunningMission();
+        needed = KrMachineNeed.OwnForNow();
         items.Clear();
         items.AddRange(KrMachineNeed.Sort(Fleet.AllMachineData.Where(machine =>
             machine.ShowInMotorPool && (jobs.Length == 0 || Array.Exists(jobs, machine.HasMachineCategory))), needed));

@@ -111,7 +111,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             hall.stageCamera.Enabled = true;
         }
         KrUIManager.OnFilterButton += OpenFilter;
-        if (Wanted is not null || KrMachineNeed.LackedByRunningMission().Count > 0) chosen = null; // the first one is for the job
+        if (Wanted is not null || KrMachineNeed.LackedNow().Count > 0) chosen = null; // the first one is for the job
         if (Wanted is not null) KrUILocationScreenVehicleFilter.Chosen = KrMachineCategory.None;
         base.OpenScreen();
         TellDiscount();
@@ -149,11 +149,13 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         filterText.Content = filter == KrMachineCategory.None ? KrText.trader_all.Translate()
             : KrMachine.MachineData.FunctionCategory.GetCategoryLocaKey(filter).Translate();
         items.Clear();
-        lacked = KrMachineNeed.LackedByRunningMission();
+        lacked = KrMachineNeed.LackedNow();
+        KrMachine.MachineData? now = lacked.Select(static need => need.FindForSale()).OfType<KrMachine.MachineData>().FirstOrDefault();
         KrMachine.MachineData? next = KrMissionGenerator.FindNextMachine();
         items.AddRange(Fleet.AllMachineData.Where(machine => IsOffered(machine, filter))
-            .OrderByDescending(machine => machine == Wanted).ThenBy(static machine => !machine.IsUnlocked)
-            .ThenByDescending(IsNeeded).ThenByDescending(machine => machine == next).ThenBy(static machine => machine.UnlockLevel));
+            .OrderByDescending(machine => machine == Wanted).ThenByDescending(machine => machine == now)
+            .ThenBy(static machine => !machine.IsUnlocked).ThenByDescending(IsNeeded).ThenByDescending(machine => machine == next)
+            .ThenBy(static machine => machine.UnlockLevel));
         bool isEmpty = items.Count == 0;
         nothing.SetActive(isEmpty);
         nothingText.SetLocaKey(filter == KrMachineCategory.None ? KrText.trader_soldOut : KrText.trader_nothing);
@@ -166,7 +168,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         NavigationStartElement = Scroller.ActiveCellViews is [KrUIMachineThumbnail first, ..] ? first.Button : null;
     }
 
-    /// <summary>The running mission asks for such a machine, and the company has none.</summary>
+    /// <summary>The running mission asks for such a machine now, and the company has none.</summary>
     private bool IsNeeded(KrMachine.MachineData machine) => lacked.Exists(need => need.WouldDo(machine));
 
     private static bool IsOffered(KrMachine.MachineData machine, KrMachineCategory filter) =>

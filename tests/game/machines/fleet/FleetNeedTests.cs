@@ -73,7 +73,7 @@ public sealed class FleetNeedTests : FleetFixture
         Assert.Equal([Digger], Listed());
 
         static IEnumerable<KrMachine.MachineID> Listed() =>
-            KrMachineNeed.OwnForRunningMission().Select(static machine => machine.machineID);
+            KrMachineNeed.OwnForNow().Select(static machine => machine.machineID);
 
         KrMissionCondition AddTask()
         {
