@@ -135,6 +135,9 @@ public sealed partial class KrUIMapController
         float width = MenuWidth - 2 * MenuPadding;
         contextMenuHeaderText = kit.Label<KrUIText>(new(MenuPadding, MenuPadding - 6, width, 44), "", Lettering.Heading, Palette.Text);
         contextMenuPlaceText = kit.Label<KrUIText>(new(MenuPadding, MenuPadding + 40, width, 34), "", Lettering.Small, Palette.SoftText);
+        contextMenuMachineText = kit.Label<KrUIText>(
+            new(MenuPadding, MenuPadding + 40 + MenuNote, width, 34), "", Lettering.Small, Palette.SoftText);
+        contextMenuMachineText.Overflow = TextOverflow.Dots;
         contextMenuBody = kit.Place("Entries", new(MenuPadding, MenuPadding + MenuHead, width, 0)).UiRect;
         contextMenuBody.Pin(new(0, 1), new(0, 1), new(MenuPadding, -MenuPadding - MenuHead), new(width, 0));
         plate.Object.SetActive(false);

@@ -9,12 +9,12 @@ namespace Kr.UI;
 // The menu that opens beside an icon.
 public sealed partial class KrUIMapController
 {
-    private const float MenuGap = 10, MenuPadding = 24, MenuHead = 92;
+    private const float MenuGap = 10, MenuPadding = 24, MenuHead = 92, MenuNote = 34;
 
     /// <summary>The plate, and the column of buttons on it.</summary>
     public UiRect contextMenu = null!, contextMenuBody = null!;
 
-    public KrUIText contextMenuHeaderText = null!, contextMenuPlaceText = null!;
+    public KrUIText contextMenuHeaderText = null!, contextMenuPlaceText = null!, contextMenuMachineText = null!;
 
     private readonly List<KrUIMapContextMenuItem> contextMenuEntries = [];
     private readonly Stack<KrUIMapContextMenuItem> contextMenuButtonPool = new();
@@ -151,7 +151,7 @@ public sealed partial class KrUIMapController
                 entries.Add(new(Free(KrText.enterLocation), KrSprite.x50_Icons_Enter, location.Discovered,
                     () => EnterLocation(location)));
         }
-        UpdateContextMenu(KrTextManager.GetTranslation(location.type), entries);
+        UpdateContextMenu(KrTextManager.GetTranslation(location.type), entries, TellMachine());
     }
 
     private void SetupSiteContextMenu(KrMissionMetaData mission)
@@ -169,7 +169,7 @@ public sealed partial class KrUIMapController
             if (CanJump) entries.Add(JumpTo(location, isEnabled: true));
         }
         entries.Add(new(KrText.missionProgress.Translate(), KrSprite.x50_Icons_Job, true, ShowMissionProgress));
-        UpdateContextMenu(mission.Header, entries);
+        UpdateContextMenu(mission.Header, entries, TellMachine());
     }
 
     private void SetupListContextMenu(List<KrUIMapItemHolder> items)
@@ -206,10 +206,8 @@ public sealed partial class KrUIMapController
 
     private static bool CanJump => KrMachineManager.CurrentMachine is { } driven && driven && driven.CanBeDelivered;
 
-    /// <summary>Says who goes there: the player may have another machine in mind.</summary>
-    private ButtonContent JumpTo(KrLocation location, bool isEnabled) => JumpTo(location,
-        $"{KrText.jumpToLocation.Translate()}: {KrTextManager.GetTranslation(KrMachineManager.CurrentMachineID)}",
-        KrSprite.x50_Icons_SwitchMachine, isEnabled);
+    private ButtonContent JumpTo(KrLocation location, bool isEnabled) =>
+        JumpTo(location, KrText.jumpToLocation.Translate(), KrSprite.x50_Icons_SwitchMachine, isEnabled);
 
     /// <summary>An entry that tells its price.</summary>
     private ButtonContent JumpTo(KrLocation location, string label, KrSprite icon, bool isEnabled)
@@ -221,9 +219,17 @@ public sealed partial class KrUIMapController
         return new($"{label} ({price})", icon, isEnabled, () => JumpToLocation(location, cost));
     }
 
-    private void UpdateContextMenu(string headerText, List<ButtonContent> items)
+    /// <summary>The player may have another machine in mind than the one that he would take along.</summary>
+    private static string TellMachine() =>
+        CanJump ? KrText.map_GoesWith.Translate(KrTextManager.GetTranslation(KrMachineManager.CurrentMachineID)) : "";
+
+    /// <param name="machine">Says in which machine the player goes there.</param>
+    private void UpdateContextMenu(string headerText, List<ButtonContent> items, string machine = "")
     {
         contextMenuHeaderText.Content = headerText;
+        contextMenuMachineText.Content = machine;
+        float head = MenuPadding + MenuHead + (machine.Length > 0 ? MenuNote : 0);
+        contextMenuBody.AnchoredPosition = new(MenuPadding, -head);
         while (contextMenuEntries.Count > items.Count)
         {
             KrUIMapContextMenuItem last = contextMenuEntries[^1];
@@ -244,6 +250,6 @@ public sealed partial class KrUIMapController
         }
         float height = items.Count * (Kit.ButtonHeight + MenuGap);
         contextMenuBody.Height = height;
-        contextMenu.Height = MenuPadding + MenuHead + height + (items.Count > 0 ? MenuPadding - MenuGap : 0);
+        contextMenu.Height = head + height + (items.Count > 0 ? MenuPadding - MenuGap : 0);
     }
 }

@@ -31,8 +31,9 @@ public sealed class IsToldWhichMachine : MissionJourney
         SkipTo(Gorge, 1);
         SitIn(DROVIK_VS_D31_DumperCrane);
         Task<KrConditionDigging>()!.SkipCondition(null);
-        Until(static () => Task<KrConditionDeliverObjects>(), "the van is free", 30);
-        DismissWindows();
+        Pass(1);
+        AwaitWork(Gorge, 1);
+        Check(Task<KrConditionDeliverObjects>(), "the van is free");
         LookAtTheDealers();
 
         Transform weak = KrMachineManager.CurrentMachine!.MainTransform!;
@@ -43,7 +44,8 @@ public sealed class IsToldWhichMachine : MissionJourney
         OpenMenuOnMap(static thing => thing is KrMissionMetaData, Gorge);
         See("map");
         string driven = KrTextManager.GetTranslation(DROVIK_VS_D31_DumperCrane);
-        Check(Map.ContextMenuEntries.Any(entry => entry.Label.Content.Contains(driven)), "the map says which machine jumps");
+        Check(Map.contextMenuMachineText.Content.Contains(driven), "the map says which machine jumps");
+        Tap(KeyCode.Escape); // its menu
         CloseMap();
         LookAtTheList(Ostrin_T66_FlatbedTruck);
         SitIn(Ostrin_T66_FlatbedTruck);
@@ -60,7 +62,8 @@ public sealed class IsToldWhichMachine : MissionJourney
         KrMachine.MachineID fitting = LookAtTheDealers();
         Check(pad.Takes(KrMachineManager.Instance.GetMachineData(fitting)), $"{fitting} fits on the pad");
 
-        KrMachineManager.Instance.GetMachineData(fitting).machineExistence = KrMachineExistence.Stored;
+        Spawn(fitting, OnSite(30, -60));
+        KrMachineManager.Instance.UnloadMachine(fitting, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
         Until(static () => Says(Words, KrText.Hint_cranePad), "he is sent to the pad's menu");
         See("pad");
         SitIn(BR_S10_TowerCrane);
