@@ -207,11 +207,17 @@ public sealed class CraneAreaTests : LocationFixture
         Entry(Digger).functionCategories = [digging];
         Entry(Truck).functionCategories = [lifting];
         AddTask(0, ObjectSource.Loaded, digging);
-        AddTask(0, ObjectSource.Loaded, lifting);
+        KrConditionDebug second = new SceneObject("second", mission.submissions[0].Object).Add<KrConditionDebug>(task =>
+        {
+            task.Mission = mission;
+            task.priority = KrMissionConditionPriority.Important;
+            task.metaData.requiredFunctionCategories = [lifting];
+        });
+        mission.submissions[0].conditions.Add(second);
         mission.State = KrMissionState.Active;
         IdleManager.Add<KrMissionManager>().currentMission = mission;
         Assert.Equal(2, KrMachineNeed.OwnForNow().Count);
-        mission.submissions[0].conditions[1].StartCondition(mission.submissions[0], null);
+        second.StartCondition(mission.submissions[0], null);
         Assert.Equal([Truck], KrMachineNeed.OwnForNow().Select(static machine => machine.machineID));
     }
 
