@@ -77,7 +77,9 @@ public class MeshRenderer : FadingComponent
     {
         const float Largest = 50;
         Bounds box = Solid(0);
-        return MathF.Max(box.Size.X, box.Size.Z) > Largest || box.Contains(Transform.ToLocalPoint(place));
+        Vector3 local = Transform.ToLocalPoint(place);
+        local.Y = MathF.Max(local.Y, box.Min.Y); // a pit within a fence
+        return MathF.Max(box.Size.X, box.Size.Z) > Largest || box.Contains(local);
     }
 
     internal override bool Bears(Vector3 place)

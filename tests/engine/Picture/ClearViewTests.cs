@@ -38,6 +38,15 @@ public sealed class ClearViewTests : EngineTest
         Assert.Equal(1, thing.Shown);
     }
 
+    /// <summary>The crew's cabin and the fence, which are one thing, were cut open for what hung in the pit between them.</summary>
+    [Fact]
+    public void A_fence_round_a_pit_only_has_a_gap()
+    {
+        MeshRenderer fence = Thing(new(100, 10, 112), new(24, 7, 24));
+        Pass(1, eye, machine with { Y = 8 });
+        Assert.Equal(2, fence.Shown);
+    }
+
     /// <summary>Beside an old lime, its crown filled the picture.</summary>
     [Theory, InlineData(4, 0), InlineData(9, 1)]
     public void A_tree_goes_with_all_its_crown_also_one_that_belongs_to_a_mission(float aside, float expected)

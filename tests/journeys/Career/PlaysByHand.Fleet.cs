@@ -104,15 +104,16 @@ public sealed partial class PlaysByHand
         Pass(0.3f);
     }
 
-    /// <summary>Has the machine brought to a location, by the list of places.</summary>
+    /// <summary>Has the machine brought to a location, by the list of places. A long rig waits where there is room for it.</summary>
     private void BringTo(KrLocation place)
     {
+        const float Near = 230;
         if (!place.Discovered && KrLocationManager.Instance.staticLocations.ContainsKey(place.uid)) Find(place);
         OpenList(KeyCode.O, "the places are listed");
         string name = Capitals.Of(KrTextManager.GetTranslation(place.type));
         ChooseRegion(place.evoStage);
         ChooseRow(row => row.labelName.Content.StartsWith(name), name);
-        Until(() => !KrAdministration.GameLoading && KrUtil.Distance2d(Machine.GetPosition(), place.center) < 150, $"{name} is reached",
+        Until(() => !KrAdministration.GameLoading && KrUtil.Distance2d(Machine.GetPosition(), place.center) < Near, $"{name} is reached",
             LoadingTime);
         Pass(1.5f);
     }
