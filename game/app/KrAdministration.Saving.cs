@@ -60,7 +60,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         !GameStarted ? "no game runs." // one that is still being loaded would lose what has not come yet
         : VehicleHallActive || !KrMachineManager.CurrentMachine ? "the situation cannot be saved."
         : KrMissionManager.IsRewardDue ? "a mission has to pay first."
-        : KrMissionManager.IsMissionBeingGivenUp ? "a mission is being given up."
+        : KrMissionManager.IsMissionBeingUndone ? "a mission is being given up, or a part of it begins anew."
         : ProfileSaveDisabledByCloudConflict ? "a newer game lies in the cloud."
         : skipProfileAutoSave ? "auto-save is switched off."
         : null;

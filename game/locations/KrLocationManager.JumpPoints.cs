@@ -95,12 +95,12 @@ public partial class KrLocationManager
         return default;
     }
 
-    /// <summary>Room for a piece of cargo.</summary>
+    /// <summary>Room for a piece of cargo. Behind a closed border nobody could fetch it.</summary>
     public KrPoint GetFreeGlobalJumpPoint(string cargoID, Vector3 position)
     {
         KrCargoManager.CargoColliderData box = KrCargoManager.Instance.GetCargoColliderData(cargoID);
         foreach (KrPoint point in JumpPointsNear(position))
-            if (IsAreaFree(point, box.size, box.center)) return point;
+            if (IsInOpenStage(point.position) && IsAreaFree(point, box.size, box.center)) return point;
         return default;
     }
 

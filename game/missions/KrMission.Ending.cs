@@ -36,15 +36,15 @@ public partial class KrMission
     {
         if (handleMissionEndRunning) yield break;
         KrEventLogger.AddEntry("Abort Mission " + metaData.missionID);
-        if (!isReturnToHomescreen) SaveBeforeGivingUp();
+        if (!isReturnToHomescreen) SaveBeforeUndoing();
         IsBeingGivenUp = !isReturnToHomescreen;
         try { yield return EndNow(KrMissionOperation.AbortMission, isReturnToHomescreen); }
         finally { IsBeingGivenUp = false; } // also when it fails: the game must be saved again
         callback?.Invoke();
     }
 
-    /// <summary>Whoever quits before it is over finds the mission as it was.</summary>
-    private static void SaveBeforeGivingUp()
+    /// <summary>Whoever quits before it is given up, or a part has begun anew, finds the mission as it was.</summary>
+    internal static void SaveBeforeUndoing()
     {
         KrMissionManager.PayDueReward(); // nothing is saved before that
         KrAdministration.Instance.SaveProfile(requestCloudSync: false, immediately: true);

@@ -69,7 +69,9 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
         if (IsRewardDue) CurrentMission!.ActiveSubmission!.PayDueReward();
     }
 
-    internal static bool IsMissionBeingGivenUp => CurrentMission && CurrentMission.IsBeingGivenUp;
+    /// <summary>It is being given up, or a part of it begins anew.</summary>
+    internal static bool IsMissionBeingUndone => CurrentMission && (CurrentMission.IsBeingGivenUp
+        || CurrentMission.ActiveSubmission && CurrentMission.ActiveSubmission.RestartSubmissionRunning);
 
     internal static bool IsMissionEnding => CurrentMission && CurrentMission.IsEnding;
 

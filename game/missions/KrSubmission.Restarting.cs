@@ -32,7 +32,16 @@ public partial class KrSubmission
     private IEnumerator Restart(Action? callback)
     {
         KrEventLogger.AddEntry("RestartSubmission " + UID);
+        KrMission.SaveBeforeUndoing();
         restartSubmissionRunning = true;
+        try { yield return BeginAnew(); }
+        finally { restartSubmissionRunning = false; } // also when it fails: the game must be saved again
+        KrAdministration.SaveCompany();
+        callback?.Invoke();
+    }
+
+    private IEnumerator BeginAnew()
+    {
         if (Mission.location is { } place)
             yield return StartRoutine(Mission.ClearSite(place.center, removeMissionCargos: false, isMissionEnd: false));
         handleSubmissionEndRunning = true;
@@ -41,8 +50,6 @@ public partial class KrSubmission
         ReloadGround();
         BringBackCargo();
         StartSubmission(Mission, restart: true);
-        restartSubmissionRunning = false;
-        callback?.Invoke();
     }
 
     /// <summary>An error had ended its start before the first task: the player would find nothing to do.</summary>

@@ -94,10 +94,14 @@ public sealed class LocationTests : LocationFixture
     }
 
     [Fact]
-    public void A_machine_is_put_only_where_the_company_may_go()
+    public void Machines_and_cargo_are_put_only_where_the_company_may_go()
     {
+        new SceneObject("cargo").Add<KrCargoManager>(static m => m.cargoData = [new() { id = "crate", colliderSize = Vector3.One }]);
+        Frames(30);
         Locations.jumpPoints = [new(new(1010, 10, 500), Quaternion.Identity), new(new(800, 10, 500), Quaternion.Identity)];
         Assert.Equal(800, Locations.GetFreeGlobalJumpPoint(Driven, new(1010, 10, 500), false).position.X);
+        Frames(1);
+        Assert.Equal(800, Locations.GetFreeGlobalJumpPoint("crate", new(1010, 10, 500)).position.X);
         Frames(1);
         Profile.PlayerUnlockedEVOStage = KrEVOStage.EVO2;
         Assert.Equal(1010, Locations.GetFreeGlobalJumpPoint(Driven, new(1010, 10, 500), false).position.X);

@@ -6,7 +6,7 @@ using Kr.Persistence;
 
 namespace Game.Tests;
 
-/// <summary>A mission is given up over several frames, and the player can quit in each of them.</summary>
+/// <summary>A mission is given up, or a part of it begins anew, over several frames, and the player can quit in each of them.</summary>
 public sealed class GivingUpTests : MissionsFixture
 {
     private const int Longest = 100;
@@ -57,6 +57,31 @@ public sealed class GivingUpTests : MissionsFixture
         int money = Profile.PlayerMoney;
         Save();
         Assert.Equal(money, Reload().PlayerMoney);
+    }
+
+    /// <summary>A part that begins anew takes some frames, too: pieces that were on their way to the warehouse then were nowhere.</summary>
+    [Fact]
+    public void Whoever_quits_while_a_part_begins_anew_finds_what_he_had_done()
+    {
+        const float Half = 0.5f;
+        TestTask task = TasksOf(mission, 1)[0];
+        (KrSubmissionState, float) Saved()
+        {
+            KrSubmissionRestoreData part = Save().submissionRestoreData["S1"];
+            return (part.state, part.conditionRestoreData[task.UID].progress);
+        }
+        task.Done = Half;
+        Frames(mission, 1);
+        mission.RestartCurrentSubmission();
+        task.Done = 0;
+        int frames = 0;
+        for (; mission.ActiveSubmission!.RestartSubmissionRunning && frames < Longest; frames++)
+        {
+            Assert.Equal((KrSubmissionState.Active, Half), Saved());
+            Frames(mission, 1);
+        }
+        Assert.InRange(frames, 2, Longest - 1);
+        Assert.Equal((KrSubmissionState.Active, 0), Saved());
     }
 
     /// <summary>As the game does when it is left. Tells what the next start would find.</summary>
