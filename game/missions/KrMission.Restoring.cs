@@ -55,7 +55,8 @@ public partial class KrMission
         leftToDo.Clear();
         progressFactorSum = selectedSubmissions.Sum(index => submissions[index].progressFactor);
         State = KrMissionState.Active;
-        Resume(activeSubmission!);
+        if (IsToBeSkipped(activeSubmission!)) yield return activeSubmission!.Skip(null, isDebug: false);
+        else Resume(activeSubmission!);
         KrUIManager.UpdateMissionProgress(Progress, activeSubmission!.Progress);
     }
 
@@ -85,6 +86,13 @@ public partial class KrMission
         }
         else KrAdministration.Instance.AddRestoreError($"Could not restore submission {index}.");
     }
+
+    /// <summary>
+    /// He left while the parts were being skipped that had been done when he gave the mission up. Begun now, it would be done again for no
+    /// pay.
+    /// </summary>
+    private bool IsToBeSkipped(KrSubmission part) =>
+        part.State == KrSubmissionState.Inactive && selectedSubmissions.Count > 0 && !part.IsChosen;
 
     private static void Resume(KrSubmission submission)
     {

@@ -57,6 +57,25 @@ public class MissionSaveTests : MissionsFixture
         Assert.True(TasksOf(mission, 1)[0].IsListening);
     }
 
+    /// <summary>Who took a mission again, and closed the game behind the loading screen, had to do a paid part again for nothing.</summary>
+    [Fact]
+    public void What_was_done_when_the_mission_was_given_up_is_skipped_also_after_loading()
+    {
+        Profile.LeaveBehind(Id, ["S0"]);
+        KrMission left = Half(isStarted: false);
+        KrMissionManager.Instance.currentMission = left;
+        left.StartRoutine(left.StartMission(null));
+        KrMissionPersistence saved = left.GeneratePersistence();
+        Assert.Equal((0, KrSubmissionState.Inactive), (saved.activeSubmissionIndex, saved.submissionRestoreData["S0"].state));
+        left.Object.DestroyNow();
+
+        KrMission mission = Half(isStarted: false);
+        Restore(mission, saved);
+
+        Assert.Equal(1, mission.CurrentSubmissionIndex);
+        Assert.True(TasksOf(mission, 1)[0].IsListening);
+    }
+
     /// <summary>Somebody closes the game during a dialogue. A machine has come before it, and cargo comes after it.</summary>
     [Theory]
     [InlineData(false)]
