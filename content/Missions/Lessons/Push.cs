@@ -40,7 +40,7 @@ internal sealed class Push : Lesson
         [
             Happens(Lend(new(8, -9), 0), Hedda(KrText.Push_mole)),
             Move(static _ => Blade, 0, 0.35f, KrText.Push_blade),
-            Level(mound, minutes: 2).Opens(GroundCoach.Pushing(hill, KrText.Push_push)),
+            Level(mound, minutes: 2).Opens(GroundCoach.Pushing(hill)),
             Happens(Hedda(KrText.Push_done)),
         ],
     ];

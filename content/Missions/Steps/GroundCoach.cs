@@ -32,12 +32,11 @@ internal abstract class GroundCoach(Vector2 place) : HintGuide
     protected Word Arrive(KrMissionCondition task) => Word.To(PlaceOf(task), KrText.Hint_toHole);
 
     /// <summary>Tells of what is left where that is hard to see. It is marked on the ground.</summary>
-    protected static Word? ShowRest(KrMissionCondition task)
-    {
-        if (task.Progress >= SCATTERED && FindInTheWay(task) is { } machine)
-            return new Word(KrText.Hint_onMarks, KrTextManager.GetTranslation(machine.machineID));
-        return task.Progress >= LITTLE_LEFT ? KrText.Hint_rest : null;
-    }
+    protected static Word? ShowRest(KrMissionCondition task) =>
+        TellInTheWay(task) ?? (task.Progress >= LITTLE_LEFT ? KrText.Hint_rest : null);
+
+    protected static Word? TellInTheWay(KrMissionCondition task) => task.Progress >= SCATTERED && FindInTheWay(task) is { } machine
+        ? new Word(KrText.Hint_onMarks, KrTextManager.GetTranslation(machine.machineID)) : null;
 
     /// <summary>Nobody can level, roll or tear up the ground below a machine that he has left there.</summary>
     private static KrMachine.MachineData? FindInTheWay(KrMissionCondition task)

@@ -13,6 +13,12 @@ internal sealed class HeapCoach(Vector2 heap) : HintGuide
     /// <summary>The player has the right machine for it, or is told of one: he isn't sent to a dealer.</summary>
     public bool HasMachine(KrMissionCondition task) => When.Pushes || LargerMachine.ForHeap(task, heap) is not null;
 
-    protected internal override Word? Decide(KrMissionCondition task) =>
-        When.Pushes ? blade.Decide(task) : LargerMachine.ForHeap(task, heap) ?? digger.Decide(task);
+    public override void Forget() => blade.Forget();
+
+    protected internal override Word? Decide(KrMissionCondition task)
+    {
+        if (When.Pushes) return blade.Decide(task);
+        blade.Forget();
+        return LargerMachine.ForHeap(task, heap) ?? digger.Decide(task);
+    }
 }

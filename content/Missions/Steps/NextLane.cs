@@ -15,24 +15,26 @@ internal sealed class NextLane(PlayersDozer dozer)
     /// <summary>Radians to either side within which a place lies ahead.</summary>
     private const float AHEAD = 0.6f;
 
-    /// <summary>Shares of what the best lane has, in whatever direction: enough to begin, and too little to go on.</summary>
-    private const float GOOD = 0.9f, POOR = 0.3f;
+    /// <summary>The share of what the best lane has, in whatever direction, that is enough to begin.</summary>
+    private const float GOOD = 0.9f;
 
     private readonly List<(Vector3 Place, float Left)> places = [];
     private readonly Lanes lanes = new();
-    private readonly Latch goesAhead = new();
+    private readonly Attention attention = new();
+    private PushLine? lane;
 
-    /// <returns>The far end of the next lane. Null where the machine has to back up first.</returns>
-    public Vector3? Find(KrMissionCondition task)
+    /// <returns>The next lane, until the blade is at its end. Null where the machine has to back up first.</returns>
+    public PushLine? Find(KrMissionCondition task)
     {
-        if (dozer.IsHeldAhead || ArmReach.MarksOf(task) is not { } marks) return null;
+        if (attention.Resume() || dozer.IsHeldAhead || lane?.IsLeftBy(dozer.Place) == true) lane = null;
+        if (lane is not null || dozer.IsHeldAhead || ArmReach.MarksOf(task) is not { } marks) return lane;
         EarthLeft.Find(task, marks, STEP, MOST, places);
         float half = dozer.HalfWidth;
         lanes.Clear();
         foreach (var (place, left) in places) lanes.Add(place.OnMap() - dozer.Place, left, half);
         int best = BestAhead();
-        bool isGood = lanes[best] >= GOOD * lanes.Most || dozer.IsHeldBehind;
-        return goesAhead.Holds(isGood, lanes[best] >= POOR * lanes.Most) ? EndOf(best, half) : null;
+        if (lanes[best] >= GOOD * lanes.Most || dozer.IsHeldBehind) lane = LineOn(best, half);
+        return lane;
     }
 
     private int BestAhead()
@@ -43,12 +45,12 @@ internal sealed class NextLane(PlayersDozer dozer)
         return (best + Lanes.COUNT) % Lanes.COUNT;
     }
 
-    private Vector3 EndOf(int lane, float half)
+    private PushLine LineOn(int best, float half)
     {
         const float Least = 6; // metres: nobody steers to what is right before him
         float farthest = Least;
         foreach (var (place, _) in places)
-            if (place.OnMap() - dozer.Place is var way && Lanes.IsOn(lane, way, half)) farthest = MathF.Max(farthest, way.Length());
-        return (dozer.Place + farthest * Lanes.DirectionOf(lane)).At(dozer.Machine.GetPosition().Y);
+            if (place.OnMap() - dozer.Place is var way && Lanes.IsOn(best, way, half)) farthest = MathF.Max(farthest, way.Length());
+        return new(dozer.Seat, false, dozer.Place, Lanes.DirectionOf(best), farthest);
     }
 }

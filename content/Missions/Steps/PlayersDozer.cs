@@ -15,6 +15,9 @@ internal sealed class PlayersDozer
     /// <summary>The share of its way at which it comes no lower.</summary>
     private const float LOWEST = 0.02f;
 
+    /// <summary>The share of a full heap that a turning blade would spread over the ground.</summary>
+    private const float LOADED = 0.1f;
+
     /// <summary>Km/h at which a machine has got away from what held it.</summary>
     private const float GOT_AWAY = 2;
 
@@ -26,6 +29,9 @@ internal sealed class PlayersDozer
 
     public KrMachine Machine => Blade.machine;
 
+    /// <summary>Where the machine is on the map.</summary>
+    public Vector2 Seat => Machine.GetPosition().OnMap();
+
     /// <summary>Where the blade is on the map.</summary>
     public Vector2 Place => Blade.Transform.Position.OnMap();
 
@@ -35,6 +41,9 @@ internal sealed class PlayersDozer
     public bool IsHeldAhead => isHeldAhead.Holds(Machine.IsStuck && !Machine.IsInReverse, Machine.AbsCurrentSpeed < GOT_AWAY);
 
     public bool IsHeldBehind => isHeldBehind.Holds(Machine.IsStuck && Machine.IsInReverse, Machine.AbsCurrentSpeed < GOT_AWAY);
+
+    /// <summary>Earth lies before the blade. Where it backs up, that stays.</summary>
+    public bool IsLoaded => Blade.Load > LOADED;
 
     public bool IsRipping => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping;
 

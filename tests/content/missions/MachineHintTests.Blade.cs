@@ -45,8 +45,9 @@ public sealed partial class MachineHintTests
     [Theory, InlineData(1, KrText.Hint_lowerBlade), InlineData(0.25f, KrText.Hint_lowerBlade), InlineData(0.1f, KrText.Hint_push)]
     public void Who_pushes_is_told_how_high_the_blade_has_to_stand(float lift, KrText expected)
     {
+        const float FromBlade = 18;
         machine = Drive(BR_Z36_Dozer);
-        PushOnLevelGround();
+        Heap(PushOnLevelGround(), machine.GetPosition().X, 0.3f, FromBlade);
         machine.GetInChildren<KrFlattenComponent>()!.movementComponent!.MoveToState(lift);
         Seconds(8);
         Assert.Equal(expected, new BladeCoach(Vector2.Zero).Decide(Mark(machine.GetPosition(), half: 10))!.Value.Text);
@@ -81,7 +82,7 @@ public sealed partial class MachineHintTests
     /// <summary>"Push the earth" stood over "Something is in the way. Drive away from it", and named the other key.</summary>
     /// <param name="way">1 ahead, -1 back.</param>
     /// <param name="aside">Metres to the site. In the yard he was told to back up for the next push, too.</param>
-    [Theory, InlineData(1, KrText.Hint_nextPush), InlineData(-1, KrText.Hint_push), InlineData(1, KrText.Hint_nextPush, 900)]
+    [Theory, InlineData(1, KrText.Hint_nextPush), InlineData(-1, KrText.Hint_rest), InlineData(1, KrText.Hint_nextPush, 900)]
     public void Who_is_held_by_something_is_told_to_get_away_from_it_and_nothing_else(int way, KrText expected, float aside = 0)
     {
         const float ToWall = 6;
@@ -103,8 +104,8 @@ public sealed partial class MachineHintTests
         Assert.Equal([expected], told);
     }
 
-    /// <summary>Nothing is left there but to go on.</summary>
-    private void PushOnLevelGround()
+    /// <summary>Nothing is left there to be pushed.</summary>
+    private KrTerrain PushOnLevelGround()
     {
         KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
         machine.SetObject(new(12.5f, Ground, 12.5f), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
@@ -112,6 +113,7 @@ public sealed partial class MachineHintTests
         Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(machine.GetPosition(), out KrTerrain? cell));
         MarkLevel(cell);
         LowerBlade();
+        return cell;
     }
 
     /// <summary>Whatever lies higher is to be pushed away.</summary>

@@ -1,0 +1,90 @@
+using Kr.Content.World;
+using Kr.Scene.Terrain;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// An arrow painted on the ground: from where a blade begins to push to where the earth belongs. It lies over bumps and heaps as they are
+/// when it is shown.
+/// </summary>
+internal sealed class PushArrow
+{
+    /// <summary>Half widths in metres of its shaft and its head, and the lengths of head and rim.</summary>
+    private const float SHAFT = 0.4f, HEAD = 1.2f, TIP = 1.8f, RIM = 0.13f;
+
+    /// <summary>Metres by which it lies over the ground.</summary>
+    private const float OVER_GROUND = 0.12f;
+
+    /// <summary>Rows of corners along the shaft and the head, and corners in each.</summary>
+    private const int SHAFT_ROWS = 24, HEAD_ROWS = 9, ACROSS = 5, CORNERS = (SHAFT_ROWS + HEAD_ROWS) * ACROSS;
+
+    /// <summary>Blended over the colours of what is left to be done, which lie on the same ground.</summary>
+    private static readonly Material paint = new("Unlit", "Push arrow") { Blend = Blend.Alpha, Queue = 3200, IsTwoSided = true };
+
+    private static readonly Color32 yellow = new(255, 212, 0, 255), black = new(20, 20, 20, 255);
+
+    private readonly Mesh mesh = new("Push arrow")
+    {
+        Vertices = new Vector3[2 * CORNERS],
+        Normals = [.. Enumerable.Repeat(Vector3.UnitY, 2 * CORNERS)],
+        Uv = new Vector2[2 * CORNERS],
+        Colors = [.. Enumerable.Range(0, 2 * CORNERS).Select(static at => IsDark(at) ? black : yellow)],
+        Indices = [.. Enumerable.Range(0, 2 * CORNERS).Where(static at => at % ACROSS < ACROSS - 1 && at % CORNERS < CORNERS - ACROSS)
+            .SelectMany(static at => new[] { at, at + 1, at + ACROSS, at + 1, at + ACROSS + 1, at + ACROSS })],
+    };
+
+    private SceneObject? shown;
+
+    /// <summary>Its rim, and stripes that point ahead: one may see only a part of the shaft.</summary>
+    private static bool IsDark(int corner)
+    {
+        const int Apart = 6;
+        int row = (corner - CORNERS) / ACROSS;
+        return corner < CORNERS || row < SHAFT_ROWS && row % Apart == Apart / 2;
+    }
+
+    /// <param name="push">Null takes the arrow away.</param>
+    public void Show(PushLine? push)
+    {
+        if (push is not { } line)
+        {
+            if (shown) shown.Destroy();
+            shown = null;
+            return;
+        }
+        Lay(0, line, RIM);
+        Lay(CORNERS, line, 0);
+        mesh.RecalculateBounds();
+        mesh.Changed();
+        if (shown) return;
+        shown = new SceneObject("Push arrow");
+        shown.Add<MeshRenderer>(arrow =>
+        {
+            arrow.Mesh = mesh;
+            arrow.Material = paint;
+            arrow.Shadows = ShadowCasting.Off;
+        });
+    }
+
+    /// <param name="rim">Metres by which it is larger.</param>
+    private void Lay(int first, PushLine push, float rim)
+    {
+        float neck = push.Length - TIP - rim, height = 0;
+        var right = new Vector2(push.Along.Y, -push.Along.X);
+        for (int row = 0; row < SHAFT_ROWS + HEAD_ROWS; row++)
+        {
+            bool isHead = row >= SHAFT_ROWS;
+            float share = isHead ? (row - SHAFT_ROWS) / (HEAD_ROWS - 1f) : row / (SHAFT_ROWS - 1f);
+            float along = isHead ? float.Lerp(neck, push.Length + 2 * rim, share) : float.Lerp(-rim, neck, share);
+            float half = isHead ? (HEAD + 2 * rim) * (1 - share) : SHAFT + rim;
+            for (int i = 0; i < ACROSS; i++)
+            {
+                float side = 2f * i / (ACROSS - 1) - 1, bent = isHead ? 0 : SHAFT * (1 - MathF.Abs(side));
+                Vector2 place = push.From + (along + bent) * push.Along + half * side * right;
+                float ground = KrTerrainManager.GetSmoothedHeightAtWorldPosition(place.At(0));
+                if (ground != KrTerrainManager.NoGround) height = ground + OVER_GROUND; // beyond the site it goes on as it was
+                mesh.Vertices[first + row * ACROSS + i] = place.At(height);
+            }
+        }
+    }
+}
