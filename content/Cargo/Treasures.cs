@@ -19,7 +19,8 @@ public sealed class Treasures : CargoFamily
     private const string PianoCargo = "Cargo_Piano", GiraffeCargo = "Cargo_Giraffe";
 
     /// <summary>Where the giraffe's slide is steepest.</summary>
-    internal static readonly Flat SlideFrom = (-2.4, 1.76), SlideTo = (-3.1, 1.2);
+    internal static readonly Flat[] SlideAtPlay =
+        [(-0.9, 2.5), (-1.4, 2.44), (-1.9, 2.16), (-2.4, 1.76), (-3.1, 1.2), (-3.7, 0.72), (-4.2, 0.38), (-4.7, 0.18), (-5.1, 0.13)];
 
     private const double TramFloor = 0.75;
     private const double TramSill = 1.55;
@@ -119,7 +120,7 @@ public sealed class Treasures : CargoFamily
     internal static void GiraffeAtPlay(Form f)
     {
         GiraffeItself(f, Goods.All[GiraffeCargo]);
-        Slide(f, (-0.9, 2.5), (-1.4, 2.44), (-1.9, 2.16), SlideFrom, SlideTo, (-3.7, 0.72), (-4.2, 0.38), (-4.7, 0.18), (-5.1, 0.13));
+        Slide(f, SlideAtPlay);
         SlideStand(f, (-2.5, 1.68));
         SlideStand(f, (-3.9, 0.57));
     }

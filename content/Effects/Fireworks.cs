@@ -33,14 +33,14 @@ internal static class Fireworks
             p.Emits = false;
             p.Material = new Material("Spark", "stars") { Blend = Blend.Add };
             p.StartColor = stars;
-            p.StartSize = 0.9f;
-            p.StartSpeed = 26;
-            p.StartLife = 2.2f;
+            p.StartSize = 1.7f;
+            p.StartSpeed = 30;
+            p.StartLife = 2.6f;
             p.Spread = 180;
             p.Drag = 1.1f;
             p.Gravity = 0.25f;
-            p.Variation = 0.35f;
-            p.MostAlive = 600;
+            p.Variation = 0.22f; // a ball of stars
+            p.MostAlive = 700;
             p.EndDistance = 0;
             p.ColorOverLife = new((0, Color.White), (0.6f, Color.White), (1, new Color(1, 1, 1, 0)));
         });
@@ -58,7 +58,7 @@ internal static class Fireworks
             p.MostAlive = 2;
             p.EndDistance = 0;
             p.SubEmitter = burst;
-            p.SubEmitterCount = 130;
+            p.SubEmitterCount = 210;
         });
         return rocket;
     }

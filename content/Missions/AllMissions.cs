@@ -16,6 +16,9 @@ public static class AllMissions
     /// <summary>The ids of those that leave something of their own on their site.</summary>
     public static IEnumerable<string> WithResult => from plan in Plans where plan.Result is not null select plan.Id;
 
+    /// <summary>The only site on which this mission leaves something; null if it may be any that fits.</summary>
+    public static string? SiteOfResult(string mission) => Array.Find(Plans, plan => plan.Id == mission)?.ResultSite;
+
     /// <summary>The ids of all that a player can meet.</summary>
     public static IEnumerable<string> Ids =>
         Plans.Where(static plan => plan.Record.missionType != KrMissionType.Test).Select(static plan => plan.Id);

@@ -50,6 +50,9 @@ internal abstract class MissionPlan
     /// </summary>
     public virtual Action<Form>? Result => null;
 
+    /// <summary>Where it stands. A mission without a site of its own can name another's.</summary>
+    public virtual string? ResultSite => Site;
+
     /// <summary>
     /// What stands on the site once a part of the mission, counted from 0, is done, until the whole of it is. Drawn as
     /// <see cref="Result"/>.
@@ -132,7 +135,7 @@ internal abstract class MissionPlan
             Structure look = model.Look.Value;
             SceneObject thing = look.Put(root, Vector3.Zero, turn);
             thing.Get<MeshRenderer>()!.CarriesThings = true; // forms, or the next piece
-            SiteVisitors.Join(thing, look.People);
+            SiteLife.Join(thing, look.People, look.Moving);
             if (name == FINISHED) thing.Add<ShownFloors>();
             return root;
         });

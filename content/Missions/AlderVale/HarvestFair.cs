@@ -63,7 +63,7 @@ internal sealed class HarvestFair : MissionPlan
             Complete(Hour(DUSK), UseUp(GENERATOR, 1), UseUp(CABLE, 2), UseUp(DRUM, 1),
                 Remove("Fair toilet 1", "Fair toilet 2")),
             Happens(Music("fair"), Fireworks(Layout.Shared[Site].FromMiddle(165, -35), Layout.Shared[Site].FromMiddle(165, 25)),
-                FlyTo(new(new(3.2f, 1.7f, -4.6f), new(12.6f, 3.7f, -4.3f), 62), 13, (new(1.5f, 2.2f, -4.6f), new(12, 3, -4.4f)))),
+                FlyTo(new(new(4.4f, 1.5f, -5.4f), new(12.4f, 3.9f, -4.2f), 64), 13, (new(1.2f, 2.2f, -4.6f), new(12, 3.2f, -4.4f)))),
             Happens(Note(KrText.Plum, KrText.HarvestFair_word)),
         ],
     ];

@@ -56,7 +56,8 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
-    protected override Act Film => FlyRound(new(new(-6.5f, 2.2f, -15.5f), new(-0.8f, 3.6f, -3), 54), turn: 50, farther: 1.1f);
+    protected override Act Film => FlyTo(new(new(-4.9f, 1.5f, -11.1f), new(-0.6f, 3.1f, -3.5f), 74), 8,
+        (new(9, 6.5f, -17), new(0, 3.4f, -3)), (new(1.5f, 4.6f, -16.5f), new(-0.4f, 3.3f, -3.2f)));
 
     public override KrMissionMetaData Record => new()
     {

@@ -57,6 +57,9 @@ internal sealed class TheGorge : MissionPlan
     private static readonly Patch bed = Patch.Box(height: -BED, Vector2.Zero, width: 16, depth: 6);
 
     /// <summary>Where most of a load has to lie, tipped in one go. The crew spreads it over the bed.</summary>
+    /// <summary>Seconds of the film in which the post comes through the gorge. Then its van stands where it stops every day.</summary>
+    private const double Delivery = 12;
+
     private static readonly Patch load = Patch.Box(height: 0, Vector2.Zero, width: 3.4f, depth: 3.4f);
 
     /// <summary>What is open in the end.</summary>
@@ -78,7 +81,10 @@ internal sealed class TheGorge : MissionPlan
     {
         Wall(f, 7);
         GorgeRoad.Build(f);
-        f.At((6, 0.06, 7.6), () => PostVan(f));
+        f.Solid((3.2, 0, 6.6), (8.8, 2.4, 8.6)).Moving(Motions.Between(Delivery, double.MaxValue),
+            static van => van.At((6, 0.06, 7.6), () => PostVan(van)));
+        // The first after the slide.
+        f.Moving(Motions.Passing(0, Delivery, Motions.Straight((44, 0.12, -1.75), (-13, 0.12, -1.75))), PostVan);
         f.At((10.9, 0, 7.4), () => Letterbox(f), yaw: 180);
     };
 
@@ -154,9 +160,9 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>It moves on a little with each part, and waits there: between these rocks it is only bright round noon.</summary>
     private static Act Sun(int part) => Hour(0.475f + part * 0.008f, stands: true);
 
-    /// <summary>From the wall over the open road to those who rest there.</summary>
-    private static Act AlongTheRoad() => FlyTo(new(new(1.5f, 2.4f, -28), new(6.5f, 2.6f, -10), 52), 9, (new(-2, 5, -9), new(0, 2, 7)),
-        (new(0, 4, -20), new(4, 2.4f, -3)));
+    /// <summary>From the wall to the road, along which the post comes.</summary>
+    private static Act AlongTheRoad() => FlyTo(new(new(-14.5f, 3, -2.4f), new(4.4f, 2.2f, 4), 48), 9, (new(3, 6, -14), new(2, 2.2f, 6)),
+        (new(-6, 4.6f, -8.5f), new(3, 2.2f, 5)));
 
     /// <summary>The player has poured its middle, the crew the rest.</summary>
     private static void Footing(Form f)

@@ -21,6 +21,9 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>When she pours, as her board says. The sun stands behind the camera then.</summary>
     private const float FOUR = 0.67f;
 
+    /// <summary>Seconds of the film, and for which she pours.</summary>
+    private const float FILM = 8, POURS = FILM + 3;
+
     /// <summary>The trailer's number for one of its ramps.</summary>
     private const int RAMP = 10;
 
@@ -81,8 +84,8 @@ internal sealed class DuchessUpriver : MissionPlan
             Happens(Black(), Hour(FOUR, stands: true), LendAt(BR_E56_Excavator, atHeap.X, atHeap.Y, HeadingOf(heap - atHeap)),
                 Pose(BR_E56_Excavator, arm.Boom, 0.7f), Pose(BR_E56_Excavator, arm.Stick, 0.9f),
                 Pose(BR_E56_Excavator, arm.Bucket, 0.9f), Pause()),
-            Happens(Music("explorer/EVO2/quay"),
-                Fly(8, (InPit(-24, -58.5f, 4.6f), SandPit), (InPit(-26.2f, -58, 3.9f), SandPit),
+            Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS),
+                Fly(FILM, (InPit(-24, -58.5f, 4.6f), SandPit), (InPit(-26.2f, -58, 3.9f), SandPit),
                     (InPit(-28.2f, -56.6f, 3.3f), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],

@@ -76,8 +76,8 @@ internal sealed class FerryOnStilts : MissionPlan
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Complete(Hour(DAWN), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
-            Happens(FlyTo(new(new(-9, 5, -9), new(1, 3.4f, 11), 54), 8, (new(18, 7, -8), new(1, 3, 13)),
-                (new(0, 9, -7), new(-3, 2.5f, 14))),
+            Happens(FlyTo(new(new(-3.4f, 7.4f, -9), new(0.8f, 2.8f, 12), 58), 8, (new(22, 5, 2), new(2, 2.5f, 13)),
+                (new(13, 8, -9), new(1, 2.6f, 13))),
                 Note(KrText.Varga, KrText.Ferry_word)),
         ],
     ];

@@ -53,8 +53,8 @@ internal sealed class GoneByHighWater : MissionPlan
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
             Complete(Hour(Breakfast)),
-            Happens(FlyTo(new(new(-4.5f, 2.2f, 0.5f), new(4.5f, 2.5f, 8.4f), 46), 8, (new(-13, 4, 0), new(4, 1.5f, 9)),
-                (new(-8.5f, 3.1f, 0), new(4.5f, 2, 8.4f))), Note(KrText.Varga, KrText.HighWater_done)),
+            Happens(FlyTo(new(new(-15, 1.1f, -1.5f), new(2, 2.2f, 3.6f), 50), 8, (new(-25, 6, -2), new(3, 1, 5)),
+                (new(-20, 3, -2), new(2, 1.6f, 4.4f))), Note(KrText.Varga, KrText.HighWater_done)),
         ],
     ];
 }

@@ -47,7 +47,7 @@ internal sealed class GroundToStandOn : MissionPlan
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.EPIC)];
 
-    protected override Act Film => FlyRound(new(new(15.8f, 3.2f, 6.2f), new(-3, 2.8f, 7.6f), 54), turn: -25, farther: 1.25f, higher: 2);
+    protected override Act Film => FlyRound(new(new(4.2f, 1.5f, -16.4f), new(-1.4f, 2.7f, 0), 56), turn: 30, farther: 1.4f, higher: 3);
 
     public override KrMissionMetaData Record => new()
     {

@@ -94,8 +94,8 @@ internal sealed class BiggerHill : MissionPlan
             & Set(TURF, isOwn: false, (new(-4.5f, BIG, 10.5f), 0), (new(4.5f, BIG, 10.5f), 0)))
                 .EachOpens(SettingCoach.Setting(new(0, 11), KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
             Complete(Hour(DUSK, stands: true), UseUp(TREE, 2), UseUp(TURF, 2)),
-            Happens(FlyTo(new(new(-6.5f, 4.2f, -10), new(0.2f, 6.3f, 9), 44), 10, (new(-16, 8.5f, -31), new(3, 4, 2)),
-                (new(-11, 6.3f, -20), new(1.6f, 5.2f, 6))), NextMorning()),
+            Happens(FlyTo(new(new(1, 1.3f, -26.8f), new(2.2f, 4.4f, -6), 58), 10, (new(-17, 9.5f, -29), new(2, 4, 2)),
+                (new(-8, 4.5f, -30), new(2, 4.4f, -2))), NextMorning()),
             Happens(Note(KrText.Wren, KrText.Hill_word)),
         ],
     ];

@@ -1,4 +1,5 @@
 using Kr.Content.World;
+using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
@@ -15,10 +16,10 @@ internal sealed class LongWayHome : MissionPlan
 {
     private const string SHED = "HomebaseEVO3";
 
-    private const float NIGHT = 0.9f, DAWN = 0.3f;
+    private const float NIGHT = 0.9f, EVENING = 0.775f;
 
-    /// <summary>The tree that the first hole was for.</summary>
-    private static readonly Vector3 walnut = InOrchard(-0.6f, 1.9f, 3);
+    /// <summary>Whose hole the tree stands in.</summary>
+    private const string ORCHARD = "EVO1_Start_001";
 
     public override string Id => "Expansion_EVOIV";
 
@@ -35,13 +36,18 @@ internal sealed class LongWayHome : MissionPlan
         requiredPlayedMissions = ["EVOIII_Gatekeeper_125x125_01"],
     };
 
+    public override string ResultSite => ORCHARD;
+
+    public override Action<Form> Result => static f => OrchardCorner.BelowTheWalnut(f, (-1, 0, 0.4));
+
     /// <summary>Metres from the middle of the first site to the right, up and away from the street.</summary>
-    private static Vector3 InOrchard(float right, float up, float away) => Layout.Shared["EVO1_Start_001"].FromMiddle(right, away, up);
+    private static Vector3 InOrchard(float right, float up, float away) => Layout.Shared[ORCHARD].FromMiddle(right, away, up);
 
     public override Step[][] Parts =>
     [
         [
             Happens(Black(), Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),
+                LeaveBehind(ORCHARD, KrMissionManager.START_TUTORIAL_ID),
                 BringTo(SHED, KR_SportsCar, isLent: true, isEntered: true), Pause()),
             Happens(Music("night/quiet"), Hedda(KrText.Home_ask)),
             Go(125, 612.5f, minutes: 1.5f).Opens(Hint(KrText.Home_drive)).Closes(Hedda(KrText.Home_causeway)),
@@ -49,10 +55,11 @@ internal sealed class LongWayHome : MissionPlan
             Go(175, 75, minutes: 1.5f).Closes(Hedda(KrText.Home_gorge)),
             Go(-300, -385, minutes: 1.5f).Closes(Hedda(KrText.Home_square)),
             Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard)),
-            Crew(Hour(DAWN, stands: true, KrMissionObjectLifespan.MissionEnd)),
-            Happens(FlyToInWorld(new(InOrchard(1.7f, 1.4f, -8.3f), InOrchard(0.2f, 1.8f, 0), 48), 8,
-                    (InOrchard(6.5f, 2.8f, -13), walnut), (InOrchard(4, 1.9f, -10.5f), walnut)),
-                Hedda(KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),
+            Crew(Hour(EVENING, stands: true, KrMissionObjectLifespan.MissionEnd)),
+            Happens(Music("fair"), FlyToInWorld(new(InOrchard(-3.2f, 2.2f, -15.5f), InOrchard(-0.2f, 4.9f, 0), 54), 11,
+                    (InOrchard(-5.2f, 1.6f, -6.6f), InOrchard(-7.2f, 1.5f, -4.4f)),
+                    (InOrchard(-4.2f, 1.9f, -9.6f), InOrchard(-3.8f, 2.2f, -3))),
+                NextMorning(), Hedda(KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),
         ],
     ];
 }

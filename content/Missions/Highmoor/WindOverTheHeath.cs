@@ -21,7 +21,8 @@ internal sealed class WindOverTheHeath : MissionPlan
         BLADE = "Cargo_TurbineBlade",
         ROTOR = "Rotor";
 
-    private const float MORNING = 0.4f;
+    /// <summary>Shares of the day: when the work begins, and when the sun stands behind who looks up at the rotor.</summary>
+    private const float MORNING = 0.4f, EARLY = 0.3f;
 
     /// <summary>Metres of a piece of the tower, over the ground on which it stands, and of the hub before the tower.</summary>
     private const float PIECE = 20, FOOT = 0.3f, HUB = FOOT + 2 * PIECE + 1.5f, BEFORE = 3;
@@ -117,10 +118,10 @@ internal sealed class WindOverTheHeath : MissionPlan
                 .EachOpens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
             Set(NACELLE, isOwn: true, (new(foot.X, FOOT + 2 * PIECE, foot.Y), 180))
                 .EachOpens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
-            Complete(UseUp(BLADE, 3), UseUp(TOWER, 2), UseUp(NACELLE, 1),
+            Complete(Hour(EARLY, stands: true), UseUp(BLADE, 3), UseUp(TOWER, 2), UseUp(NACELLE, 1),
                 Put(Id, ROTOR, areSolid: false, (Vector3.Zero, 0))),
-            Happens(FlyTo(new(new(-4.6f, 1.2f, -31), new(3.5f, 22, 12), 74), 10, (new(-28, 32, -40), new(4, 26, 12)),
-                (new(-18, 14, -42), new(4, 26, 12)))),
+            Happens(FlyTo(new(new(-1.9f, 1, -22.7f), new(4, 15, 10), 76), 10, (new(-28, 30, -36), new(4, 24, 12)),
+                (new(-14, 12, -36), new(4, 22, 12)))),
             Happens(Note(KrText.Plum, KrText.Wind_word), Hedda(KrText.Wind_down)),
         ],
     ];

@@ -161,6 +161,20 @@ internal static class Acts
     /// <summary>Takes fence, cabins and dug earth away for good: the site looks as it will stay.</summary>
     public static Act TidyUp() => Act.Of<KrActionTidyUp>("Tidy up", static _ => { });
 
+    /// <summary>A site that another mission has finished looks from now on as this one leaves it.</summary>
+    public static Act LeaveBehind(string site, string other) => Act.Of<KrActionLeaveBehind>("Leave behind", leave =>
+    {
+        leave.siteID = site;
+        leave.otherMissionID = other;
+    });
+
+    /// <summary>Sand falls out of a machine's bucket while the acts behind this one run.</summary>
+    public static Act Pour(KrMachine.MachineID machine, float seconds) => Act.Of<KrActionPour>("Pour", pour =>
+    {
+        pour.machineID = machine;
+        pour.seconds = seconds;
+    });
+
     /// <summary>Sends machines away that stand on the site.</summary>
     public static Act SendAway() => sendAway;
 

@@ -5,8 +5,8 @@ namespace Kr.Content.World.Buildings;
 /// <summary>What children climb on. Everything stands on its origin and looks along +z.</summary>
 internal static class Playground
 {
-    /// <summary>Two seats under a beam.</summary>
-    public static void Swing(Form f)
+    /// <summary>Two seats under a beam, and the numbers of the children on them.</summary>
+    public static void Swing(Form f, int? left, int? right)
     {
         const double Wide = 1.7, High = 2.3, Foot = 0.9, Seat = 0.45;
         f.Use(WoodPale).Beam((-Wide, High, 0), (Wide, High, 0), 0.12);
@@ -15,11 +15,26 @@ internal static class Playground
             foreach (double z in new[] { -Foot, Foot }) f.Beam((x, 0, z), (x, High, 0), 0.1);
             f.Solid((x - 0.1, 0, -Foot), (x + 0.1, High, Foot));
         }
-        foreach (double x in new[] { -0.75, 0.75 })
-        {
-            f.Use(ShopRed).Block((x - 0.24, Seat, -0.09), (x + 0.24, Seat + 0.04, 0.09)).Use(Galvanised);
-            foreach (double side in new[] { -0.21, 0.21 }) f.Beam((x + side, Seat, 0), (x + side, High, 0), 0.015);
-        }
+        foreach (var (x, child) in new[] { (-0.75, left), (0.75, right) })
+            f.At((x, High, 0), () => Hang(f, High - Seat, child, seat =>
+            {
+                seat.Use(ShopRed).Block((-0.24, 0, -0.09), (0.24, 0.04, 0.09)).Use(Galvanised);
+                foreach (double side in new[] { -0.21, 0.21 }) seat.Beam((side, 0, 0), (side, High - Seat, 0), 0.015);
+            }));
+    }
+
+    /// <summary>A seat below the origin, which looks along +z. With a child on it, it swings.</summary>
+    /// <param name="build">Draws it with its ropes round its own middle.</param>
+    public static void Hang(Form f, double length, int? child, Action<Form> build)
+    {
+        const double Far = 27, Period = 2.9;
+        if (child is { } who)
+            f.Moving(Motions.Swinging(Vector3.UnitX, Far, Period, who * 0.8), swing => swing.At((0, -length, 0), () =>
+            {
+                build(swing);
+                Finishing.Figures.SwingingChild(swing, who, 0.04);
+            }));
+        else f.At((0, -length, 0), () => build(f));
     }
 
     /// <summary>It goes down towards +z.</summary>

@@ -34,8 +34,8 @@ public sealed class Structure
         Form far = Weathered(build, coarse: true);
         GameAxes.Fill(Near, near);
         GameAxes.Fill(Far, far);
-        People = [.. near.Groups.Select(group => new KrCrowdData(group.Key, GameAxes.MeshOf($"{name} people", group.Value),
-            GameAxes.MeshOf($"{name} people far", far.Groups[group.Key])))];
+        People = PeopleOf(name, near, far);
+        Moving = MovingOf(name, near, far);
         Boxes = [.. near.Solids.Select(s => new SolidBox(GameAxes.Turned(s.Middle), GameAxes.Turned(s.Size), GameAxes.Turned(s.Along)))];
         Lamps = [.. near.Lamps.Where(ShinesDown).Select(lamp => GameAxes.Turned(lamp.At))];
         Lit = [.. near.Lamps.Select(Burning)];
@@ -50,6 +50,9 @@ public sealed class Structure
     /// <summary>Who uses it, in groups.</summary>
     public KrCrowdData[] People { get; }
 
+    /// <summary>Parts that go on ways of their own.</summary>
+    internal KrMovingData[] Moving { get; }
+
     /// <summary>Boxes that make it solid; each looks along its `Along`.</summary>
     public SolidBox[] Boxes { get; }
 
@@ -58,6 +61,27 @@ public sealed class Structure
 
     /// <summary>All lamps, also floodlights, as the game lights them.</summary>
     internal List<KrStreetLampData> Lit { get; }
+
+    private static KrCrowdData[] PeopleOf(string name, Form near, Form far, float stride = 0) =>
+        [.. near.Groups.Select(group => new KrCrowdData(group.Key, GameAxes.MeshOf($"{name} people", group.Value),
+            GameAxes.MeshOf($"{name} people far", far.Groups[group.Key]), stride))];
+
+    private static KrMovingData[] MovingOf(string name, Form near, Form far) =>
+        [.. near.MovingParts.Zip(far.MovingParts, (part, coarse) => Moved($"{name} moving", part, coarse.Form))];
+
+    private static KrMovingData Moved(string name, MovingPart part, Form far)
+    {
+        Matrix4x4.Decompose(part.Frame, out Vector3 scale, out Quaternion turn, out Vector3 place);
+        Motion motion = part.Motion;
+        return new(GameAxes.MeshOf(name, part.Form), GameAxes.MeshOf($"{name} far", far), Move)
+        {
+            Place = GameAxes.Turned(place), Turn = GameAxes.Turned(turn), Scale = scale.X,
+            People = PeopleOf(name, part.Form, far, part.Stride), Parts = MovingOf(name, part.Form, far),
+        };
+
+        (Vector3 Place, Quaternion Turn)? Move(double seconds) =>
+            motion(seconds) is { } pose ? (GameAxes.Turned(pose.Place), GameAxes.Turned(pose.Turn)) : null;
+    }
 
     private static bool ShinesDown(LampSpot lamp) => lamp.Towards == -Vector3.UnitY;
 
@@ -127,9 +151,15 @@ public sealed class Structure
     {
         var form = new Form(coarse);
         build(form);
+        WeatherAll(form);
+        return form;
+    }
+
+    private static void WeatherAll(Form form)
+    {
         Weather(form);
         foreach (Form people in form.Groups.Values) Weather(people);
-        return form;
+        foreach (MovingPart part in form.MovingParts) WeatherAll(part.Form);
     }
 
     private static void Weather(Form form)

@@ -172,6 +172,15 @@ public static class Figures
     public static void Run(Form f, int who, bool wins = false) =>
         Runner(f, who, wins ? Postures.Winning : Next(f, Postures.Running), hasMedal: false);
 
+    /// <summary>Seconds in which both feet have been ahead once, if it is drawn as a part that moves.</summary>
+    public const double RunningStride = 0.62, WalkingStride = 1.15;
+
+    /// <summary>The same on a part that moves.</summary>
+    public static void RunOn(Form f, int who) => Runner(f, who, Postures.Running[0] with { Strides = true }, hasMedal: false);
+
+    /// <summary>Walks on a part that moves.</summary>
+    public static void WalkOn(Form f, int who) => Put(f, who, Postures.Walking[0] with { Strides = true });
+
     private static void Runner(Form f, int who, Posture posture, bool hasMedal)
     {
         const int FirstNumber = 14;

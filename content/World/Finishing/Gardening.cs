@@ -36,13 +36,19 @@ internal static class Gardening
     }
 
     /// <summary>Wild flowers between two corners.</summary>
-    public static void FlowerMeadow(Form f, Flat from, Flat to, int seed)
+    /// <param name="blankets">Where somebody lies in the grass.</param>
+    public static void FlowerMeadow(Form f, Flat from, Flat to, int seed, params Flat[] blankets)
     {
-        const double Each = 2.2; // square metres
+        const double Each = 2.2, Free = 1.9; // square metres, and metres
         var dice = new Dice(seed);
         for (int i = 0; i < (to.X - from.X) * (to.Y - from.Y) / Each; i++)
-            f.At((dice.Between(from.X, to.X), -0.03, dice.Between(from.Y, to.Y)), () => Undergrowth.Bush(f, dice.Next(99), 0.9, 0.55,
-                f.Coarse ? 2 : 9, dice.Pick(FlowerWhite, FlowerGold, BlossomPale, BlossomRose, GrassBlade)));
+        {
+            double x = dice.Between(from.X, to.X), z = dice.Between(from.Y, to.Y);
+            int bush = dice.Next(99);
+            Finish blossom = dice.Pick(FlowerWhite, FlowerGold, BlossomPale, BlossomRose, GrassBlade);
+            if (Array.Exists(blankets, at => Math.Pow(at.X - x, 2) + Math.Pow(at.Y - z, 2) < Free * Free)) continue;
+            f.At((x, -0.03, z), () => Undergrowth.Bush(f, bush, 0.9, 0.55, f.Coarse ? 2 : 9, blossom));
+        }
     }
 
     /// <summary>Daisies, buttercups and clover between the blades of a lawn, in patches, as they spread.</summary>

@@ -56,7 +56,10 @@ internal sealed record Posture(Foot LeftFoot, Foot RightFoot, Hand LeftHand, Han
 
     public bool Laughs { get; init; }
 
-    public Posture Moved => this with
+    /// <summary>He is on the move: one foot goes before the other.</summary>
+    public bool Strides { get; init; }
+
+    public Posture Moved => Strides ? Mirrored : this with
     {
         Chest = Chest with { Forward = Chest.Forward + 1.6, Left = Chest.Left + 2 },
         Head = Head with { Left = Head.Left - 7, Forward = Head.Forward + 2 },

@@ -19,12 +19,15 @@ internal static class ShowPieces
     /// <summary>Its name in the <see cref="Stock"/>.</summary>
     public static string NameOf(KrMachine.MachineID machine) => $"New {machine}";
 
-    public static void Build(Form f, KrMachine.MachineID machine)
+    /// <param name="isDriven">Somebody sits in it.</param>
+    public static void Build(Form f, KrMachine.MachineID machine, bool isDriven = false)
     {
         Model model = AllModels.Build($"{machine}", f.Coarse);
+        int first = f.Vertices.Count;
         foreach (Part part in model.Parts)
-            if (!part.Hidden && !part.Name.EndsWith("Driver", StringComparison.Ordinal)) f.Within(part.Frame, () => f.Copy(part.Form));
-        foreach (ref Vertex vertex in f.AllVertices)
+            if (!part.Hidden && (isDriven || !part.Name.EndsWith("Driver", StringComparison.Ordinal)))
+                f.Within(part.Frame, () => f.Copy(part.Form));
+        foreach (ref Vertex vertex in f.AllVertices[first..])
         {
             vertex.Surface.Dirt = 0;
             vertex.Step = default; // its tracks stand still

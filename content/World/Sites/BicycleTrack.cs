@@ -22,10 +22,11 @@ internal static class BicycleTrack
         Ramp(f);
         SmallLane(f);
         Infield(f);
-        foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.2, 3, CraneBlue, 0), (1.56, 8, ShopRed, 0),
-            (1.93, 2, OstrinYellow, 1.6), (2.14, 7, QuistGreen, 0), (2.4, 5, ShopRed, 0), (3.5, 6, ShopOchre, 0),
-            (4.5, 1, QuistGreen, 0), (5.3, 4, MarnockBlue, 0) })
-            Rider(f, turn, who, paint, air);
+        Func<double, Point> way = Motions.Over(Lap());
+        foreach (var (turn, who, paint) in new[] { (0.42, 0, ShopRed), (1, 3, CraneBlue), (1.58, 8, MerchantOrange),
+            (2.5, 7, QuistGreen), (3.2, 5, ShopRed), (3.85, 6, ShopOchre), (4.46, 2, OstrinYellow), (5, 1, QuistGreen),
+            (5.54, 4, MarnockBlue) })
+            f.Moving(Motions.Circling(Round, turn / Math.Tau, way), rider => Rider(rider, who, paint));
         f.At((19.4, 0, -7.6), () => StartHill(f));
         Start(f);
         Crowd(f, depth / 2);
@@ -151,10 +152,40 @@ internal static class BicycleTrack
                 f.Use(i / plank % 2 == 0 ? ShopRed.On(SurfaceKind.Wood) : FrameWhite).Beam(ribs[i][edge], ribs[i + 1][edge], Thick, High);
     }
 
+    /// <summary>Seconds of a lap.</summary>
+    private const double Round = 13;
+
+    /// <summary>Places in the middle of the way. From the ramp one flies.</summary>
+    private static Point[] Lap()
+    {
+        const int Places = 360;
+        const double Landing = 2.42, High = 0.75;
+        Point[] lap = [.. Enumerable.Range(0, Places).Select(static i => Place(Math.Tau * i / Places))];
+        return [.. lap, lap[0]];
+
+        static Point Place(double turn)
+        {
+            Point ground = Rib(turn)[2];
+            if (turn is < From or > Landing) return ground;
+            if (turn < To) return ground with { Y = RampAt((turn - From) / (To - From)) };
+            double flown = (turn - To) / (Landing - To);
+            return ground with
+            {
+                Y = Math.Max(ground.Y, double.Lerp(RampAt(1), Rib(Landing)[2].Y, flown) + 4 * High * flown * (1 - flown)),
+            };
+        }
+    }
+
+    /// <summary>Where the ramp lies on the ring, and by how much its lip is higher than the way.</summary>
+    private const double From = 1.62, To = 1.82, Rise = 0.8;
+
+    private static double RampAt(double share) => Math.Max(Rib(double.Lerp(From, To, share))[2].Y,
+        double.Lerp(Rib(From)[2].Y, Rib(To)[2].Y, share) + Rise * share * share) + 0.03;
+
     /// <summary>Of boards, on top of a hump: it gets steeper up to its lip, and who is fast enough flies.</summary>
     private static void Ramp(Form f)
     {
-        const double From = 1.62, To = 1.82, Rise = 0.8, Side = 0.72;
+        const double Side = 0.72;
         const int Stripes = 7;
         int boards = f.Coarse ? 4 : 16;
         Point[][] ribs = [.. Enumerable.Range(0, boards + 1).Select(i => Section((double)i / boards))];
@@ -174,8 +205,7 @@ internal static class BicycleTrack
         {
             Point[] rib = Rib(double.Lerp(From, To, share));
             Point inner = On(rib, -Side), outer = On(rib, Side);
-            double top = double.Lerp(Rib(From)[2].Y, Rib(To)[2].Y, share) + 0.03 + Rise * share * share;
-            top = Math.Max(top, rib[2].Y + 0.03);
+            double top = RampAt(share);
             return [inner with { Y = inner.Y - 0.1 }, inner with { Y = top }, outer with { Y = top }, outer with { Y = outer.Y - 0.1 }];
         }
     }
@@ -202,21 +232,13 @@ internal static class BicycleTrack
         foreach (double x in new[] { 0.6, Long - 0.6 }) f.At((x, 0, Half + 1.9), () => Lights.Flood(f, 2.6, 1.9));
     }
 
-    /// <summary>In the middle of the way, as steep as it is there, or so many metres over it with the front wheel up.</summary>
-    private static void Rider(Form f, double turn, int who, Finish paint, double air = 0)
+    /// <summary>Along +x.</summary>
+    private static void Rider(Form f, int who, Finish paint) => f.At((0, 0.02, 0), () =>
     {
-        const double Length = 0.02;
-        Point here = Rib(turn)[2], next = Rib(turn + Length)[2];
-        double way = Math.Sqrt(Math.Pow(next.X - here.X, 2) + Math.Pow(next.Z - here.Z, 2));
-        double yaw = -double.RadiansToDegrees(Math.Atan2(next.Z - here.Z, next.X - here.X));
-        double pitch = double.RadiansToDegrees(Math.Atan2(next.Y - here.Y, way));
-        f.At((here.X, here.Y + 0.02 + air, here.Z), () =>
-        {
-            f.At((0, 0, 0), () => LittleThings.Bicycle(f, paint), scale: 0.78);
-            f.At((-0.26, 0, 0), () => Figures.RacingChild(f, who, helmets[who % helmets.Length]), yaw: 90);
-            Dust(f, who);
-        }, yaw: yaw, pitch: air > 0 ? 16 : pitch, roll: air > 0 ? -22 : who % 2 * 8 - 4);
-    }
+        f.At((0, 0, 0), () => LittleThings.Bicycle(f, paint), scale: 0.78);
+        f.At((-0.26, 0, 0), () => Figures.RacingChild(f, who, helmets[who % helmets.Length]), yaw: 90);
+        Dust(f, who);
+    }, roll: who % 2 * 10 - 5);
 
     private static readonly Finish[] helmets = [CraneBlue, OstrinYellow, ShopRed.Lighter(20)];
 

@@ -19,7 +19,8 @@ internal static class CausewayWalk
             foreach (double x in new[] { -13, side < 0 ? 23.4 : 13 }) // far from the pond
                 f.At((x, 0, side * 5.3), () => Lights.Lantern(f));
             for (int i = 0; i < (side < 0 ? 7 : 9); i++) // behind the boardwalk
-                Gardening.Reeds(f, (i * 5 - 20 + side, 0, side * (12 + i % 3 * 0.3)), 0.7, 12);
+                if (side < 0 || i is < 3 or > 5) // one sees the culverts
+                    Gardening.Reeds(f, (i * 5 - 20 + side, 0, side * (12 + i % 3 * 0.3)), 0.7, 12);
         }
         // On the other side they would hide the tower.
         foreach (double x in new[] { -22, -17.4, 22 }) Gardening.Tree(f, (x, 0, -9.4), 8, Habit.Poplar with { Breadth = 0.26f });
@@ -27,6 +28,10 @@ internal static class CausewayWalk
             f.At((x, 0, -5.2), () => Gardening.StoneWall(f, 10.2, 0.65));
         LayBy(f);
         Culverts(f);
+        f.Moving(Motions.Passing(3.2, 13, Motions.Straight((-25, 0.05, 1.75), (28, 0.05, 1.75))), static car =>
+            Traffic.Car.Estate.Standing(car, CarRed));
+        f.Moving(Motions.Passing(1, 12, Motions.Straight((29, 0.05, -1.75), (-27, 0.05, -1.75))), static car =>
+            Traffic.Car.Hatchback.Standing(car, CarBlue));
         f.At((-3, 0, -8.8), () => StorkTower(f));
         Boardwalk(f);
         f.At((-8.4, 0, -9.6), () => Gatherings.Picnic(f, 3), yaw: 20)
@@ -110,7 +115,7 @@ internal static class CausewayWalk
                 Flat at = Bank(i, side, Soil);
                 Slope(i, side);
                 int seed = 2 * i + side;
-                if (i % 3 == 0) Gardening.Reeds(f, (at.X + side * 0.3, 0, at.Y), 0.4, 5);
+                if (i % 3 == 0 && side < 0) Gardening.Reeds(f, (at.X + side * 0.3, 0, at.Y), 0.4, 5);
                 else f.At((at.X, -0.05, at.Y), () => Undergrowth.Tuft(f, seed, 0.3, 9, GrassBlade), yaw: i * 67, scale: 1.5);
             }
         Gardening.Reeds(f, (Bank(Parts, -1, 0).X + Narrow, 0, from + Long + 0.4), 0.9, 14);
@@ -160,7 +165,12 @@ internal static class CausewayWalk
         f.At((-0.7, Deck + 0.12, 0.9), () => Figures.Point(f, 3), yaw: 30).At((0.8, Deck + 0.12, 1), () => Figures.Stand(f, 8), yaw: -10)
             .At((0.1, Deck + 0.12, 1.2), () => Figures.Stand(f, 12)).At((1.3, Deck + 0.12, 0.1), () => Figures.Point(f, 10), yaw: 70)
             .At((Half + 0.75, 2.34, 1.67), () => Figures.Walk(f, 6), yaw: 180).At((0, Eaves - 0.2, 0), () => Lights.Hanging(f, 0.3));
-        f.At((0, Eaves + 1.25, 0), () => Nest(f)).At((3, Eaves + 0.5, -4.6), () => Fowl.FlyingStork(f), yaw: 130, roll: 42);
+        f.At((0, Eaves + 1.25, 0), () => Nest(f));
+        f.Moving(Motions.Circling(17, 0.3, static share =>
+        {
+            (double sin, double cos) = Math.SinCos(Math.Tau * share);
+            return (6.5 * cos, Eaves + 2.2 + 0.8 * sin, 6.5 * sin);
+        }), static stork => stork.At((0, 0, 0), () => Fowl.FlyingStork(stork), roll: -24));
     }
 
     /// <summary>Closed steps between two strings, with a railing on the open side. They rise from the origin towards -z.</summary>
@@ -199,6 +209,10 @@ internal static class CausewayWalk
     {
         foreach (int side in new[] { -1, 1 }) f.At((0, 0, side * 5.75), () => Arch(f), yaw: side > 0 ? 0 : 180);
         Stream(f);
+        f.Moving(Motions.Passing(2, 17, Motions.Straight((-28, 0.07, 1.75), (34, 0.07, 1.75))), static car =>
+            Traffic.Car.Estate.Standing(car, CarRed));
+        f.Moving(Motions.Passing(5, 20, Motions.Straight((34, 0.07, -1.75), (-30, 0.07, -1.75))), static van =>
+            Traffic.Car.Van.Standing(van, CarWhite));
         f.At((-3, 0.25, 4.3), () => Figures.Point(f, 6), yaw: 12).At((-2, 0.25, 4.3), () => Figures.Stand(f, 1))
             .At((2.4, 0.25, -4.3), () => Figures.Stand(f, 8), yaw: 180).At((3.3, 0.25, -4.3), () => Figures.Child(f, 2), yaw: 180);
         foreach (double x in new[] { -21, -16, 16, 21 }) Gardening.Tree(f, (x, 0, -9), 7.4, Habit.Birch);

@@ -64,21 +64,33 @@ internal static class FairGround
         }
     }
 
-    /// <summary>Horses under a roof of stripes, with a lamp at the end of each.</summary>
+    /// <summary>Seconds in which the roundabout turns once.</summary>
+    private const double Round = 15;
+
+    /// <summary>It turns, and its horses go up and down.</summary>
     private static void Roundabout(Form f)
     {
+        const int Lamps = 6;
+        f.Solid((-2.3, 0, -2.3), (2.3, 1.1, 2.3)).Moving(Motions.Turning(Round), Ride);
+        for (int i = 0; i < Lamps; i++) f.At((0, 0, 0), () => f.Light((0, 2.5, 3.15)), yaw: i * 360.0 / Lamps);
+    }
+
+    /// <summary>Horses under a roof of stripes, with a lamp at the end of each.</summary>
+    private static void Ride(Form f)
+    {
         const int Parts = 12;
-        const double Radius = 3.2, Eaves = 3, Top = 4.6, Floor = 0.28, Inner = 0.84;
+        const double Radius = 3.2, Eaves = 3, Top = 4.6, Floor = 0.28, Inner = 0.84, Leap = 0.13, Gallop = 2.9;
         f.Use(ShopRed.On(SurfaceKind.Wood)).Cylinder((0, 0, 0), (0, Floor, 0), Radius, 24, 0.02).Use(SignGold)
             .Cylinder((0, 0.2, 0), (0, 0.25, 0), Radius + 0.02, 24, 0);
         Core(f, Eaves + 0.5);
-        f.Solid((-2.3, 0, -2.3), (2.3, 1.1, 2.3));
         for (int i = 0; i < Parts; i++)
             f.At((0, 0, 0), () =>
             {
                 double half = Math.Tan(Math.PI / Parts) * (Radius + 0.25), edge = Radius + 0.25;
                 f.Use(Lights.Through(i % 2 == 0 ? ShopRed : Sailcloth))
                     .Pane((-half, Eaves, edge), (half, Eaves, edge), (0, Top, 0), (0, Top, 0));
+                f.Use(Lights.Through(i % 2 == 0 ? Sailcloth : ShopRed)) // from below
+                    .Pane((half, Eaves, edge - 0.02), (-half, Eaves, edge - 0.02), (0, Top - 0.03, 0), (0, Top - 0.03, 0));
                 f.Use(i % 2 == 0 ? OstrinYellow : MarnockBlue).Box((-half, Eaves - 0.42, edge - 0.05), (half, Eaves + 0.03, edge), 0)
                     .Use(Bulb)
                     .Cylinder((0, Eaves - 0.2, edge), (0, Eaves - 0.2, edge + 0.03), 0.07, 8, 0)
@@ -89,19 +101,21 @@ internal static class FairGround
                     Point seam = (half * (1 - share), y, edge * (1 - share));
                     f.Cylinder(seam, (seam.X, y + 0.08, seam.Z), 0.045, 6, 0);
                 }
-                if (i % 2 == 0) f.Light((0, Eaves - 0.5, edge - 0.3));
                 if (i % 2 == 1)
                 {
-                    f.At((0, 0.9, 1.62), () => Horse(f, i), scale: Inner); // between the larger ones, nearer to the middle
+                    f.At((0, 0.95, 1.62), () => Gallops(i), scale: Inner); // between the larger ones, nearer to the middle
                     f.Use(Gold).Cylinder((Inner * Pole, Floor, 1.62), (Inner * Pole, 3.84, 1.62), 0.021, 8, 0);
                     return;
                 }
-                f.At((0, 0.95 + i % 4 * 0.12, 2.55), () => Horse(f, i));
+                f.At((0, 1.05, 2.55), () => Gallops(i));
                 f.Use(Gold).Cylinder((Pole, Floor, 2.55), (Pole, 3.41, 2.55), 0.025, 8, 0);
             }, yaw: i * 360.0 / Parts);
         f.Use(SignGold).Cone((0, Top - 0.1, 0), (0, Top + 0.5, 0), 0.14, 0.02, 10, 0).Use(ShopBlue.On(SurfaceKind.Cloth))
             .Side(-0.01, 0.01, 0, (0, Top + 0.95), (0.7, Top + 0.78), (0, Top + 0.6));
         f.Use(SignGold).Beam((0, Top + 0.4, 0), (0, Top + 1, 0), 0.03);
+
+        void Gallops(int number) =>
+            f.Moving(Motions.Bobbing(Leap, Gallop, number * Gallop * 0.29), horse => Horse(horse, number));
     }
 
     /// <summary>Eight sides in frames of gold: mirrors and paintings in turn, under lamps.</summary>

@@ -92,8 +92,7 @@ internal static class FinishLine
             .Box((-0.34, High, -Half - 0.5), (0.34, Top, Half + 0.5), 0.05);
         foreach (int turn in new[] { 90, -90 })
             f.At((0, High, 0), () => f.Use(SignWhite).Words("FINISH", (0, 0.99, Face + 0.01), 0.7, 4).Use(FrameDark)
-                .Box((-1.25, 0.1, 0.3), (1.25, 0.54, Face + 0.02), 0.01).Use(SignRed)
-                .Words("2:04:11", (0, 0.32, Face + 0.03), 0.36, 2.2), yaw: turn);
+                .Box((-1.25, 0.1, 0.3), (1.25, 0.54, Face + 0.02), 0.01).At((0, 0.32, Face + 0.03), () => Clock(f)), yaw: turn);
         foreach (double z in new[] { -0.9, 0.9 }) f.At((0, High, z), () => Lights.Hanging(f, 0.05));
         f.Use(SignGold).BothSides(() => f.Beam((Face, High, 0), (Face, High, Half + 0.5), 0.05));
         for (int i = 0; i < 26; i++) // balloons up both pillars
@@ -103,6 +102,19 @@ internal static class FinishLine
             f.At((out1, y, side * (Half - 0.05 + i % 4 * 0.06)), () => Balloon(f, colours[i * 5 % colours.Length]));
         }
     });
+
+    /// <summary>It stops when the first runner is through the tape.</summary>
+    private static void Clock(Form f)
+    {
+        const int Shown = 8, Result = 11;
+        for (int i = 0; i < Shown; i++)
+        {
+            double until = Arrival - i, from = i == Shown - 1 ? double.MinValue : until - 1;
+            string time = $"2:04:{Result - 1 - i:00}";
+            f.Moving(Motions.Between(from, until), digits => digits.Use(SignRed).Words(time, (0, 0, 0), 0.36, 2.2));
+        }
+        f.Moving(Motions.Between(Arrival, double.MaxValue), digits => digits.Use(SignRed).Words($"2:04:{Result}", (0, 0, 0), 0.36, 2.2));
+    }
 
     private static void Balloon(Form f, Finish paint)
     {
@@ -116,18 +128,37 @@ internal static class FinishLine
         f.Use(paint.On(SurfaceKind.Plastic)).Lathe((0, -0.2, 0), (0, 1, 0), f.Coarse ? 6 : 20, profile);
     }
 
+    /// <summary>Seconds of the film after which the first runner breaks the tape.</summary>
+    private const double Arrival = 7.1;
+
     /// <summary>The first breaks the tape; the others give all that is left.</summary>
     private static void Runners(Form f)
     {
-        const double Winner = Gate + 3.4; // before the arch, whose pillars hide nothing of him
-        f.At((Winner, 0, 0), () => Figures.Run(f, 1, wins: true), yaw: 90);
-        f.Use(SignRed with { Glow = 0 });
-        f.Tube(0.02, 0, (Winner - 1.2, 1.1, -1.2), (Winner - 0.5, 1.16, -0.5), (Winner + 0.17, 1.2, -0.12), (Winner + 0.17, 1.2, 0.12),
-            (Winner - 0.5, 1.14, 0.55), (Winner - 1.1, 1, 1.15));
-        foreach (var (back, z, who) in new[] { (1.6, 0.75, 3), (2.6, -0.7, 0), (5, 0.2, 4), (6.6, -0.8, 2), (9, 0.7, 1), (10.4, -0.3, 3),
-            (14, 0.4, 0), (17, -0.6, 2), (21, 0.5, 4) })
-            f.At((Gate - back, 0, z), () => Figures.Run(f, who), yaw: 90);
+        const double Tape = Gate + 2.1, Speed = 5.2, Last = Arrival + 0.35; // she stops before the photographers
+        const double Start = Tape - 0.2 - Speed * Arrival;
+        Finish red = SignRed with { Glow = 0 };
+        f.Moving(Motions.Between(double.MinValue, Arrival), tape => tape.Use(red)
+            .Tube(0.02, 0, (Tape, 1.12, -1.2), (Tape, 1.08, -0.4), (Tape, 1.08, 0.4), (Tape, 1.12, 1.2)));
+        f.Moving(Motions.Going(0, Last, Motions.Straight((Start, 0, 0), (Start + Speed * Last, 0, 0))),
+            first =>
+            {
+                first.Moving(Motions.Between(double.MinValue, Arrival), runs => Runner(runs, 1), Figures.RunningStride);
+                first.Moving(Motions.Between(Arrival, double.MaxValue), wins => Wins(wins, red));
+            });
+        foreach (var (i, (behind, z, who)) in new[] { (15.0, 0.75, 3), (16.6, -0.7, 0), (19.5, 0.2, 4), (21.4, -0.8, 2), (25, 0.7, 5),
+            (27, -0.3, 3), (31, 0.4, 0), (35, -0.6, 2) }.Index())
+        {
+            double speed = Speed - 0.5 - i % 3 * 0.1, start = Tape - Speed * Arrival + 2.6 - behind * 0.4;
+            f.Moving(Motions.Passing(0, Arrival + 4, Motions.Straight((start, 0, z), (start + speed * (Arrival + 4), 0, z))),
+                runs => Runner(runs, who), Figures.RunningStride);
+        }
+
+        static void Runner(Form f, int who) => f.At((0, 0, 0), () => Figures.RunOn(f, who), yaw: 90);
     }
+
+    /// <summary>With the tape across her chest.</summary>
+    private static void Wins(Form f, Finish tape) => f.At((0, 0, 0), () => Figures.Run(f, 1, wins: true), yaw: 90).Use(tape)
+        .Tube(0.02, 0, (-1.2, 1.1, -1.2), (-0.5, 1.16, -0.5), (0.17, 1.2, -0.12), (0.17, 1.2, 0.12), (-0.5, 1.14, 0.55), (-1.1, 1, 1.15));
 
     /// <summary>Shoulder to shoulder on both sides of the carpet, and flags along the kerb.</summary>
     private static void Spectators(Form f)

@@ -155,11 +155,7 @@ internal static class FishPlayground
 
     private static void Toys(Form f)
     {
-        f.At((-6.6, 0, -6.8), () =>
-        {
-            Playground.Swing(f);
-            f.At((-0.75, 0, 0), () => Figures.SwingingChild(f, 4, 0.49)).At((0.75, 0, 0), () => Figures.SwingingChild(f, 6, 0.49));
-        }, yaw: 18);
+        f.At((-6.6, 0, -6.8), () => Playground.Swing(f, left: 4, right: 6), yaw: 18);
         f.At((6.4, 0, -4.7), () => Tower(f), yaw: -14);
         f.At((6.6, 0, 3.4), () => Seesaw(f), yaw: 35);
         Hopscotch(f);
@@ -189,7 +185,8 @@ internal static class FishPlayground
         {
             foreach (double x in new[] { -0.32, 0.32 }) f.Use(ShopRed).Beam((x, Deck + 0.1, Half), (x, 0.3, Half + 2.7), 0.05, 0.2);
             f.Use(Chrome).Beam((0, Deck, Half), (0, 0.24, Half + 2.7), 0.62, 0.03);
-            f.At((0, 0.96, Half + 1.16), () => Figures.SlidingChild(f, 6));
+            f.Moving(Motions.Going(4.6, 6.6, Motions.Straight((0, Deck + 0.02, Half), (0, 0.36, Half + 2.45))), // while the camera looks
+                slides => slides.At((0, 0, 0), () => Figures.SlidingChild(slides, 6), yaw: 90));
         });
         for (double x = -0.7; x < 0.8; x += 0.35) f.Use(PipeOrange).Beam((-Half - 0.9, 0, x), (-Half, Deck, x), 0.03);
         for (double y = 0.25; y < Deck; y += 0.3) f.Beam((-Half - 0.9 * (1 - y / Deck), y, -0.8), (-Half - 0.9 * (1 - y / Deck), y, 0.8),
@@ -199,13 +196,15 @@ internal static class FishPlayground
 
     private static void Seesaw(Form f)
     {
-        f.Use(FrameDark).Side(-0.12, 0.12, 0, (-0.2, 0), (0.2, 0), (0, 0.55)).At((0, 0.55, 0), () =>
+        f.Use(FrameDark).Side(-0.12, 0.12, 0, (-0.2, 0), (0.2, 0), (0, 0.55));
+        f.At((0, 0.55, 0), () => f.Moving(Motions.Swinging(Vector3.UnitZ, 13, 3.3), board =>
         {
-            f.Use(QuistGreen.On(SurfaceKind.Wood)).Box((-1.6, 0, -0.12), (1.6, 0.06, 0.12), 0.01).Use(FrameSilver);
-            foreach (double x in new[] { -1.15, 1.15 }) f.Tube(0.015, 0, (x, 0.06, -0.1), (x, 0.34, -0.1), (x, 0.34, 0.1), (x, 0.06, 0.1));
-            f.At((-1.4, 0.06, 0), () => Figures.ChildOnBoard(f, 1, 0.06), yaw: 90);
-            f.At((1.4, 0.06, 0), () => Figures.ChildOnBoard(f, 2, 0.06), yaw: -90);
-        }, pitch: -13);
+            board.Use(QuistGreen.On(SurfaceKind.Wood)).Box((-1.6, 0, -0.12), (1.6, 0.06, 0.12), 0.01).Use(FrameSilver);
+            foreach (double x in new[] { -1.15, 1.15 })
+                board.Tube(0.015, 0, (x, 0.06, -0.1), (x, 0.34, -0.1), (x, 0.34, 0.1), (x, 0.06, 0.1));
+            board.At((-1.4, 0.06, 0), () => Figures.ChildOnBoard(board, 1, 0.06), yaw: 90);
+            board.At((1.4, 0.06, 0), () => Figures.ChildOnBoard(board, 2, 0.06), yaw: -90);
+        }));
     }
 
     private static void Hopscotch(Form f)

@@ -86,7 +86,7 @@ internal static class GorgeRoad
     private static void Meadow(Form f)
     {
         Gardening.Path(f, Ballast.Lighter(14), 1.6, (-2.4, 10.4), (0, 13), (5, 13.2), (9.6, 15.4));
-        Gardening.FlowerMeadow(f, (-24, 15), (7, 24), 5);
+        Gardening.FlowerMeadow(f, (-24, 15), (7, 24), 5, (-1.6, 16.4), (5.4, 18.6));
         Gardening.FlowerMeadow(f, (11.4, 5.6), (23, 10.4), 8);
         f.At((-1.6, 0, 16.4), () => Gatherings.Picnic(f, 2), yaw: 20).At((5.4, 0, 18.6), () => Gatherings.Picnic(f, 5), yaw: -35);
         foreach (var (x, z) in new[] { (-1.4, 10.4), (1.2, 14.4), (5.6, 12), (8.4, 15.8) }) f.At((x, 0, z), () => Lights.Low(f));

@@ -207,15 +207,17 @@ internal static class HillPark
             f.At((x, heightAt(x, z), z), () => Figures.Talk(f, who), yaw: yaw);
         foreach (var (x, z, yaw, who) in new[] { (12.2, 8.8, 140.0, 4), (13, 9.6, -40, 5), (-8.8, 13.8, 30, 6), (-12.6, 1, 200, 4) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw);
-        foreach (var (aside, z, who) in new[] { (-0.45, 5.2, 6), (0.5, 5, 12), (0.2, 1.6, 15) }) // on the way up
-            f.At((WayAt(z) + aside, heightAt(WayAt(z), z) + 0.06, z), () => Figures.Walk(f, who), yaw: 180);
+        foreach (var (aside, z, who) in new[] { (-0.45, 15.2, 6), (0.5, 14.6, 12), (0.2, 10.6, 15), (-0.3, 6, 2) }) // on the way up
+            f.Moving(Motions.Going(0, 22, Motions.Over([.. Enumerable.Range(0, 41).Select(i => Step(z - i * 0.3, aside))])),
+                walks => walks.At((0, 0, 0), () => Figures.WalkOn(walks, who), yaw: 90), Figures.WalkingStride);
         foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3, -2.6, 60) })
             f.At((x, heightAt(x, z), z), () => Figures.KneelingChild(f, (int)x * 2 + 1), yaw: yaw); // they pick flowers
         foreach (var (x, z, yaw, who) in new[] { (-3.2, -6.4, 70.0, 4), (-1.9, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw); // they dance, too
-        f.At((WayAt(3.4), heightAt(WayAt(3.4), 3.4) + 0.06, 3.4), () => Figures.CheeringChild(f, 1), yaw: 170);
         f.At((12.6, heightAt(12.6, 9.2), 9.2), () => LittleThings.Ball(f, ShopRed));
         f.At((-14.6, heightAt(-14.6, 11.4), 11.4), () => LittleThings.Dog(f, WoodPale), yaw: 100);
+
+        Point Step(double z, double aside) => (WayAt(z) + aside, heightAt(WayAt(z), z) + 0.06, z);
     }
 
     /// <summary>To climb on.</summary>
@@ -225,9 +227,14 @@ internal static class HillPark
             f.At((x, heightAt(x, z) - 0.15, z), () => Undergrowth.Lump(f, (int)(x * 3), Limestone, sharp: true), yaw: x * 40, scale: size);
     }
 
-    public static void Kite(Form f, Point hand, Point high, Finish paint, double yaw = 10, double size = 1)
+    /// <summary>It sways on its string.</summary>
+    public static void Kite(Form f, Point hand, Point high, Finish paint, double yaw = 10, double size = 1) => f.At(hand, () =>
+        f.Moving(Motions.Swinging(Vector3.UnitY, 7, 4.6 + high.Y % 1.7, high.X), kite => Kite(kite,
+            (high.X - hand.X, high.Y - hand.Y, high.Z - hand.Z), paint, yaw, size)));
+
+    private static void Kite(Form f, Point high, Finish paint, double yaw, double size)
     {
-        f.Use(FrameWhite).Beam(hand, high, 0.015);
+        f.Use(FrameWhite).Beam((0, 0, 0), high, 0.015);
         f.At(high, () => f.Use(paint.On(SurfaceKind.Cloth)).Side(0, 0.02, 0, (0, -1), (0.65, 0.25), (0, 0.85), (-0.65, 0.25))
             .Use(CraneBlue.On(SurfaceKind.Cloth))
             .Side(0.021, 0.03, 0, (0, -1), (0.65, 0.25), (0, 0.25)).Use(FrameWhite).Beam((0, -1, 0), (0.4, -2.6, 0.2), 0.05),
@@ -241,7 +248,7 @@ internal static class HillPark
         foreach (var (x, seed) in new[] { (-14.0, 4), (-5, 1), (13, 8) }) f.At((x, 0.05, 21.2), () => Gatherings.OnBench(f, seed));
         f.At((5, 0, 20.2), () => Boards.OnPosts(f, ShopGreen, 4.2, "THE HILL", "BIGGER AS RESOLVED 4:1"), yaw: -6);
         f.At((-20.6, 0, 19.4), () => Gardening.Border(f, 9.6, 1.3, 3)).At((10, 0, 19.4), () => Gardening.Border(f, 10.6, 1.3, 8));
-        f.At((-17, 0.05, 22.2), () => Figures.Walk(f, 3), yaw: 90).At((3, 0.05, 22.4), () => Figures.Walk(f, 8), yaw: -90)
-            .At((2.2, 0.05, 22.2), () => LittleThings.Dog(f, ShopBrown), yaw: -90);
+        f.At((-17, 0.05, 22.2), () => Figures.Walk(f, 3), yaw: 90).At((13, 0.05, 22.4), () => Figures.Walk(f, 8), yaw: -90)
+            .At((12.2, 0.05, 22.2), () => LittleThings.Dog(f, ShopBrown), yaw: -90);
     }
 }

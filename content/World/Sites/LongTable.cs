@@ -23,12 +23,7 @@ internal static class LongTable
         foreach (var (from, to) in floors) Floor(f, from, to);
         f.At((0, Ground, 0), () =>
         {
-            foreach (var (from, to) in parts)
-            {
-                Table(f, from, to);
-                for (double x = from + 0.7; x < to; x += 1.05)
-                    foreach (int side in new[] { -1, 1 }) Guest(f, x, side);
-            }
+            foreach (var (from, to) in parts) Feast(f, from, to);
         });
         f.At((-2.2, Ground, -1.5), () => Figures.Walk(f, 9), yaw: 80);
         Boules(f);
@@ -40,6 +35,14 @@ internal static class LongTable
         }
         foreach (double x in new[] { -5.4, 9 }) LittleThings.Bunting(f, (x, 5.8, -kerb - 3.4), (x + 0.8, 5.8, kerb + 3.4), 0.6);
         Shops(f, kerb);
+    }
+
+    /// <summary>A laid table along x, with those who eat at it on both sides.</summary>
+    public static void Feast(Form f, double from, double to)
+    {
+        Table(f, from, to);
+        for (double x = from + 0.7; x < to; x += 1.05)
+            foreach (int side in new[] { -1, 1 }) Guest(f, x, side);
     }
 
     /// <summary>Boards that lie level on the cambered road, and rugs from the living rooms of the whole street.</summary>

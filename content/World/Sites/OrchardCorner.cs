@@ -1,5 +1,6 @@
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
 using Kr.Content.World.TestTrack;
 using static Kr.Content.Modelling.Paints;
 
@@ -26,6 +27,60 @@ internal static class OrchardCorner
         f.At((-8.4, 0, -1.6), () => OldTree(f)); // the walnut stands before nothing
         Harvest(f);
         Gate(f);
+    }
+
+    /// <summary>Metres to the top of the walnut when everybody meets below it, and to its lowest boughs.</summary>
+    private const double Grown = 11.5, Boughs = 3.7;
+
+    /// <summary>
+    /// When the walnut has grown: it carries a swing and lanterns over one long table, and the first excavator of all has a place in its
+    /// shade.
+    /// </summary>
+    public static void BelowTheWalnut(Form f, Point walnut)
+    {
+        Grounds.Orchard(f);
+        f.At(walnut, () =>
+        {
+            Trees.Broad(f.Solid((-0.45, 0, -0.45), (0.45, 3, 0.45)), 7, Grown, f.Coarse ? 260 : 2600, old);
+            f.Use(Bark).Limb(8, ((0, Boughs - 1, 0), 0.24), ((2.2, Boughs - 0.2, 0.5), 0.13), ((4.4, Boughs + 0.3, 0.9), 0.04));
+            f.At((3.3, Boughs, 0.7), () => Swing(f, Boughs, 6), yaw: 20);
+            Lanterns(f);
+            Gardening.Ring(f, 1.3, 2);
+        });
+        f.At((-7.4, 0, walnut.Z + 4), () => Figures.Talk(f, Figures.Hedda), yaw: 78); // she has the first word
+        f.At((0, 0, walnut.Z + 4), () => LongTable.Feast(f, -6.5, 5.6));
+        f.At((7, 0, -3.2), () => ShowPieces.Build(f, KrMachine.MachineID.Kobbin_E05_CompactExcavator), yaw: -60);
+        f.At((7, 0, -0.9), () => Gardening.Border(f, 2.2, 0.8, 4), yaw: 20);
+        f.At((-3.4, 0, -6.6), () => SummerHouse(f));
+        Gardening.Path(f, Clinker, 1.1, (3.2, 11.6), (3, 9), (1, 7.6), (-2.4, 6.8), (-8.6, 5.4), (-7, -1), (-3.4, -4.2));
+        foreach (var (x, z) in new[] { (-8.6, 7.0), (8.8, 6.6) })
+        {
+            f.At((x, 0, z), () => Lights.Post(f, 3.2));
+            Lights.Festoon(f, (walnut.X + x * 0.1, Boughs, walnut.Z + 0.6), (x, 3.2, z), 0.5);
+        }
+        f.At((4.6, 0, 7.6), () => Figures.RunningChild(f, 1), yaw: -70).At((6.2, 0, 7.2), () => Figures.RunningChild(f, 4), yaw: -80)
+            .At((-8.8, 0, 3), () => LittleThings.Dog(f, ShopBrown), yaw: 60);
+        Gardening.FlowerMeadow(f, (5, 8.4), (10, 11), 3);
+        Gardening.FlowerMeadow(f, (-10, 8), (0, 11), 5);
+        Gate(f);
+    }
+
+    private static readonly Plants.Habit old = Plants.Habit.Oak with
+    {
+        Leaf = LeafLime.Lighter(-12), Bark = GreyBark, Stem = 0.32f, Breadth = 1.02f, Boughs = 22, Stout = 0.036f, Unruly = 0.3f,
+    };
+
+    /// <summary>Of paper, below its crown.</summary>
+    private static void Lanterns(Form f)
+    {
+        const int Count = 11;
+        for (int i = 0; i < Count; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double away = 1.4 + i * 0.29, cord = 0.5 + i % 3 * 0.35;
+            f.At((away * cos, Boughs + 0.5, away * sin), () => f.Use(FrameDark).Beam((0, 0, 0), (0, -cord, 0), 0.012)
+                .At((0, -cord, 0), () => Lights.Paper(f, i), scale: 1.4));
+        }
     }
 
     /// <summary>Its first leaves are lighter than those of any old tree.</summary>
@@ -154,11 +209,16 @@ internal static class OrchardCorner
         f.At((0, 0, 0), () =>
         {
             f.Use(Bark).Limb(8, ((0, Bough - 0.5, 0), 0.12), ((Out, Bough, 0), 0.07), ((Out + 0.9, Bough + 0.3, 0), 0.015));
-            foreach (double x in new[] { Out - 0.24, Out + 0.24 }) f.Use(Linen).Beam((x, Bough, 0), (x, 0.45, 0), 0.025);
-            f.Use(ShopRed).Block((Out - 0.3, 0.42, -0.1), (Out + 0.3, 0.46, 0.1));
-            f.At((Out, 0, 0), () => Figures.SwingingChild(f, 0, 0.46));
+            f.At((Out, Bough, 0), () => Swing(f, Bough, 0));
         }, yaw: Turn);
     }
+
+    /// <summary>A board on two ropes below a bough.</summary>
+    private static void Swing(Form f, double bough, int child) => Playground.Hang(f, bough - 0.42, child, seat =>
+    {
+        foreach (double x in new[] { -0.24, 0.24 }) seat.Use(Linen).Beam((x, bough - 0.42, 0), (x, 0.03, 0), 0.025);
+        seat.Use(ShopRed).Block((-0.3, 0, -0.1), (0.3, 0.04, 0.1));
+    });
 
     /// <summary>Crates wait beside the summer house, far from the swing.</summary>
     private static void Harvest(Form f)

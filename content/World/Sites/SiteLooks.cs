@@ -106,6 +106,7 @@ internal static class SiteLooks
             scale = Vector3.One,
             tint = Color.White,
             people = look.People,
+            moving = look.Moving,
         });
         foreach (SolidBox box in look.Boxes)
             data.dynamicCollider.Add(new()

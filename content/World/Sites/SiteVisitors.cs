@@ -29,28 +29,7 @@ internal sealed class SiteVisitors : Component, IFrameHook
     private readonly ShaderValues values = new();
     private MeshRenderer? shown;
     private int group;
-    private float seconds;
-
-    /// <summary>Puts people on a site that has changed, and takes away those who were there.</summary>
-    /// <param name="things">All that stands on the site now.</param>
-    public static void Come(SceneObject world, string site, IReadOnlyList<KrSceneryData> things)
-    {
-        foreach (SiteVisitors old in world.GetAllInChildren<SiteVisitors>())
-            if (old.Object.Name == site) old.Object.Destroy();
-        foreach (KrSceneryData thing in things)
-            foreach (KrCrowdData crowd in thing.people ?? [])
-            {
-                var here = new SceneObject(site, world);
-                here.Transform.SetPose(thing.position, thing.rotation);
-                here.Add<SiteVisitors>().Show(crowd);
-            }
-    }
-
-    /// <summary>Puts people on something that a mission shows. They go with it.</summary>
-    public static void Join(SceneObject thing, KrCrowdData[] people)
-    {
-        foreach (KrCrowdData crowd in people) new SceneObject("Visitors", thing).Add<SiteVisitors>().Show(crowd);
-    }
+    private float seconds, stride;
 
     /// <summary>Whether a group is out at a time of the day, which runs from 0 to 1.</summary>
     internal static bool IsOut(int group, float daytime)
@@ -64,12 +43,13 @@ internal sealed class SiteVisitors : Component, IFrameHook
         ComeAndGo();
         if (!shown || !shown!.IsVisible) return;
         seconds += Clock.Delta;
-        values.Set(step, Most * (0.5f - 0.5f * MathF.Cos(seconds * MathF.Tau / (Round + group * Slower))));
+        values.Set(step, Most * (0.5f - 0.5f * MathF.Cos(seconds * MathF.Tau / stride)));
     }
 
-    private void Show(KrCrowdData crowd)
+    internal void Show(KrCrowdData crowd)
     {
         group = crowd.Group;
+        stride = crowd.Stride > 0 ? crowd.Stride : Round + group * Slower;
         shown = Object.Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = crowd.Mesh;

@@ -32,12 +32,11 @@ internal static class WardGarden
     /// <summary>One comes down the slide, and the next one can't wait.</summary>
     private static void Play(Form f)
     {
-        Flat from = Treasures.SlideFrom, to = Treasures.SlideTo;
-        double steep = double.RadiansToDegrees(Math.Atan2(from.Y - to.Y, from.X - to.X));
         f.Use(softGround).Top(0, 0.02, 0, Contour.Round(0.9, 6, (-6, -1), (-1.9, -1), (-1.9, 1), (-6, 1)));
         Treasures.GiraffeAtPlay(f);
-        f.At(((from.X + to.X) / 2, (from.Y + to.Y) / 2 + 0.04, 0),
-            () => f.At((0, 0, 0), () => Figures.SlidingChild(f, 4), yaw: -90), pitch: steep)
+        Func<double, Point> way =
+            Motions.Over(Array.ConvertAll(Treasures.SlideAtPlay[..^1], static place => (place.X, place.Y + 0.04, 0.0)));
+        f.Moving(Motions.Going(5.8, 9.2, way), child => child.At((0, 0, 0), () => Figures.SlidingChild(child, 4), yaw: 90))
             .At((-0.45, 2.5, 0), () => Figures.ChildOnBoard(f, 5, 0), yaw: -90);
     }
 

@@ -10,8 +10,8 @@ internal static class Crows
     /// <summary>Metres between the places at which a flock may sit, and from there to the nearest road or wall.</summary>
     private const float Spacing = 14, Clearance = 9;
 
-    /// <summary>Metres from yards, where a flock would fly through cranes and conveyors.</summary>
-    private const float AwayFromYards = 45;
+    /// <summary>Metres from yards and building sites, where a flock would fly through cranes, conveyors and what was built.</summary>
+    private const float AwayFromWork = 45;
 
     /// <summary>Large ones, so that they can be made out from a cab.</summary>
     private const float Size = 1.3f;
@@ -87,7 +87,8 @@ internal static class Crows
     {
         Layout layout = Layout.Shared;
         var found = new List<Vector3>();
-        Oblong[] yards = [.. Plan.Yards.Select(static yard => yard.Area.Grown(AwayFromYards))];
+        Oblong[] yards = [.. Plan.Yards.Select(static yard => yard.Area).Concat(Plan.Sites.Select(static site => site.Area))
+            .Select(static area => area.Grown(AwayFromWork))];
         Oblong land = Plan.Playable.Grown(-30);
         for (float x = land.West; x < land.East; x += Spacing)
             for (float z = land.South; z < land.North; z += Spacing)

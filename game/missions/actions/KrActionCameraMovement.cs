@@ -71,6 +71,7 @@ public sealed class KrActionCameraMovement : KrMissionAction, IFilm
         if (BeginsElsewhere) yield return ComeThere();
         else TakeCamera();
         if (!isDue) yield break; // the mission has ended meanwhile
+        KrFilmClock.Begin();
         SetDoubleTap(KrAdministration.DevelopmentBuild);
         while (timeCounterPreWait < preWaitTime)
         {

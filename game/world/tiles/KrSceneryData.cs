@@ -14,4 +14,7 @@ public struct KrSceneryData
 
     /// <summary>Who uses it; null or none where nobody does.</summary>
     public KrCrowdData[]? people;
+
+    /// <summary>What moves on it; null or none where nothing does.</summary>
+    public KrMovingData[]? moving;
 }

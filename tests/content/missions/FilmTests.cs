@@ -33,12 +33,12 @@ public sealed class FilmTests
         for (int i = 0; i <= Places; i++)
         {
             float share = i / (float)Places;
-            Vector3 eye = film.GetCameraPosition(share);
+            Vector3 eye = FromMiddle(plan, film, film.GetCameraPosition(share));
             if (IsInside(built, InKit(eye))) faults.Add($"{eye:0.0} is in what was built");
             faults.AddRange(from site in SitesOf(plan) where Obstacles.StandAt(On(site, eye))
                             select $"{eye:0.0} is in something on {site.Id}");
         }
-        Vector3 last = film.GetCameraPosition(1), target = film.GetCameraTargetPosition(1);
+        Vector3 last = FromMiddle(plan, film, film.GetCameraPosition(1)), target = FromMiddle(plan, film, film.GetCameraTargetPosition(1));
         faults.AddRange(from site in SitesOf(plan)
                         from share in Enumerable.Range(1, Places / 2).Select(static i => i / (float)Places)
                         where Obstacles.StandAt(On(site, Vector3.Lerp(last, target, share)))
@@ -72,8 +72,8 @@ public sealed class FilmTests
     }
 
     /// <summary>All on which the mission may be played.</summary>
-    private static IEnumerable<SitePlan> SitesOf(MissionPlan plan) => plan.Site is not null
-        ? Plan.Sites.Where(site => site.Id == plan.Site)
+    private static IEnumerable<SitePlan> SitesOf(MissionPlan plan) => plan.ResultSite is not null
+        ? Plan.Sites.Where(site => site.Id == plan.ResultSite)
         : Plan.Sites.Where(site => site.Type == plan.Record.buildingType && HasSize(site, plan.Record));
 
     private static bool HasSize(SitePlan site, KrMissionMetaData mission)
@@ -81,6 +81,15 @@ public sealed class FilmTests
         Parcel parcel = Layout.Shared[site.Id];
         return mission.evoStages.Exists(stage => site.Id.StartsWith(stage.ToString(), StringComparison.Ordinal))
             && MathF.Round(parcel.Width) == mission.xLength && MathF.Round(parcel.Depth) == mission.zLength;
+    }
+
+    /// <summary>A film on another mission's site is flown in the world.</summary>
+    private static Vector3 FromMiddle(MissionPlan plan, KrActionCameraMovement film, Vector3 place)
+    {
+        if (!film.useWorldSpace) return place;
+        Parcel parcel = Layout.Shared[plan.ResultSite!];
+        Vector3 middle = parcel.FromMiddle(0), away = place - middle;
+        return new(Vector3.Dot(away, parcel.FromMiddle(1) - middle), away.Y, Vector3.Dot(away, parcel.FromMiddle(0, 1) - middle));
     }
 
     private static Vector3 On(SitePlan site, Vector3 place) => Layout.Shared[site.Id].FromMiddle(place.X, place.Z, place.Y);

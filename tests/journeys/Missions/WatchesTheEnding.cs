@@ -15,7 +15,7 @@ namespace Journeys;
 public sealed class WatchesTheEnding : MissionJourney
 {
     /// <summary>Shares of the flight's time.</summary>
-    private static readonly float[] moments = [0.1f, 0.4f, 0.7f, 0.98f];
+    internal static readonly float[] Moments = [0.1f, 0.4f, 0.7f, 0.98f];
 
     /// <summary>They end with words, as all lessons do.</summary>
     private static readonly string[] withoutFlight = ["EVOI_GameStart_25x25_03", "Expansion_EVOII", "Expansion_EVOIII"];
@@ -84,9 +84,9 @@ public sealed class WatchesTheEnding : MissionJourney
 
     private void Watch(KrActionCameraMovement flight)
     {
-        for (int i = 0; i < moments.Length; i++)
+        for (int i = 0; i < Moments.Length; i++)
         {
-            Until(() => flight.Flown >= moments[i], "the camera flies", 60);
+            Until(() => flight.Flown >= Moments[i], "the camera flies", 60);
             Picture($"{i + 1}");
         }
     }

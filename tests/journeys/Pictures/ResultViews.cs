@@ -60,7 +60,7 @@ public abstract class ResultViews : WorldViews
         ["EVOII_Special_Transport_01"] = new(new(-28.2f, 3.3f, -56.6f), new(-36, 2.45f, -48.8f), Hour: 0.5f, Field: 48),
         ["Expansion_EVOII"] = new(new(-37, 2, -38), new(-38, 2.3f, -28.8f), Hour: 0.797f, Field: 50),
         ["Expansion_EVOIII"] = new(new(-37, 2, -38), new(-38, 2.3f, -28.8f), Hour: 0.794f, Field: 50),
-        ["Expansion_EVOIV"] = new(new(5.6f, 1.8f, -7), new(-0.6f, 1.9f, 3), Hour: 0.28f, Field: 42),
+        ["Expansion_EVOIV"] = new(new(-3.2f, 2.2f, -15.5f), new(-0.2f, 4.2f, 0), Hour: 0.775f, Field: 42),
         ["EVOII_Landscape_50x25_01"] = new(new(-14.4f, 1.8f, -12.2f), new(-11.6f, 1.75f, 0), Hour: 0.33f, Field: 42),
     };
 
@@ -115,8 +115,8 @@ public abstract class ResultViews : WorldViews
     /// <summary>The first that fits, so that pictures can be compared with those of other days.</summary>
     protected static KrConstructionSite FindSite(KrMissionMetaData mission)
     {
-        KrConstructionSite? site = mission.useDefinedSite
-            ? KrConstructionSiteManager.GetSite(mission.definedSite, includeLockedSites: true)
+        KrConstructionSite? site = AllMissions.SiteOfResult(mission.missionID) is { } own
+            ? KrConstructionSiteManager.GetSite(own, includeLockedSites: true)
             : Plan.Sites.Where(plan => plan.Type == mission.buildingType && HasSize(plan, mission))
                 .Select(static plan => KrConstructionSiteManager.GetSite(plan.Id, includeLockedSites: true)).First();
         Check(site, "there is a site for the mission");

@@ -33,7 +33,6 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     private const string CarriesAMachine = "EVOII_Special_Transport_01";
 
     /// <summary>The last mission ends at what the first has left.</summary>
-    private const string Last = "Expansion_EVOIV", First = "EVOI_GameStart_25x25_01";
 
     /// <summary>
     /// Cars on roads that are open again, each by its metres along the road and beside its middle, for no traffic runs while pictures are
@@ -60,15 +59,14 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         PictureSettings.Apply(PictureLevel.High);
         LoadWorld();
         KrQualitySettings.StreetLamps = KrQualitySettings.WorldParticles = true;
-        foreach (KrMissionMetaData mission in Wanted([.. places.Keys, .. WithResult, Last])) Take(mission);
+        foreach (KrMissionMetaData mission in Wanted([.. places.Keys, .. WithResult])) Take(mission);
     }
 
     private void Take(KrMissionMetaData mission)
     {
         string id = mission.missionID;
-        string built = id == Last ? First : id;
         KrConstructionSite? site = places.TryGetValue(id, out string? place)
-            ? null : FindSite(KrMissionManager.LoadMissionMetaData(built)!);
+            ? null : FindSite(KrMissionManager.LoadMissionMetaData(id)!);
         Parcel parcel = Layout.Shared[place ?? site!.siteID];
         LoadRound(parcel.At(0, 0).At(parcel.Level));
         float usual = KrVisualFxSystem.Instance.CurrentDaytime;
@@ -80,7 +78,7 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         Camera.Main.Transform.LookAt(target);
         Vector3 between = Vector3.Lerp(eye, parcel.FromMiddle(0), 0.5f);
         LoadRound(between);
-        if (site) Finish(site!, built);
+        if (site) Finish(site!, id);
         LoadRound(between);
         KrMachine? carried = id == CarriesAMachine ? PutBesideTheSandPit(parcel) : null;
         if (traffic.TryGetValue(id, out var cars)) Drive(cars, parcel);

@@ -11,11 +11,15 @@ namespace Journeys;
 /// <summary>
 /// Finds the last view of a mission's film: it takes a picture for each line that somebody adds to the file which "VIEWS" names, until one
 /// says "end". A line has the mission, the picture's name, the share of the day, eye and target in metres from the middle of the site to
-/// the right, up and away from the street, and the lens: "EVOI_Landscape_25x25_01 bridge 0.42 7.5 2.6 -4.5 0.5 0.6 0.5 50".
+/// the right, up and away from the street, and the lens: "EVOI_Landscape_25x25_01 bridge 0.42 7.5 2.6 -4.5 0.5 0.6 0.5 50". One more
+/// number is the second of the film, for what moves. "EVOI_Landscape_25x25_01 film 0.42" takes the four pictures of the film itself, but
+/// without its fireworks and machines.
 /// </summary>
 public sealed class TriesViews : ResultViews
 {
     private const int Numbers = 8;
+
+    private const string Film = "film";
 
     private string shown = "";
     private Parcel parcel = null!;
@@ -49,17 +53,43 @@ public sealed class TriesViews : ResultViews
     private void Take(string[] words)
     {
         float[] numbers = [.. words.Skip(2).Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
-        if (numbers.Length != Numbers) return;
+        if (numbers.Length < (words.Length > 1 && words[1] == Film ? 1 : Numbers)) return;
         if (shown != words[0]) Show(KrMissionManager.LoadMissionMetaData(words[0])!);
         shown = words[0];
         KrVisualFxSystem.Instance.SetDaytime(numbers[0], instant: true);
-        Camera.Main!.FieldOfView = numbers[7];
-        Camera.Main.Transform.Position = PlaceOn(parcel, new(numbers[1], numbers[2], numbers[3]));
-        Camera.Main.Transform.LookAt(PlaceOn(parcel, new(numbers[4], numbers[5], numbers[6])));
+        if (words[1] == Film) TakeFilm();
+        else
+            Take(words[1], PlaceOn(parcel, new(numbers[1], numbers[2], numbers[3])),
+                PlaceOn(parcel, new(numbers[4], numbers[5], numbers[6])), numbers[7], numbers.Length > Numbers ? numbers[Numbers] : 0);
+    }
+
+    private void TakeFilm()
+    {
+        SceneObject mission = Resources.Create("Missions/" + shown)!;
+        KrActionCameraMovement flight = mission.GetAllInChildren<KrActionCameraMovement>().Last();
+        flight.InitAction();
+        for (int i = 0; i < WatchesTheEnding.Moments.Length; i++)
+        {
+            float moment = WatchesTheEnding.Moments[i], share = KrCameraManager.GetSplineValue(flight.sType, moment, 1);
+            Take($"{i + 1}", On(flight.GetCameraPosition(share)), On(flight.GetCameraTargetPosition(share)), flight.fov,
+                moment * flight.animationTime);
+        }
+        mission.Destroy();
+
+        Vector3 On(Vector3 place) => flight.useWorldSpace ? place : PlaceOn(parcel, place);
+    }
+
+    private void Take(string name, Vector3 eye, Vector3 target, float lens, float second)
+    {
         const int Settling = 12;
+        Camera.Main!.FieldOfView = lens;
+        Camera.Main.Transform.Position = eye;
+        Camera.Main.Transform.LookAt(target);
         Steps(Settling);
-        Picture($"{words[0]}-{words[1]}");
-        Console.WriteLine(PathOf($"{words[0]}-{words[1]}"));
+        KrFilmClock.Begin(second);
+        Steps(2);
+        Picture($"{shown}-{name}");
+        Console.WriteLine(PathOf($"{shown}-{name}"));
     }
 
     private void Show(KrMissionMetaData mission)

@@ -1,0 +1,27 @@
+namespace Kr.Content.Modelling;
+
+/// <summary>
+/// Where a part is so many seconds after a film has begun, and how it is turned, as seen from where it was drawn. Null while it isn't
+/// there.
+/// </summary>
+public delegate (Vector3 Place, Quaternion Turn)? Motion(double seconds);
+
+/// <summary>A part that goes on a way of its own, with the people on it.</summary>
+/// <param name="Frame">Where it was drawn.</param>
+/// <param name="Stride">Seconds from one pose of its people to the other and back; 0 leaves it to them.</param>
+public sealed record MovingPart(Form Form, Matrix4x4 Frame, Motion Motion, float Stride);
+
+/// <summary>What moves is kept apart from what stands still.</summary>
+public sealed partial class Form
+{
+    public List<MovingPart> MovingParts { get; } = [];
+
+    /// <summary>Builds a part that moves, at the present frame. See <see cref="Motions"/>.</summary>
+    public Form Moving(Motion motion, Action<Form> build, double stride = 0)
+    {
+        var part = new Form(Coarse);
+        build(part);
+        MovingParts.Add(new(part, frame, motion, (float)stride));
+        return this;
+    }
+}

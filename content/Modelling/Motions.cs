@@ -1,0 +1,71 @@
+namespace Kr.Content.Modelling;
+
+/// <summary>
+/// The ways in which parts of a building move: round an axis, to and fro, or along a way. Seconds count from the beginning of a film, so
+/// that what happens once happens when the camera looks.
+/// </summary>
+public static class Motions
+{
+    /// <summary>Round the upright axis, for ever.</summary>
+    /// <param name="round">Seconds; below 0 it turns the other way.</param>
+    public static Motion Turning(double round) => seconds => (Vector3.Zero, About(Vector3.UnitY, 360 * (seconds / round % 1)));
+
+    /// <summary>To and fro about an axis through the origin, for ever.</summary>
+    /// <param name="ahead">Seconds by which it is ahead of others.</param>
+    public static Motion Swinging(Vector3 axis, double degrees, double period, double ahead = 0) =>
+        seconds => (Vector3.Zero, About(axis, degrees * Wave(seconds + ahead, period)));
+
+    /// <summary>Up and down, for ever.</summary>
+    public static Motion Bobbing(double height, double period, double ahead = 0) =>
+        seconds => (new(0, (float)(height * Wave(seconds + ahead, period)), 0), Quaternion.Identity);
+
+    /// <summary>It stands there only between two moments.</summary>
+    public static Motion Between(double from, double until) =>
+        seconds => seconds >= from && seconds < until ? (Vector3.Zero, Quaternion.Identity) : null;
+
+    /// <summary>Once along a way, its front ahead. Before and afterwards it isn't there.</summary>
+    /// <param name="way">Its places, from 0 at the beginning to 1 at the end.</param>
+    public static Motion Passing(double from, double until, Func<double, Point> way) =>
+        seconds => seconds >= from && seconds < until ? On(way, (seconds - from) / (until - from)) : null;
+
+    /// <summary>Once along a way, its front ahead: it waits at the beginning, and stays at the end.</summary>
+    public static Motion Going(double from, double until, Func<double, Point> way) =>
+        seconds => On(way, Math.Clamp((seconds - from) / (until - from), 0, 1));
+
+    /// <summary>Round and round a way that ends where it began, its front ahead.</summary>
+    /// <param name="ahead">The share of the way by which it is ahead of others.</param>
+    public static Motion Circling(double round, double ahead, Func<double, Point> way) =>
+        seconds => On(way, Share(seconds / round + ahead));
+
+    /// <summary>Straight on at one speed.</summary>
+    public static Func<double, Point> Straight(Point from, Point to) => share =>
+        (double.Lerp(from.X, to.X, share), double.Lerp(from.Y, to.Y, share), double.Lerp(from.Z, to.Z, share));
+
+    /// <summary>Over many places that lie equally far apart. If the last is the first, it goes on from there.</summary>
+    public static Func<double, Point> Over(params Point[] places)
+    {
+        bool isRound = places[0] == places[^1];
+        return share =>
+        {
+            double at = (isRound ? Share(share) : Math.Clamp(share, 0, 1)) * (places.Length - 1);
+            int i = Math.Min((int)at, places.Length - 2);
+            return Form.Between(places[i], places[i + 1], at - i);
+        };
+    }
+
+    private static double Share(double rounds) => rounds - Math.Floor(rounds);
+
+    private static double Wave(double seconds, double period) => Math.Sin(Math.Tau * (seconds / period % 1));
+
+    private static (Vector3 Place, Quaternion Turn) On(Func<double, Point> way, double share)
+    {
+        const double Step = 0.002;
+        Vector3 back = Form.V(way(share - Step)), ahead = Form.V(way(share + Step)) - back;
+        float level = new Vector2(ahead.X, ahead.Z).Length();
+        return (Form.V(way(share)), About(Vector3.UnitY, double.RadiansToDegrees(Math.Atan2(-ahead.Z, ahead.X)))
+            * About(Vector3.UnitZ, double.RadiansToDegrees(Math.Atan2(ahead.Y, level))));
+    }
+
+    private static Quaternion About(Vector3 axis, double degrees) =>
+        Quaternion.CreateFromAxisAngle(axis, (float)double.DegreesToRadians(degrees));
+}

@@ -1,0 +1,13 @@
+namespace Kr.Mission;
+
+/// <summary>What moves on a finished site goes by it, so that it happens when the camera looks.</summary>
+public static class KrFilmClock
+{
+    private static double begun;
+
+    /// <summary>Since the last flight of the camera took off; it goes on behind it.</summary>
+    public static double Seconds => Clock.Now - begun;
+
+    /// <param name="passed">Seconds of the film that nobody sees.</param>
+    public static void Begin(double passed = 0) => begun = Clock.Now - passed;
+}
