@@ -42,8 +42,8 @@ internal sealed class Cows : MissionPlan
 
     public override (string Name, Action<Form> Build)[] Props => [(FRAME, CowBarn.Raised), (RAFTERS, CowBarn.Rafters)];
 
-    protected override Act Film => FlyTo(new(new(-1.9f, 1.4f, -14.5f), new(1.6f, 2.2f, 0), 42), 8, (new(7, 5, -25), new(2, 2.6f, 0)),
-        (new(1, 2.6f, -18.5f), new(2, 2.4f, 0)));
+    protected override Act Film => FlyTo(new(new(-2.2f, 2.1f, -16.8f), new(2, 3, -2), 50), 8, (new(8, 5, -25), new(2, 2.6f, 0)),
+        (new(2.5f, 3, -20), new(2, 2.8f, -1)));
 
     public override KrMissionMetaData Record => new()
     {

@@ -15,7 +15,7 @@ internal sealed class FourWalls : MissionPlan
 {
     private const string WALLS = "Walls";
 
-    private const float MORNING = 0.33f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
+    private const float MORNING = 0.33f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f, SUPPER = 0.785f;
 
     /// <summary>Metres over the ground of the boards on which the roof waits: a small crane lifts tiles no higher than 2.2 m.</summary>
     private const float SCAFFOLD = 1.5f;
@@ -52,7 +52,7 @@ internal sealed class FourWalls : MissionPlan
 
     public override (string Name, Action<Form> Build)[] Props => [(WALLS, Walls)];
 
-    protected override Act Film => FlyRound(new(new(-5.2f, 2.6f, -12.3f), new(-1.5f, 2.1f, -0.8f), 46), turn: 8, farther: 1.8f, higher: 5);
+    protected override Act Film => FlyRound(new(new(-4.6f, 1.35f, -10.8f), new(-1.5f, 2, -0.8f), 52), turn: 8, farther: 1.8f, higher: 5);
 
     public override KrMissionMetaData Record => new()
     {
@@ -91,8 +91,8 @@ internal sealed class FourWalls : MissionPlan
             (Set(Goods.Rafters, isOwn: false, (new(-1.9f, SCAFFOLD, -3.7f), 90), (new(-1.9f, SCAFFOLD, -4.9f), 90))
             & Set(Goods.RoofTiles, isOwn: false, (new(1.3f, SCAFFOLD, -4.3f), 0), (new(2.8f, SCAFFOLD, -4.3f), 0)))
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            .. Finish(Forenoon(), UseUp(Goods.Rafters, 2), UseUp(Goods.RoofTiles, 2), Remove(WALLS + " 0")),
-            Happens(Note(KrText.Plum, KrText.FourWalls_kettle)),
+            .. Finish(Hour(SUPPER, stands: true), UseUp(Goods.Rafters, 2), UseUp(Goods.RoofTiles, 2), Remove(WALLS + " 0")),
+            Happens(NextMorning(), Note(KrText.Plum, KrText.FourWalls_kettle)),
         ],
     ];
 

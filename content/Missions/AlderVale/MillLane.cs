@@ -61,7 +61,7 @@ internal sealed class MillLane : MissionPlan
 
     public override Patch[] Ground => [ditch];
 
-    protected override Act Film => FlyRound(new(new(-5.5f, 2.8f, -14.5f), new(0, 1.4f, -5.5f), 50), farther: 1.35f);
+    protected override Act Film => FlyRound(new(new(-2.5f, 1.9f, -13.2f), new(0.3f, 1.5f, -5), 56), farther: 1.6f);
 
     public override KrMissionMetaData Record => new()
     {

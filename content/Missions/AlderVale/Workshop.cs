@@ -39,8 +39,8 @@ internal sealed class Workshop : MissionPlan
     };
 
     /// <summary>After the boots that have walked out over the fresh floor, to all of the workshop.</summary>
-    protected override Act Film => FlyTo(new(new(-5.3f, 1.9f, -3.6f), new(-0.4f, 2.1f, 7), 46), 9, 
-        (new(-2.2f, 1.7f, 2), new(-0.6f, 0.9f, 6.5f)), (new(-3.6f, 1.8f, -0.6f), new(-0.5f, 1.4f, 7)));
+    protected override Act Film => FlyTo(new(new(-2.1f, 0.95f, 0.2f), new(-0.3f, 2.6f, 8), 66), 9,
+        (new(-6.4f, 2.6f, -6.5f), new(-0.4f, 2.4f, 7)), (new(-4.4f, 1.8f, -2.6f), new(-0.4f, 2.3f, 7.5f)));
 
     public override KrMissionMetaData Record => new()
     {

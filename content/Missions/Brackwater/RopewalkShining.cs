@@ -66,8 +66,8 @@ internal sealed class RopewalkShining : MissionPlan
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
             Complete(Forenoon(), UseUp(TREE, 2)),
-            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-10.3f, 1.7f, 10.3f), new(-2, 1.75f, 7.8f), 46), 8,
-                    (new(-25, 5.5f, 0), new(-5, 1, 5)), (new(-11.5f, 3, 3), new(-2.5f, 1.7f, 7.5f))),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(1.8f, 1.7f, 9.7f), new(-10, 1.3f, 2.2f), 50), 8,
+                    (new(17, 5, -0.5f), new(-4, 1, 3)), (new(8.5f, 3.2f, 3.5f), new(-8, 1.2f, 2.5f))),
                 Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];

@@ -156,7 +156,7 @@ internal sealed class RoundTheOldLime : MissionPlan
                 .EachOpens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove(TREE + " 0"), UseUp(Goods.PrecastWall, 3), UseUp(Goods.Slab, 2), UseUp(BOARDS, 1),
                 UseUp(SLATES, 2)),
-            Happens(FlyRound(new(new(-3.8f, 2.4f, -16.5f), new(0.8f, 4.3f, 0), 54), turn: 30, farther: 1.4f),
+            Happens(FlyRound(new(new(-4.4f, 2, -20.8f), new(0.8f, 5.5f, 0), 54), turn: 25, farther: 1.1f),
                 Note(KrText.Sable, KrText.OldLime_word)),
         ],
     ];

@@ -49,9 +49,9 @@ internal static class HarbourStreet
         for (double x = -half + 7; x < half - 4; x += 12) Lights.Festoon(f, (x, 4.6, -walk - 0.2), (x, 4.6, walk + 0.2), 0.5);
         LittleThings.Bunting(f, (7.4, 5.6, -walk - 4), (8.2, 5.6, walk + 4), 0.5);
         Banner(f, -16, walk);
-        f.Moving(Motions.Passing(0, 11, Motions.Straight((30, 0.06, -1.6), (-32, 0.06, -1.6))), static car =>
+        f.Moving(Motions.Passing(1.8, 12.8, Motions.Straight((30, 0.06, -1.6), (-32, 0.06, -1.6))), static car =>
             Traffic.Car.Saloon.Standing(car, CarRed));
-        f.Moving(Motions.Passing(2.5, 13, Motions.Straight((-30, 0.06, 1.6), (34, 0.06, 1.6))), static van =>
+        f.Moving(Motions.Passing(4.3, 14.8, Motions.Straight((-30, 0.06, 1.6), (34, 0.06, 1.6))), static van =>
             Traffic.Car.Van.Standing(van, CarWhite));
         f.At((-4, 0.1, walk + 3.4), () =>
         {

@@ -32,7 +32,7 @@ internal static class MillDitch
             Parapet(f, side);
             Brook(f, side);
         }
-        f.Moving(Motions.Passing(1.5, 12, Motions.Straight((-27, 0.05, 1), (26, 0.05, 1))), static car =>
+        f.Moving(Motions.Passing(2.3, 12.8, Motions.Straight((-27, 0.05, 1), (26, 0.05, 1))), static car =>
             Traffic.Car.Offroader.Standing(car, CarRed)); // the first for a year
         f.At(corner, () => Mill(f));
         Life(f);

@@ -50,7 +50,6 @@ internal static class OrchardCorner
         f.At((-7.4, 0, walnut.Z + 4), () => Figures.Talk(f, Figures.Hedda), yaw: 78); // she has the first word
         f.At((0, 0, walnut.Z + 4), () => LongTable.Feast(f, -6.5, 5.6));
         f.At((7, 0, -3.2), () => ShowPieces.Build(f, KrMachine.MachineID.Kobbin_E05_CompactExcavator), yaw: -60);
-        f.At((7, 0, -0.9), () => Gardening.Border(f, 2.2, 0.8, 4), yaw: 20);
         f.At((-3.4, 0, -6.6), () => SummerHouse(f));
         Gardening.Path(f, Clinker, 1.1, (3.2, 11.6), (3, 9), (1, 7.6), (-2.4, 6.8), (-8.6, 5.4), (-7, -1), (-3.4, -4.2));
         foreach (var (x, z) in new[] { (-8.6, 7.0), (8.8, 6.6) })

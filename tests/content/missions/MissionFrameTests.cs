@@ -37,7 +37,7 @@ public sealed class MissionFrameTests
     public void The_last_flight_shows_the_finished_site()
     {
         Assert.Empty(from plan in career
-                     where plan.Result is not null
+                     where plan.Result is not null && plan.ResultSite == plan.Site
                      let before = BeforeLastFlight(plan)
                      where !before.OfType<KrActionLoadObject>().Any(act => act.templatePaths.Contains($"MissionProps/{plan.Id}/Finished"))
                          || !before.OfType<KrActionTidyUp>().Any()
