@@ -83,14 +83,21 @@ public partial class KrInputManager
     {
         while (true)
         {
-            if (KrAdministration.GameStarted && IsAnyPluggedIn != controllerIsAvailable)
+            if (KrAdministration.GameStarted && IsAnyPluggedIn && !controllerIsAvailable)
             {
-                controllerIsAvailable = !controllerIsAvailable;
-                if (controllerIsAvailable) ShowControllerSign(IsControllerActive);
-                else LoseGamepad();
+                controllerIsAvailable = true;
+                ShowControllerSign(IsControllerActive);
             }
             yield return Wait.Seconds(SecondsBetweenScans);
         }
+    }
+
+    /// <summary>A machine drives far in the seconds between two scans.</summary>
+    private void MissLostGamepad()
+    {
+        if (!controllerIsAvailable || !KrAdministration.GameStarted || IsAnyPluggedIn) return;
+        controllerIsAvailable = false;
+        LoseGamepad();
     }
 
     /// <summary>Shows again what the gamepad had hidden on the screen. Nobody drives on without having a hand on the controls.</summary>

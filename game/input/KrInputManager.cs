@@ -118,6 +118,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
         activeInputBehaviour.UpdateModule();
         owners.Update(activeInputBehaviour);
         WelcomeUsedGamepad();
+        MissLostGamepad();
         RaisePushEvents();
         menus.Update();
         filterZ.NextStep(Clock.Delta, Acceleration.Z);

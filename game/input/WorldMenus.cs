@@ -82,14 +82,20 @@ internal sealed class WorldMenus(KrInputManager input)
         if (b || x || a && hasChosen) LeaveMenu();
     }
 
-    /// <summary>What keys or mouse have chosen stays so until the stick is pushed.</summary>
+    /// <summary>What keys, mouse or D-pad have chosen stays so until the stick is pushed.</summary>
     private void ChooseByStick(KrUIContextMenu menu)
     {
         var stick = new Vector2(StickAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), StickAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
         if (stick != Vector2.Zero) menu.SetButtonSelected(EntryAt(stick));
         else if (isStickChoosing) menu.DeselectAllButtons();
+        else if (CrossPushed() is var cross && cross != Vector2.Zero) menu.SetButtonSelected(EntryAt(cross));
         isStickChoosing = stick != Vector2.Zero;
     }
+
+    /// <summary>A boom that is still being lifted by the D-pad chooses nothing.</summary>
+    private static Vector2 CrossPushed() =>
+        IsMeantForForeground(InputData.AXIS_DPAD_HORIZONTAL) && IsMeantForForeground(InputData.AXIS_DPAD_VERTICAL)
+            ? new(StickAxis(InputData.AXIS_DPAD_HORIZONTAL), StickAxis(InputData.AXIS_DPAD_VERTICAL)) : Vector2.Zero;
 
     private static float StickAxis(string axis)
     {

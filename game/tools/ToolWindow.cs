@@ -15,7 +15,7 @@ public sealed class ToolWindow : KrBehaviour
     /// <summary>One of them is open.</summary>
     public static bool HoldsGame => Top;
 
-    private static ToolWindow? Top => open.FindLast(static tool => tool);
+    internal static ToolWindow? Top => open.FindLast(static tool => tool);
 
     /// <summary>Add it while the window is hidden.</summary>
     /// <param name="start">Where keys and gamepad begin.</param>
@@ -41,14 +41,14 @@ public sealed class ToolWindow : KrBehaviour
             KrUIManager.ActiveMenu.CurrentScreen.DeactivateNavigation();
         open.Add(this);
         hasPaused |= KrAdministration.SetGamePaused(true);
-        LeadKeys();
+        KrUIManager.LeadToFront();
         start.Select();
     }
 
     protected override void OnDisable()
     {
         open.Remove(this);
-        LeadKeys();
+        KrUIManager.LeadToFront();
         if (!HoldsGame)
         {
             if (hasPaused) KrAdministration.SetGamePaused(false);
@@ -56,11 +56,5 @@ public sealed class ToolWindow : KrBehaviour
             KrUIManager.ReactivateControllerNavigation();
         }
         base.OnDisable();
-    }
-
-    private static void LeadKeys()
-    {
-        ToolWindow? top = Top;
-        if (EventSystem.Current) EventSystem.Current.Scope = top ? top!.Object : null;
     }
 }

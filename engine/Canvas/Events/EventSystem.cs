@@ -60,7 +60,7 @@ public sealed class EventSystem : Component
     /// </summary>
     public Func<bool>? SelectStart { get; set; }
 
-    /// <summary>A window that lies over everything: keys and gamepad lead to nothing outside it.</summary>
+    /// <summary>A window that lies over everything: keys and gamepad lead to nothing outside it, and press nothing there.</summary>
     public SceneObject? Scope { get; set; }
 
     /// <summary>Pixels that a pointer must move before a press becomes a drag.</summary>
@@ -111,7 +111,9 @@ public sealed class EventSystem : Component
         return isFirst;
     }
 
-    internal bool IsInScope(Selectable control) => Scope == null || control.Transform.IsChildOf(Scope.Transform);
+    internal bool IsInScope(Selectable control) => IsInScope(control.Object);
+
+    private bool IsInScope(SceneObject thing) => Scope == null || thing.Transform.IsChildOf(Scope.Transform);
 
     /// <summary>A pointer is over something of the interface.</summary>
     public bool IsPointerOver(int pointerId = PointerEvent.Mouse) =>
@@ -162,6 +164,7 @@ public sealed class EventSystem : Component
         modules.Clear();
         Object.GetAll(modules);
         foreach (InputModule m in modules) if (m.IsActiveAndEnabled) m.UpdateModule();
+        if (selected != null && !IsInScope(selected)) Select(null);
         if (module != null && !module.IsActiveAndEnabled) Change(null);
         foreach (InputModule m in modules)
         {

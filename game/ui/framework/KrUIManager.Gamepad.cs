@@ -185,10 +185,18 @@ public partial class KrUIManager
     /// </summary>
     internal static void ChooseWhatNavigates()
     {
+        LeadToFront();
         NavigationKeys.SkipsPadAcross = OnControllerDpadXOverwrite is not null || !IsMeantForForeground(InputData.AXIS_DPAD_HORIZONTAL);
         NavigationKeys.SkipsPadUp = OnControllerDpadYOverwrite is not null || !IsMeantForForeground(InputData.AXIS_DPAD_VERTICAL);
         NavigationKeys.SkipsPadStick = !IsMeantForForeground(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL)
             || !IsMeantForForeground(InputData.AXIS_THUMBSTICKLEFT_VERTICAL);
+    }
+
+    /// <summary>Keys and gamepad reach nothing behind a window until that has been answered.</summary>
+    internal static void LeadToFront()
+    {
+        if (EventSystem.Current is { } system && system)
+            system.Scope = ToolWindow.Top is { } tool && tool ? tool.Object : ActiveWindow ? ActiveWindow.Object : null;
     }
 
     // Otherwise moving the selection is the event system's affair.

@@ -74,7 +74,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
     /// <summary>The button that was pressed last may have gone, such as that of a machine which has just been stored.</summary>
     private bool SelectStart()
     {
-        if (ActiveWindow) return false;
+        if (ActiveWindow) return ActiveWindow.SelectStart();
         if (KrAdministration.VehicleHallActive) vehicleHallController.SelectStart();
         else ReactivateControllerNavigation();
         return eventSystem!.Selected != null;

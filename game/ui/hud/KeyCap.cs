@@ -10,7 +10,7 @@ public sealed class KeyCap : Graphic
     private const float Round = 7;
 
     private KeyCode key;
-    private bool needsB;
+    private bool needsB, hidesPad;
 
     /// <summary>
     /// The gamepad button's icon, such as "xbox_dpad_up", see <see cref="GamepadIcons"/>. If null, gamepad players see nothing here.
@@ -21,6 +21,9 @@ public sealed class KeyCap : Graphic
 
     /// <summary>The gamepad's button counts only while B is held.</summary>
     public bool NeedsB { get => needsB; set => Set(ref needsB, value); }
+
+    /// <summary>The gamepad's button does something else now.</summary>
+    public bool HidesPad { get => hidesPad; set => Set(ref hidesPad, value); }
 
     /// <summary>How far a long name may reach beyond the cap's rectangle.</summary>
     protected override float Overhang => 40;
@@ -76,7 +79,7 @@ public sealed class KeyCap : Graphic
         Area all = pen.Area;
         if (EventSystem.Device == UsedDevice.Gamepad)
         {
-            if (padIcon is null) return;
+            if (padIcon is null || hidesPad) return;
             // the D-pad has no plate of its own
             float x = all.MiddleX;
             if (needsB)

@@ -15,6 +15,7 @@ public partial class KrUIHUDController
     public HudHelp help = null!;
 
     private KrUIHUDHelpController? helpController;
+    private KeyCap actionCap = null!;
 
     private static KrUIHUDHelpController? Help => Instance ? Instance.helpController : null;
 
@@ -28,7 +29,13 @@ public partial class KrUIHUDController
     /// <summary>Removes the line of this type; false if there was none.</summary>
     public static bool RemoveHelpItem(HelpType type) => Help is { } help && help.RemoveItem(type);
 
-    public void UpdateHUDHelper() => helpController!.UpdateFiller();
+    public void UpdateHUDHelper()
+    {
+        helpController!.UpdateFiller();
+        // With nothing below the hook, A only leads to the menu of the place.
+        actionCap.HidesPad = helpController.ContainsType(HelpType.LocationMenu)
+            && KrMachineManager.CurrentMachine is { } machine && machine && machine.hookComponents.Length > 0;
+    }
 
     /// <summary>Tells the player of the location on which the machine stands.</summary>
     public static void CheckLocationHelpItem(KrMachine.MachineData machineData, HelpType helpType, KrMenuControllerButtons button)

@@ -6,7 +6,7 @@ namespace Kr.UI;
 /// <summary>One or two gamepad buttons, or the key that does the same, and what they do.</summary>
 public sealed class KrUIHUDHelpTemplate : KrBehaviour
 {
-    private const float Height = 48;
+    private const float Height = 48, IconSize = 40;
 
     public Image imageOne = null!, imageOneFiller = null!, imageTwo = null!;
     public KrUIText textPlus = null!, textDescription = null!;
@@ -67,7 +67,7 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         Image icon = row.AddChild<Image>("Button");
         icon.PreservesAspect = true;
         icon.IsPointerTarget = false;
-        icon.Object.Add<LayoutElement>(e => e.SetSize(40, 40));
+        icon.Object.Add<LayoutElement>(e => e.SetSize(IconSize, IconSize));
         return icon;
     }
 
@@ -87,13 +87,20 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         this.text = text;
         words = null;
         imageOneFiller.Object.SetActive(false);
-        imageOne.Sprite = KrUIManager.GetPadIcon(spriteOne);
+        ShowButton(type == HelpType.LocationMenu ? Icons.Find("xbox_btn_A_long") : KrUIManager.GetPadIcon(spriteOne));
         textPlus.Color = textDescription.Color = textColor ?? defaultTextColor;
         hasSecond = spriteTwo is not null;
         if (spriteTwo is { } second) imageTwo.Sprite = KrUIManager.GetPadIcon(second);
         cap.ChangeInRow(KeyFor(type));
         ShowFor(EventSystem.Device);
         UpdateText();
+    }
+
+    /// <summary>A button that must be held has a wider picture.</summary>
+    private void ShowButton(Sprite? icon)
+    {
+        imageOne.Sprite = icon;
+        if (icon is not null) imageOne.Get<LayoutElement>()!.SetSize(IconSize * MathF.Max(1, icon.Size.X / icon.Size.Y), IconSize);
     }
 
     /// <summary>None where a control on the screen has the keys already.</summary>

@@ -17,7 +17,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
     private readonly KrUIProfileSlot[] slots = new KrUIProfileSlot[Slots];
     private Legend legend = null!;
     private HudName signInName = null!;
-    private bool isFirstStart = true;
+    private bool isFirstStart = true, tellsEditing;
 
     private KrUIStartMenu StartMenu => (KrUIStartMenu)menu;
 
@@ -50,6 +50,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         KrProfileSlot slot = (KrProfileSlot)(index + 1);
         button.onClick += () => LoadProfile(slot);
         button.onLongPress += () => OnProfileLongPress(slot);
+        button.StateChanged.Add(_ => { if (IsOpen && CanEdit != tellsEditing) ShowKeys(); });
         slots[index].Init();
         slots[index].ShowSlot(true);
     }
@@ -112,13 +113,30 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
             else if (profile.newProfile) slots[i].ShowNewProfileOverlay(true);
             else slots[i].SetProfileData(slot, showCloud: true, showBottomBar: true);
         }
-        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("X", KrText.startScreen_editProfileTitle.Translate()),
-            ("Y", KrText.settings_title.Translate()));
+        ShowKeys();
         ShowSignIn();
         if (isFirstStart) StartAnimation();
         if (!KrProfile.autoRestoreDone) return;
         KrUIWindowController.ShowConfirmWindow(KrText.message_AutoRestoreProfileText);
         KrProfile.autoRestoreDone = false;
+    }
+
+    /// <summary>X does something else on a free place.</summary>
+    private bool CanEdit
+    {
+        get
+        {
+            int chosen = Array.FindIndex(buttonProfiles, static button => button.State == SelectableState.Selected);
+            return chosen >= 0 && KrProfileManager.GetProfile((KrProfileSlot)(chosen + 1)) is { newProfile: false, IsOutOfReach: false };
+        }
+    }
+
+    private void ShowKeys()
+    {
+        tellsEditing = CanEdit;
+        (string, string) select = ("A", KrText.UILegend_Confirm.Translate()), settings = ("Y", KrText.settings_title.Translate());
+        if (tellsEditing) legend.Set(select, ("X", KrText.startScreen_editProfileTitle.Translate()), settings);
+        else legend.Set(select, settings);
     }
 
     /// <summary>First the game's name, then the companies.</summary>

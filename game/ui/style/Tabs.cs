@@ -24,6 +24,9 @@ public sealed class Tabs : UiComponent
 
     public int Chosen { get; private set; }
 
+    /// <summary>Where keys and gamepad are when the page below is empty.</summary>
+    public Selectable? ChosenButton => tabs.Count > 0 ? tabs[Chosen].Button : null;
+
     /// <summary>Raised with the index of the tab that the player has chosen.</summary>
     public Signal<int> Changed { get; } = new();
 

@@ -68,8 +68,16 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         sheet.Recommend(isAccepting: canAccept && !data.useSecureConfirm);
         aniControl.StartAnimation(KrUIAnimation.State.Default, aniControl.duration);
         if (isOnlyText) buttonBody.Select();
-        else if (!data.useSecureConfirm) (canAccept ? sheet.buttonAccept : sheet.buttonCancel).Select();
-        else if (EventSystem.Device != UsedDevice.Gamepad) sheet.buttonCancel.Select();
+        else (canAccept && !data.useSecureConfirm ? sheet.buttonAccept : sheet.buttonCancel).Select();
+        if (data.useSecureConfirm) InputModeChanged(EventSystem.Device == UsedDevice.Gamepad);
+    }
+
+    /// <summary>Where only Y accepts, the gamepad's A stays on the other button.</summary>
+    public override void InputModeChanged(bool useController)
+    {
+        if (!IsOpen || !currentData.useSecureConfirm) return;
+        sheet.buttonCancel.Navigation = sheet.buttonCancel.Navigation with { Right = useController ? null : sheet.buttonAccept };
+        if (useController) sheet.buttonCancel.Select();
     }
 
     /// <summary>Taken at the end of the opening frame, while the window itself is still clear.</summary>

@@ -69,6 +69,18 @@ public abstract class KrUIWindow : KrBehaviour
     /// <summary>Closes what is shown and forgets what waits.</summary>
     public virtual void ResetWindow() { }
 
+    /// <summary>Selects the first control, when a click beside all of them has left none selected. False when there is none.</summary>
+    internal bool SelectStart()
+    {
+        foreach (Selectable control in groupContent.GetAllInChildren<Selectable>())
+        {
+            if (control.Navigation.Mode == NavigationMode.None || !control.IsInteractable) continue;
+            control.Select();
+            return true;
+        }
+        return false;
+    }
+
     public virtual void OnBackButton(KrInputManager.ButtonState state) { }
 
     public virtual void OnControllerBackButton(KrInputManager.ButtonState state) => OnBackButton(state);

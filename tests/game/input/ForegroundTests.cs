@@ -9,7 +9,7 @@ namespace Game.Tests;
 /// <summary>What lies in front hears the player, and nothing below it does.</summary>
 public sealed class ForegroundTests : InputFixture
 {
-    private const int ButtonA = 0, ButtonB = 1;
+    private const int ButtonA = 0, ButtonB = 1, ButtonX = 2, ButtonY = 3;
 
     private readonly List<string> told = [];
     private readonly int pad;
@@ -92,6 +92,48 @@ public sealed class ForegroundTests : InputFixture
         Assert.Equal(KrForeground.List, Foreground);
         Tap(ButtonB);
         Assert.Equal(KrForeground.World, Foreground);
+    }
+
+    /// <summary>The selection went on behind "Sell this machine?", and A drove off in another one.</summary>
+    [Theory]
+    [InlineData(ButtonA, "kept")]
+    [InlineData(ButtonB, "kept")]
+    [InlineData(ButtonY, "sold")]
+    public void Nothing_behind_a_question_is_reached_until_it_is_answered(int button, string answer)
+    {
+        Tap(ButtonX); // the player has the gamepad in hand
+        KrUIButton behind = KrUIRootElement.NewCanvas("Page", KrUILayer.Menu).AddChild("Drive").Add<KrUIButton>();
+        behind.onClick += () => told.Add("driven off");
+        behind.Select();
+        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData("Sell?", "", () => told.Add("sold"),
+            () => told.Add("kept"), "Sell", "Cancel") { useSecureConfirm = true });
+        Pass(1);
+        behind.Select(); // a page that fills itself anew
+        Frames(2);
+        foreach (float push in (float[])[1, 0, -1, 0, 1, 0])
+        {
+            Gamepads.MoveAxis(pad, 0, push);
+            Frames(2);
+        }
+        Tap(button);
+        Pass(1);
+        Assert.Equal((answer, KrForeground.World), (Assert.Single(told), Foreground));
+    }
+
+    [Fact]
+    public void A_question_that_comes_back_after_loading_is_answered_as_before()
+    {
+        Tap(ButtonX);
+        KrUIWindowController.ShowConfirmWindow("Sell?", "", () => told.Add("sold"), () => told.Add("kept"));
+        Pass(1);
+        KrAdministration.GameLoading = true;
+        Pass(1);
+        KrAdministration.GameLoading = false;
+        Pass(1);
+        Assert.Equal(KrForeground.Question, Foreground);
+        Tap(ButtonB);
+        Pass(1);
+        Assert.Equal("kept", Assert.Single(told));
     }
 
     /// <summary>A button went down for the view, and a list has opened since: letting go doesn't close that.</summary>

@@ -126,7 +126,7 @@ public sealed class InputAndCamera : Journey
         Pass(2);
         Check(Machine.CurrentSpeed > 4, $"the loader drives by gamepad ({Machine.CurrentSpeed} km/h)");
         Gamepads.Disconnect(pad);
-        Until(static () => KrXBoxControllerEngagement.isOpen, "the game asks for the gamepad that was pulled out", 8);
+        Until(static () => KrXBoxControllerEngagement.isOpen, "the game asks at once for the gamepad that was pulled out", 0.5f);
         Check(KrAdministration.GamePaused, "nothing goes on meanwhile");
         Pass(0.5f);
         Picture("gamepad lost");

@@ -37,6 +37,7 @@ public class KrUICompanyMenu : KrUIMenu
     private KrUIButton? buttonClose;
     private Portrait portrait = null!;
     private ScreenType openRoom;
+    private KeyCap[] shoulders = [];
     private int openedIn;
 
     /// <summary>How many missions the player hasn't seen yet, beside the room that has them.</summary>
@@ -138,6 +139,7 @@ public class KrUICompanyMenu : KrUIMenu
         portrait = kit.Portrait(new(96, 56, 276, 92));
         for (int i = 0; i < rooms.Length; i++) BuildRoom(kit, new(0, FirstRoom + i * RoomStep, RailWidth, RoomHeight), rooms[i]);
         BuildCountOfNewMissions(kit);
+        BuildShoulders(kit);
         buttonClose = kit.Button(new(96, 936, 268, Kit.ButtonHeight), KrText.company_stay, () => CloseMenu(enableHUD: true));
         MenuScreenAttribute.AddScreens(this);
         PageFrame.BuildSharedHead(this);
@@ -157,6 +159,15 @@ public class KrUICompanyMenu : KrUIMenu
         look.FrameDistance = -6;
         mark.IsPointerTarget = false;
         roomButtons.Add((room.Screen, plate, mark, look, icon, name));
+    }
+
+    /// <summary>Above and below the rooms, through which they lead.</summary>
+    private void BuildShoulders(Kit kit)
+    {
+        const float X = 144, Gap = 18;
+        float end = FirstRoom + (rooms.Length - 1) * RoomStep + RoomHeight;
+        shoulders = [KeyCap.Put(kit, X, FirstRoom - Gap, KeyCode.None, "xbox_bumper_left"),
+            KeyCap.Put(kit, X, end + Gap, KeyCode.None, "xbox_bumper_right")];
     }
 
     /// <summary>On the corner of the room's picture, where no language has its name.</summary>
@@ -218,6 +229,7 @@ public class KrUICompanyMenu : KrUIMenu
     private void ShowRoom(KrUIScreen open)
     {
         rail.SetActive(open is not IWideScreen);
+        foreach (KeyCap cap in shoulders) cap.HidesPad = open is IPagedScreen;
         KrUIScreen? room = open;
         while (room && !Array.Exists(rooms, entry => entry.Screen == room.screenType)) room = room.PreviousScreen;
         openRoom = room ? room.screenType : ScreenType.None;

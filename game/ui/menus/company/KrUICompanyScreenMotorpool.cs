@@ -124,6 +124,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         ShowNumbers();
         NavigationStartElement = selected is not null ? ButtonOf(selected) : null;
         if (!NavigationStartElement && Scroller.ActiveCellViews is [KrUICardMachine first, ..]) NavigationStartElement = first.Button;
+        if (items.Count == 0) NavigationStartElement = tabs.ChosenButton;
         if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
     }
 

@@ -223,11 +223,12 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     private void WantGamepad(bool on)
     {
         if (on || EventSystem.Device != UsedDevice.Gamepad) KrInputManager.Instance.IsGamepadWanted = on;
-        else KrUIWindowController.ShowConfirmWindow(KrText.settings_gamepadOffHeader, KrText.settings_gamepadOffText, () =>
-        {
-            KrInputManager.Instance.IsGamepadWanted = false;
-            ReadAgain();
-        }, ReadAgain, KrText.yes.Translate(), KrText.no.Translate());
+        else KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(
+            KrText.settings_gamepadOffHeader.Translate(), KrText.settings_gamepadOffText.Translate(), () =>
+            {
+                KrInputManager.Instance.IsGamepadWanted = false;
+                ReadAgain();
+            }, ReadAgain, KrText.yes.Translate(), KrText.no.Translate()) { useSecureConfirm = true });
     }
 
     private void AddSwitch(Page page, Action<bool> choose, Func<bool> isOn, KrText name, KrText info) =>

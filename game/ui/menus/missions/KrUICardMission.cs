@@ -83,7 +83,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         info.Card = Button;
         main = kit.Button<KrUIButton>(row, "", () => Accepting?.Invoke(Item!));
         main.Object.Name = "Accept";
-        CardAction.Join(Button, main);
+        main.Navigation = Navigation.None; // keys select the whole card, and read more of it
     }
 
     public override void RefreshCellView()

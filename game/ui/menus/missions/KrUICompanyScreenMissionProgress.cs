@@ -25,6 +25,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
     private Text earned = null!;
     private Text time = null!;
     private KrUIButton skip = null!;
+    private KrUIButton way = null!;
     private KrUIButton choose = null!;
 
     private static KrMission Mission => KrMissionManager.CurrentMission!;
@@ -55,7 +56,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_abort, AskToAbort);
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_restart, AskToRestart);
         skip = card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_skip, AskToSkip);
-        card.Button(place.CutBottom(Kit.ButtonHeight, 20), KrText.startNavigation, ShowWay);
+        way = card.Button(place.CutBottom(Kit.ButtonHeight, 20), KrText.startNavigation, ShowWay);
         Area head = place.CutTop(46, 8);
         share = card.Label(head.CutRight(110), "", Lettering.Heading, Palette.Text, TextAlign.Right);
         card.Label(head, KrText.missions_progress, Lettering.Heading, Palette.Text);
@@ -71,7 +72,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         bool isRunning = KrMissionManager.IsMissionActive;
         running.SetActive(isRunning);
         nothing.SetActive(!isRunning);
-        NavigationStartElement = isRunning ? skip : choose;
+        NavigationStartElement = isRunning ? way : choose;
         frame.SetTitle(isRunning ? Mission.metaData.Header : KrText.company_missions.Translate());
         if (!isRunning) return;
         progress.Jump(Mission.Progress);
@@ -191,11 +192,11 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
     private static string TellOfGoods() => Mission.ActiveSubmission is { } step && step && step.HasGoodsOfPlayer
         ? "\n" + KrText.missions_goodsBack.Translate() : "";
 
-    /// <summary>What the player has chosen happens in the world, not behind the menu.</summary>
+    /// <summary>What the player has chosen happens in the world, not behind the menu. All of it costs work that was done.</summary>
     private void Ask(KrText header, string text, KrText accept, Action act) =>
-        KrUIWindowController.ShowConfirmWindow(header.Translate(), text, () =>
+        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(header.Translate(), text, () =>
         {
             CloseMenu(enableHUD: true);
             if (KrMissionManager.IsMissionActive) act();
-        }, null, accept.Translate(), KrText.cancel.Translate());
+        }, null, accept.Translate(), KrText.cancel.Translate()) { useSecureConfirm = true });
 }

@@ -78,7 +78,6 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
 
     public override void FillScreen()
     {
-        frame.ShowKeys(("A", KrText.missions_details), ("RT", KrText.missions_accept));
         tabs.SetNames([.. from list in lists select list.Name.Translate()], chosen);
         ShowTimeLeft();
         ShowList();
@@ -147,10 +146,14 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         shown.AddRange(lists[chosen].List());
         items.Clear();
         if (!areLessons) items.AddRange(shown);
-        nothing.SetActive(shown.Count == 0);
+        bool isEmpty = shown.Count == 0;
+        nothing.SetActive(isEmpty);
+        if (isEmpty) frame.ShowKeys(("A", KrText.UILegend_Confirm));
+        else frame.ShowKeys(("A", KrText.missions_details), ("RT", KrText.missions_accept));
         Scroller.ReloadData();
         lessons.Show(areLessons ? shown : []);
         NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMission first, ..] ? first.Button : lessons.First;
+        if (isEmpty) NavigationStartElement = tabs.ChosenButton;
         if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
     }
 

@@ -36,6 +36,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private KrUIButton lesson = null!;
     private KrVehicleHallController? hall;
     private KrMachine.MachineData? chosen;
+    private KrText toldOffer;
     private List<KrMachineNeed> lacked = [];
 
     /// <summary>The player has come for this machine. Set before the page opens.</summary>
@@ -57,7 +58,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         BuildRow(kit, thumbnails);
         Area price = place.CutRight(TraderCard.Width) with { Height = TraderCard.Height };
         BuildTurning(kit, place);
-        card = new TraderCard(kit, price, Buy, Rent);
+        card = new TraderCard(kit, price, Buy, Rent) { FocusChanged = () => { if (card.Offer != toldOffer) ShowKeys(); } };
         nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.trader_nothing).Parent;
         nothingText = nothing.GetInChildren<KrUIText>(includeInactive: true)!;
     }
@@ -144,7 +145,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
 
     public override void FillScreen()
     {
-        frame.ShowKeys(("A", KrText.fleet_buy), ("RT", KrText.trader_rent), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
+        ShowKeys();
         KrMachineCategory filter = KrUILocationScreenVehicleFilter.Chosen;
         filterText.Content = filter == KrMachineCategory.None ? KrText.trader_all.Translate()
             : KrMachine.MachineData.FunctionCategory.GetCategoryLocaKey(filter).Translate();
@@ -166,6 +167,12 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         Scroller.ReloadData();
         if (!isEmpty) Choose(chosen is not null && items.Contains(chosen) ? chosen : items[0]);
         NavigationStartElement = Scroller.ActiveCellViews is [KrUIMachineThumbnail first, ..] ? first.Button : null;
+    }
+
+    private void ShowKeys()
+    {
+        toldOffer = card.Offer;
+        frame.ShowKeys(("A", toldOffer), ("RT", KrText.trader_rent), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
     }
 
     /// <summary>The running mission asks for such a machine now, and the company has none.</summary>

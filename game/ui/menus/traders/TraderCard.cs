@@ -48,9 +48,16 @@ internal sealed class TraderCard
         soldFrom = sold.Parent;
         level = sold.Pair(last, "x640_RatingStars", KrText.trader_level);
         use = card.Label(last, "", Lettering.SmallStrong, Palette.Yellow);
+        foreach (KrUIButton button in (KrUIButton[])[Main, rent]) button.StateChanged.Add(_ => FocusChanged?.Invoke());
     }
 
     public static string Home => KrLocationManager.Instance.LastHomebase;
+
+    public Action? FocusChanged { get; set; }
+
+    /// <summary>What the gamepad's A does now.</summary>
+    public KrText Offer => Main.State == SelectableState.Selected ? KrText.fleet_buy
+        : rent.State == SelectableState.Selected ? KrText.trader_rent : KrText.UILegend_Confirm;
 
     /// <summary>The button that buys.</summary>
     public KrUIButton Main { get; }

@@ -9,7 +9,7 @@ public static class ControlIcons
 
     private static readonly Dictionary<string, (KeyCode Key, string Pad)> controls = new()
     {
-        ["State"] = (KrUIHUDController.KeyState, "btn_X>stick_left_up"),
+        ["State"] = (KrUIHUDController.KeyState, "btn_X>stick_left_up+btn_A"),
         ["Menu"] = (KrInputManager.KeyMachineMenu, "btn_X"),
         ["Place"] = (KrInputManager.KeyPlaceMenu, "btn_A_long"),
         ["Lights"] = (KeyCode.L, "btn_X"),
