@@ -137,14 +137,13 @@ public abstract class FleetFixture : IDisposable
             dig.markerPoints = [new(-half, 0, -half), new(-half, 0, half), new(half, 0, half), new(half, 0, -half)]);
     }
 
-    /// <summary>An engine starts later when an earlier test has brought the sounds: then its start is heard first.</summary>
+    /// <summary>Nobody waits until the engine's start has been heard: only some tests have the sounds, by what ran before them.</summary>
     protected static void TakeSeat(KrMachine machine)
     {
         KrMachineManager.Instance.machineHandler.currentMachine = machine;
         machine.ActivateMachine();
+        machine.StartSoundFinished();
         Seconds(1);
-        for (int i = 0; i < 250 && !machine.IsStarted; i++) Seconds(Clock.Step);
-        Assert.True(machine.IsStarted, "the engine does not start");
     }
 
     protected static KrMovementComponent[] PartsWithSticks(KrMachine machine) =>

@@ -183,7 +183,6 @@ public sealed partial class DoesAsToldTests : FleetFixture
     private static KrMachine Put(KrMachine.MachineID id, Vector2 place, float turn)
     {
         KrMachine machine = Stand(id, place, turn);
-        machine.StartSoundFinished(); // else the engine starts later where an earlier test has brought its sound
         TakeSeat(machine);
         return machine;
     }
