@@ -72,6 +72,12 @@ public readonly struct KrRecordFields
         if (reader is not null) value = ReadQuaternion(reader);
     }
 
+    public void Of(ref Color32 value)
+    {
+        if (writer is not null) WriteColor32(writer, value);
+        if (reader is not null) value = ReadColor32(reader);
+    }
+
     public void Of(ref string value)
     {
         if (writer is not null) WriteString(writer, value);

@@ -20,7 +20,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     /// <summary>Seconds since a save was last asked for.</summary>
     public float AutoSaveTimer { get; private set; }
 
-    /// <summary>A newer game in the cloud must not be lost. Nothing in this version sets it.</summary>
+    /// <summary>Always false in this version. The HUD asks it before it saves, as a newer game in the cloud must not be lost.</summary>
     public static bool ProfileSaveDisabledByCloudConflict => false;
 
     /// <summary>Keeps what the company has just bought, sold or learned. Called as often as it likes.</summary>
@@ -61,7 +61,6 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         : VehicleHallActive || !KrMachineManager.CurrentMachine ? "the situation cannot be saved."
         : KrMissionManager.IsRewardDue ? "a mission has to pay first."
         : KrMissionManager.IsMissionBeingUndone ? "a mission is being given up, or a part of it begins anew."
-        : ProfileSaveDisabledByCloudConflict ? "a newer game lies in the cloud."
         : skipProfileAutoSave ? "auto-save is switched off."
         : null;
 

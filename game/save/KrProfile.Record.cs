@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -15,14 +14,8 @@ public sealed partial class KrProfile
     {
         profileSlot = KrProfileManager.ActiveSlot;
         if (string.IsNullOrEmpty(profileName)) profileName = $"Profile Slot {(int)profileSlot}";
-        WriteString(writer, KrAdministration.GameVersion);
-        WriteString(writer, profileName);
-        WriteString(writer, companyName);
-        WriteColor32(writer, companyColor);
-        WriteInt32(writer, (int)profileSlot);
-        WriteBoolean(writer, useCloudSync);
-        WriteInt32(writer, (int)character);
-        WriteInt32(writer, IAPs_Bought);
+        gameVersion = KrAdministration.GameVersion;
+        Head(new(writer));
         Data.Write(writer);
     }
 
@@ -36,17 +29,26 @@ public sealed partial class KrProfile
 
     private float ReadHead(BinaryReader reader, KrFile? file)
     {
-        float version = ProfileVersion = VersionOf(file);
-        if (version == 0.1f) ReadString(reader);
-        gameVersion = ReadString(reader);
-        profileName = InOneLine(ReadString(reader));
-        companyName = InOneLine(ReadString(reader));
-        companyColor = ReadColor32(reader);
-        profileSlot = (KrProfileSlot)ReadInt32(reader);
-        useCloudSync = ReadBoolean(reader);
-        character = (CharacterIcon)ReadInt32(reader);
-        if (version >= 2.8f) IAPs_Bought = ReadInt32(reader);
-        return version;
+        ProfileVersion = VersionOf(file);
+        Head(new(reader, ProfileVersion));
+        profileName = InOneLine(profileName);
+        companyName = InOneLine(companyName);
+        return ProfileVersion;
+    }
+
+    private void Head(KrRecordFields fields)
+    {
+        if (fields.IsOlderThan(0.2f)) fields.Of(ref gameVersion); // another text stood before it
+        fields.Of(ref gameVersion);
+        fields.Of(ref profileName);
+        fields.Of(ref companyName);
+        fields.Of(ref companyColor);
+        fields.Of(ref profileSlot);
+        fields.Of(ref useCloudSync);
+        fields.Of(ref character);
+        int bought = IAPs_Bought;
+        fields.After(2.7f).Of(ref bought);
+        IAPs_Bought = bought;
     }
 
     /// <summary>A company from elsewhere may have any name: one with line breaks would run down over the start menu.</summary>
