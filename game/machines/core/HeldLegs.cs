@@ -1,3 +1,5 @@
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
 /// <summary>Notices that outriggers which come out no longer get on.</summary>
@@ -13,6 +15,9 @@ internal sealed class HeldLegs
 
     /// <summary>Knows what stands beside them. What is below them, or is earth, may carry them.</summary>
     public KrStandstill Sides { get; } = new();
+
+    /// <summary>Says why the legs come in again. It stays until they are in.</summary>
+    public KrUIMessageWindow.KrUIMessageWindowData? Warning { get; set; }
 
     public void BeginAnew() => seconds = 0;
 

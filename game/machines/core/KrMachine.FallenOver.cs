@@ -41,7 +41,7 @@ public abstract partial class KrMachine
 
     /// <summary>The driver is being told how to get away from what holds the machine or a leg of it. Nothing else comes first.</summary>
     public bool TellsWayOut => advice is not null && KrUIWindowController.Has(advice.Message)
-        || legWarning is not null && KrUIWindowController.Has(legWarning);
+        || heldLegs.Warning is { } warning && KrUIWindowController.Has(warning);
 
     /// <summary>It pulls, and doesn't get on.</summary>
     public bool IsStuck => machineController && machineController.IsStuck;

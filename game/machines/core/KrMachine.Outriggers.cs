@@ -18,9 +18,6 @@ public abstract partial class KrMachine
 
     private readonly HeldLegs heldLegs = new();
 
-    /// <summary>Says why the legs come in again. It stays until they are in.</summary>
-    private KrUIMessageWindow.KrUIMessageWindowData? legWarning;
-
     /// <summary>An outrigger has hit something: none may move until the physics step ends.</summary>
     public bool StabilizersBlocked { get; set; }
 
@@ -65,8 +62,8 @@ public abstract partial class KrMachine
     {
         KrText reason = heldLegs.Sides.IsBarred ? KrText.legBarred : KrText.legWithoutGround;
         KrText text = KrActionCoach.MarksStand ? KrText.legOffMarkedPlace : reason;
-        legWarning = new(text.Translate(), 4, 0, soundOnOpen: true) { isStillSo = () => StabilizersMoving };
-        KrUIWindowController.ShowMessageWindow(legWarning);
+        heldLegs.Warning = new(text.Translate(), 4, 0, soundOnOpen: true) { isStillSo = () => StabilizersMoving };
+        KrUIWindowController.ShowMessageWindow(heldLegs.Warning);
     }
 
     /// <summary>Outriggers that move are in at once: who gets out can't wait for them, and one without ground would never arrive.</summary>

@@ -102,7 +102,6 @@ public partial class KrUIHUDController
                 b.inputType = KrUIVirtualButton.InputType.Button;
                 b.buttonCode = InputData.BUTTON_A;
             });
-        actionCap = vInputSpecialAction.Object.GetInChildren<KeyCap>(includeInactive: true)!;
         LetMouseSteer();
         NameControls();
     }

@@ -15,7 +15,6 @@ public partial class KrUIHUDController
     public HudHelp help = null!;
 
     private KrUIHUDHelpController? helpController;
-    private KeyCap actionCap = null!;
 
     private static KrUIHUDHelpController? Help => Instance ? Instance.helpController : null;
 
@@ -33,7 +32,7 @@ public partial class KrUIHUDController
     {
         helpController!.UpdateFiller();
         // With nothing below the hook, A only leads to the menu of the place.
-        actionCap.HidesPad = helpController.ContainsType(HelpType.LocationMenu)
+        vInputSpecialAction.Cap.HidesPad = helpController.ContainsType(HelpType.LocationMenu)
             && KrMachineManager.CurrentMachine is { } machine && machine && machine.hookComponents.Length > 0;
     }
 
