@@ -20,7 +20,7 @@ public sealed class KrUIVirtualButton : KrUIVirtualInput, IPointerDownHook, IPoi
     private KeyCap? cap;
 
     /// <summary>Names its key, or the gamepad's button.</summary>
-    public KeyCap Cap => cap ??= Object.GetInChildren<KeyCap>(includeInactive: true)!;
+    public KeyCap Cap => cap ? cap : cap = Object.GetInChildren<KeyCap>(includeInactive: true)!;
 
     public override void Init()
     {
