@@ -35,7 +35,7 @@ public sealed class ModelUseTests : FleetFixture
 
         ModelsAhead.Load(Id);
         ModelAsset looked = Models.Load($"{Id}")!;
-        foreach (MachineDefinition other in AllMachines.Definitions.Where(static machine => machine.Id != Id).Take(3))
+        foreach (MachineDefinition other in AllMachines.Definitions.Where(static machine => machine.Id != Id).Take(10))
             ModelsAhead.Load(other.Id);
         Models.Release($"{Id}");
         Assert.True(SpinWait.SpinUntil(() => looked.Mesh.IsDestroyed, 5000));
