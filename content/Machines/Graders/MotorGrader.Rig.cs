@@ -19,9 +19,6 @@ internal abstract partial class MotorGrader
     /// <summary>km/h.</summary>
     private const float WorkSpeed = 9;
 
-    /// <summary>Degrees by which one looks down more steeply than on machines that have their blade before them, and not below.</summary>
-    private const float PastTheCab = 14;
-
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.MotorGrader;
 
     internal override bool ReachesOverNeck => false;
@@ -37,7 +34,7 @@ internal abstract partial class MotorGrader
         if (Teeth > 0) Dozer.AddRipper(rig, Teeth);
         AddWheels(rig, chassis);
         rig.LookAtTool();
-        rig.AddViews(chassis, 10.5f).LookDown(PastTheCab);
+        rig.AddViews(chassis, 10.5f);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis);
     }
 
