@@ -72,10 +72,13 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         if (data.useSecureConfirm) InputModeChanged(EventSystem.Device == UsedDevice.Gamepad);
     }
 
+    /// <summary>What is asked costs something: a gamepad's A doesn't say yes to it.</summary>
+    public bool IsAcceptedByY => IsOpen && currentData.useSecureConfirm;
+
     /// <summary>Where only Y accepts, the gamepad's A stays on the other button.</summary>
     public override void InputModeChanged(bool useController)
     {
-        if (!IsOpen || !currentData.useSecureConfirm) return;
+        if (!IsAcceptedByY) return;
         sheet.buttonCancel.Navigation = sheet.buttonCancel.Navigation with { Right = useController ? null : sheet.buttonAccept };
         if (useController) sheet.buttonCancel.Select();
     }

@@ -230,6 +230,9 @@ public abstract partial class Journey
         Selectable? start = selected ? selected.Get<Selectable>() : null;
         if (!start) start = all.FirstOrDefault();
         if (!start) return;
+        // What can't be taken back has a button of its own on the gamepad, so that A never does it.
+        if (EventSystem.Device == UsedDevice.Gamepad && KrUIManager.ActiveWindow is KrUIConfirmWindow { IsAcceptedByY: true } question)
+            all = [.. all.Where(button => button != question.sheet.buttonAccept)];
         // Keys go back through a whole list before they come to the menu beside it, and its first cards aren't there now.
         bool isFarInList = start.GetInParents<KrUIRecyclingScroller>() is var cards && cards && cards!.StartDataIndex > 0;
         if (isFarInList) all = [.. all.Where(static c => !c.GetInParents<SideMenu>())];
