@@ -120,6 +120,8 @@ public sealed class UiStartMenuTests : SaveFixture
     {
         IKrGameServicesPlatform before = KrGameServices.Platform;
         KrGameServices.Platform = new Unreachable();
+        bool loads = false;
+        KrEvents.GameLoading += Note;
         try
         {
             KrProfileManager.SetActiveSlot(KrProfileSlot.Slot02);
@@ -131,10 +133,16 @@ public sealed class UiStartMenuTests : SaveFixture
             string told = KrUIWindowController.Instance.confirmWindow.sheet.labelText.Content;
             Assert.Equal(KrText.message_cloudSyncLoginFailedText.Translate(), told);
             Answer(yes: true);
-            Assert.True(KrAdministration.GameLoading);
+            Assert.True(loads);
             Assert.True(Profile.useCloudSync);
         }
-        finally { KrGameServices.Platform = before; }
+        finally
+        {
+            KrGameServices.Platform = before;
+            KrEvents.GameLoading -= Note;
+        }
+
+        void Note(KrGameLoadingArgs args) => loads |= args.gameLoading; // on a quick computer, the empty scene is there already
     }
 
     private sealed class Unreachable : IKrGameServicesPlatform
