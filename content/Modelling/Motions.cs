@@ -8,12 +8,13 @@ public static class Motions
 {
     /// <summary>Round the upright axis, for ever.</summary>
     /// <param name="round">Seconds; below 0 it turns the other way.</param>
-    public static Motion Turning(double round) => seconds => (Vector3.Zero, About(Vector3.UnitY, 360 * (seconds / round % 1)));
+    public static Motion Turning(double round) =>
+        seconds => (Vector3.Zero, Turn.About(Vector3.UnitY, (float)(360 * (seconds / round % 1))));
 
     /// <summary>To and fro about an axis through the origin, for ever.</summary>
     /// <param name="ahead">Seconds by which it is ahead of others.</param>
     public static Motion Swinging(Vector3 axis, double degrees, double period, double ahead = 0) =>
-        seconds => (Vector3.Zero, About(axis, degrees * Wave(seconds + ahead, period)));
+        seconds => (Vector3.Zero, Turn.About(axis, (float)(degrees * Wave(seconds + ahead, period))));
 
     /// <summary>Up and down, for ever.</summary>
     public static Motion Bobbing(double height, double period, double ahead = 0) =>
@@ -38,8 +39,7 @@ public static class Motions
         seconds => On(way, Share(seconds / round + ahead));
 
     /// <summary>Straight on at one speed.</summary>
-    public static Func<double, Point> Straight(Point from, Point to) => share =>
-        (double.Lerp(from.X, to.X, share), double.Lerp(from.Y, to.Y, share), double.Lerp(from.Z, to.Z, share));
+    public static Func<double, Point> Straight(Point from, Point to) => share => Form.Between(from, to, share);
 
     /// <summary>Over many places that lie equally far apart. If the last is the first, it goes on from there.</summary>
     public static Func<double, Point> Over(params Point[] places)
@@ -62,10 +62,7 @@ public static class Motions
         const double Step = 0.002;
         Vector3 back = Form.V(way(share - Step)), ahead = Form.V(way(share + Step)) - back;
         float level = new Vector2(ahead.X, ahead.Z).Length();
-        return (Form.V(way(share)), About(Vector3.UnitY, double.RadiansToDegrees(Math.Atan2(-ahead.Z, ahead.X)))
-            * About(Vector3.UnitZ, double.RadiansToDegrees(Math.Atan2(ahead.Y, level))));
+        return (Form.V(way(share)), Turn.About(Vector3.UnitY, float.RadiansToDegrees(MathF.Atan2(-ahead.Z, ahead.X)))
+            * Turn.About(Vector3.UnitZ, float.RadiansToDegrees(MathF.Atan2(ahead.Y, level))));
     }
-
-    private static Quaternion About(Vector3 axis, double degrees) =>
-        Quaternion.CreateFromAxisAngle(axis, (float)double.DegreesToRadians(degrees));
 }

@@ -47,7 +47,7 @@ public partial class KrCargoManager
     /// <summary>Nobody keeps concrete: it is paid back, but not while a mission gives some for nothing.</summary>
     private static void RefundConcrete(CargoRef piece)
     {
-        if (KrMissionManager.CurrentMission is { } mission && mission && mission.Gifts.IsAny) return;
+        if (KrMissionManager.Gifts is { IsAny: true }) return;
         // Only the bucket itself knows how much it holds.
         if (!piece.obj && piece.data.currentFillState > 0) piece.data.InstantiateCargoObject(initRigidbody: false, piece);
         if (!piece.obj || !piece.obj.ConcreteGathererComponent) return;

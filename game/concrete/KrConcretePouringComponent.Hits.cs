@@ -52,7 +52,7 @@ public partial class KrConcretePouringComponent
     private void PourInto(KrConcreteGathererComponent bucket, List<Vector3> places)
     {
         LastWasGatherer = true;
-        if (KrMissionManager.CurrentMission is { } mission && mission) mission.Gifts.Pass(machine, bucket.machine);
+        KrMissionManager.Gifts?.Pass(machine, bucket.machine);
         foreach (Vector3 place in places)
         {
             if (fillstateProvider!.FillState <= 0)

@@ -27,7 +27,7 @@ public partial class KrGravelPlantGatherer : KrGravelPlantArea
     {
         bulkProvider = origin;
         unloadedAmount += amount;
-        amountToPay += KrMissionManager.CurrentMission is { } mission && mission ? mission.Gifts.OwnPartOf(origin, amount) : amount;
+        amountToPay += KrMissionManager.Gifts?.OwnPartOf(origin, amount) ?? amount;
         UnloadMaterial = type;
         payoutTime = Clock.Now + waitBeforePayoutTime;
         RegisterForUpdate(KrLocationManager.Instance);

@@ -85,7 +85,7 @@ public partial class KrGravelPlantUnloader
     public void ChargeMoney()
     {
         int price = KrMoney.Round(Economy.GetBulkCargoCost(deliveredVolume, suppliedMaterial));
-        if (KrMissionManager.CurrentMission is { } mission && mission) mission.Gifts.NoteBought(activeMachine, deliveredVolume);
+        KrMissionManager.Gifts?.NoteBought(activeMachine, deliveredVolume);
         deliveredVolume = 0;
         activeMachine = KrMachine.MachineID.Undefined;
         if (price <= 0) return;

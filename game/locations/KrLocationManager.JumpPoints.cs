@@ -99,9 +99,7 @@ public partial class KrLocationManager
     public KrPoint GetFreeGlobalJumpPoint(string cargoID, Vector3 position)
     {
         KrCargoManager.CargoColliderData box = KrCargoManager.Instance.GetCargoColliderData(cargoID);
-        foreach (KrPoint point in JumpPointsNear(position))
-            if (IsInOpenStage(point.position) && IsAreaFree(point, box.size, box.center)) return point;
-        return default;
+        return GetFreeGlobalJumpPoint(box.size, box.center, position);
     }
 
     public bool CheckSinglePoint(KrMachine machine, KrPoint point, bool includeCoupledMachine) =>

@@ -57,6 +57,9 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     public static KrMission? CurrentMission => Instance ? Instance.currentMission : null;
 
+    /// <summary>What the running mission has put into machines.</summary>
+    internal static KrMissionGifts? Gifts => CurrentMission ? CurrentMission.Gifts : null;
+
     [Unused] public static KrMission? CurrentSelectedMission => CurrentMission;
 
     public static bool IsMissionActive => CurrentMission && CurrentMission.State == KrMissionState.Active;

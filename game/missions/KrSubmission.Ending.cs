@@ -43,7 +43,7 @@ public partial class KrSubmission
         if (pays) yield return StartRoutine(Celebrate(operation, money));
         if (!isDebug && StatusAfter(operation) is { } status)
             LogSubmissionEnd(MissionID, StatisticsIndex, UID, status, GetCurrentProfit(), playedTime);
-        if (pays) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
+        if (pays) KrAdministration.SaveCompany();
         handleSubmissionEndRunning = false;
     }
 

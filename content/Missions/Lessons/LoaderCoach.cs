@@ -81,7 +81,7 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     private Word TipInto(KrBulkCargoComponent bed)
     {
         if (!loader.IsEmpty) return loader.IsUp ? KrText.Loader_tip : KrText.Loader_raise;
-        return loader.IsTipped ? new Word(KrText.Loader_flat) { Keys = ["RightLeft"] } : KrText.Loader_backOff;
+        return loader.IsTipped ? PlayersLoader.TurnUp : KrText.Loader_backOff;
     }
 
     /// <summary>It needs room to turn before the truck.</summary>

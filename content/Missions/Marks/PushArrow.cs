@@ -70,7 +70,7 @@ internal sealed class PushArrow
     private void Lay(int first, PushLine push, float rim)
     {
         float neck = push.Length - TIP - rim, height = 0;
-        var right = new Vector2(push.Along.Y, -push.Along.X);
+        Vector2 right = Line.Right(push.Along);
         for (int row = 0; row < SHAFT_ROWS + HEAD_ROWS; row++)
         {
             bool isHead = row >= SHAFT_ROWS;

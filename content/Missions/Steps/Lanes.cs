@@ -47,5 +47,5 @@ internal sealed class Lanes
         return new(sin, cos);
     }
 
-    private static int Wrap(int lane) => (lane + COUNT) % COUNT;
+    public static int Wrap(int lane) => (lane + COUNT) % COUNT;
 }

@@ -42,7 +42,7 @@ internal sealed class NextLane(PlayersDozer dozer)
         const int Aside = (int)(AHEAD * Lanes.COUNT / MathF.Tau);
         int ahead = Lanes.Of(dozer.Ahead), best = ahead;
         for (int lane = ahead - Aside; lane <= ahead + Aside; lane++) if (lanes[lane] > lanes[best]) best = lane;
-        return (best + Lanes.COUNT) % Lanes.COUNT;
+        return Lanes.Wrap(best);
     }
 
     private PushLine LineOn(int best, float half)

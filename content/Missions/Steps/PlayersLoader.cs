@@ -118,8 +118,10 @@ internal sealed class PlayersLoader
     }
 
     /// <summary>In the heap, an edge that looks down takes nothing.</summary>
-    public Word? PointUp() =>
-        looksDown.Holds(Slope < LOOKS_DOWN, Slope < -LOOKS_DOWN) ? new Word(KrText.Loader_flat) { Keys = ["RightLeft"] } : null;
+    public Word? PointUp() => looksDown.Holds(Slope < LOOKS_DOWN, Slope < -LOOKS_DOWN) ? TurnUp : null;
+
+    /// <summary>Turns the bucket's mouth up again.</summary>
+    public static Word TurnUp => new(KrText.Loader_flat) { Keys = ["RightLeft"] };
 
     /// <summary>Null when nothing falls out, or a heap lets it turn no farther. Pressed down, the bucket doesn't turn.</summary>
     public Word? Curl() => Slope < -ASLANT ? KrText.Loader_room : isCurled.IsOn ? null : KrText.Loader_curl;

@@ -107,13 +107,13 @@ internal static class FinishLine
     private static void Clock(Form f)
     {
         const int Shown = 8, Result = 11;
-        for (int i = 0; i < Shown; i++)
+        for (int left = 0; left <= Shown; left++)
         {
-            double until = Arrival - i, from = i == Shown - 1 ? double.MinValue : until - 1;
-            string time = $"2:04:{Result - 1 - i:00}";
+            double from = left == Shown ? double.MinValue : Arrival - left;
+            double until = left == 0 ? double.MaxValue : Arrival - (left - 1);
+            string time = $"2:04:{Result - left:00}";
             f.Moving(Motions.Between(from, until), digits => digits.Use(SignRed).Words(time, (0, 0, 0), 0.36, 2.2));
         }
-        f.Moving(Motions.Between(Arrival, double.MaxValue), digits => digits.Use(SignRed).Words($"2:04:{Result}", (0, 0, 0), 0.36, 2.2));
     }
 
     private static void Balloon(Form f, Finish paint)

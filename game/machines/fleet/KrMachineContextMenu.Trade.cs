@@ -166,7 +166,7 @@ public partial class KrMachineContextMenu
             if (holder.FillState != asked || !KrEconomyManager.CanPay(cost)) return; // another machine may have been filled since
             Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);
             KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
-            if (KrMissionManager.CurrentMission is { } mission && mission) mission.Gifts.NoteBought(machine.data.machineID, volume);
+            KrMissionManager.Gifts?.NoteBought(machine.data.machineID, volume);
             holder.FillState = 1;
         }, KrText.confirm, KrText.cancel);
     }

@@ -75,7 +75,7 @@ public partial class KrUnloadComponent
 
     private Landing GiveTo(KrBulkCargoWrapperComponent beds, List<Vector3> events)
     {
-        PassGift(beds.machine);
+        KrMissionManager.Gifts?.Pass(machine, beds.machine); // what a mission has given stays so in the next machine
         Landing landing = Landing.Nothing;
         foreach (Vector3 at in events)
         {
@@ -123,17 +123,11 @@ public partial class KrUnloadComponent
     /// <summary>An empty bed booms under what falls into it, and the first loads dampen it most.</summary>
     private void TellOfHollow(float fillState) => soundData.soundState = MathF.Pow(1 - fillState, 3);
 
-    /// <summary>What a mission has given stays so in the machine that it is tipped into.</summary>
-    private void PassGift(KrMachine? taker)
-    {
-        if (KrMissionManager.CurrentMission is { } mission && mission) mission.Gifts.Pass(machine, taker);
-    }
-
     /// <summary>False when the bed does not take it.</summary>
     private bool LayInBed(KrTerrainTextureIndex at)
     {
         KrBulkCargoComponent bed = at.terrain!.cargoComponent!;
-        PassGift(bed.machine);
+        KrMissionManager.Gifts?.Pass(machine, bed.machine);
         GroundType material = fillStateProvider!.ContainedMaterial;
         double room = bed.MaxFillAmount - bed.CurrentFillAmount;
         bool isMixed = bed.ContainedMaterial != GroundType.NONE && bed.ContainedMaterial != material;

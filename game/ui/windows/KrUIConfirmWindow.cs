@@ -69,7 +69,7 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         aniControl.StartAnimation(KrUIAnimation.State.Default, aniControl.duration);
         if (isOnlyText) buttonBody.Select();
         else (canAccept && !data.useSecureConfirm ? sheet.buttonAccept : sheet.buttonCancel).Select();
-        if (data.useSecureConfirm) InputModeChanged(EventSystem.Device == UsedDevice.Gamepad);
+        InputModeChanged(EventSystem.Device == UsedDevice.Gamepad);
     }
 
     /// <summary>What is asked costs something: a gamepad's A doesn't say yes to it.</summary>

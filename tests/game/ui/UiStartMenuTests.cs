@@ -131,8 +131,14 @@ public sealed class UiStartMenuTests : SaveFixture
             for (int step = 0; step < 4; step++) Click("Continue");
             Click("startScreen_buttonStart");
             // He signs in, and then starts without; each question comes as soon as the one before has gone.
-            for (int i = 0; i < MostAnswers && !loads; i++) Answer(yes: true);
+            List<string> told = [];
+            for (int i = 0; i < MostAnswers && !loads; i++)
+            {
+                told.Add(KrUIWindowController.Instance.confirmWindow.sheet.labelText.Content);
+                Answer(yes: true);
+            }
             Assert.True(loads);
+            Assert.Contains(KrText.message_cloudSyncLoginFailedText.Translate(), told);
             Assert.True(Profile.useCloudSync);
         }
         finally

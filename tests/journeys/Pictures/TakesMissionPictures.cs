@@ -32,8 +32,6 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     /// <summary>The machine that is carried upriver.</summary>
     private const string CarriesAMachine = "EVOII_Special_Transport_01";
 
-    /// <summary>The last mission ends at what the first has left.</summary>
-
     /// <summary>
     /// Cars on roads that are open again, each by its metres along the road and beside its middle, for no traffic runs while pictures are
     /// taken.
