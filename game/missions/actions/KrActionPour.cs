@@ -15,6 +15,11 @@ public sealed class KrActionPour : KrMissionAction
     public KrMachine.MachineID machineID;
     public float seconds;
 
+    /// <summary>It belongs to a film, and goes with it.</summary>
+    public override bool ExecuteOnSkipOverride => false;
+
+    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => true;
+
     public override IEnumerator DoAction()
     {
         KrMachine? machine = KrMachineManager.Instance.GetMachine(machineID);
