@@ -84,6 +84,37 @@ public readonly struct KrRecordFields
         if (reader is not null) value = ReadString(reader);
     }
 
+    /// <summary>For a property, which can't be handed over by reference: <c>Level = fields.Of(Level)</c>.</summary>
+    public int Of(int value)
+    {
+        Of(ref value);
+        return value;
+    }
+
+    public uint Of(uint value)
+    {
+        Of(ref value);
+        return value;
+    }
+
+    public float Of(float value)
+    {
+        Of(ref value);
+        return value;
+    }
+
+    public bool Of(bool value)
+    {
+        Of(ref value);
+        return value;
+    }
+
+    public ulong Of(ulong value)
+    {
+        if (writer is not null) WriteUInt64(writer, value);
+        return reader is null ? value : ReadUInt64(reader);
+    }
+
     /// <summary>A choice takes four bytes in the file, however many it takes in memory.</summary>
     public void Of<T>(ref T value) where T : struct, Enum
     {

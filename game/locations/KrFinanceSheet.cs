@@ -1,6 +1,5 @@
 using Kr.FileSystem;
 using Kr.Persistence;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr;
 
@@ -90,32 +89,39 @@ public sealed class KrFinanceSheet : ISerializableData
 
     public void Write(BinaryWriter writer, Type declaredType, object instance)
     {
-        WriteInt32(writer, transactions.Count);
-        foreach (KrFinanceTransaction row in transactions)
-        {
-            WriteInt32(writer, (int)row.Category);
-            WriteInt32(writer, (int)row.TransactionItem);
-            WriteInt32(writer, row.Value);
-        }
-        WriteInt32(writer, TotalExpenseAmount);
-        WriteInt32(writer, TotalRevenueAmount);
-        WriteUInt32(writer, EcoCycleCount);
+        var fields = new KrRecordFields(writer);
+        Rows(fields);
+        Totals(fields);
     }
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
-        int count = CheckCount(reader, ReadInt32(reader));
-        for (int i = 0; i < count; i++)
-        {
-            ReadInt32(reader); // the category: each row of a sheet has its own
-            var item = (TransactionItem)ReadInt32(reader);
-            int value = ReadInt32(reader);
-            if (transactions.Find(row => row.TransactionItem == item) is { } found) found.Value = value;
-        }
+        var fields = new KrRecordFields(reader, KrProfile.VersionOf(file));
+        Rows(fields);
         UpdateTotals();
-        TotalExpenseAmount = ReadInt32(reader);
-        TotalRevenueAmount = ReadInt32(reader);
-        EcoCycleCount = ReadUInt32(reader);
+        Totals(fields);
         return this;
+    }
+
+    /// <summary>What is read goes to the row of its kind. One that this version doesn't know is left out.</summary>
+    private void Rows(KrRecordFields fields)
+    {
+        List<(TransactionCategory Category, TransactionItem Item, int Value)> saved =
+            [.. transactions.Select(static row => (row.Category, row.TransactionItem, row.Value))];
+        fields.Of(saved, static (fields, ref row) =>
+        {
+            fields.Of(ref row.Category);
+            fields.Of(ref row.Item);
+            fields.Of(ref row.Value);
+        });
+        foreach ((_, TransactionItem item, int value) in saved)
+            if (transactions.Find(row => row.TransactionItem == item) is { } found) found.Value = value;
+    }
+
+    private void Totals(KrRecordFields fields)
+    {
+        TotalExpenseAmount = fields.Of(TotalExpenseAmount);
+        TotalRevenueAmount = fields.Of(TotalRevenueAmount);
+        EcoCycleCount = fields.Of(EcoCycleCount);
     }
 }

@@ -1,6 +1,4 @@
 using Kr.FileSystem;
-using Kr.Mission;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -13,39 +11,12 @@ public sealed partial class KrProfile
 
         public void Write(BinaryWriter writer)
         {
-            WriteInt32(writer, money);
-            WriteInt32(writer, experience);
-            WriteInt32(writer, Level);
-            WriteInt32(writer, BankruptCounter);
-            WriteSingle(writer, dayTime);
-            WriteInt32(writer, activeAtomsphereSequenceId);
-            WriteSingle(writer, atmosphereSequenceTime);
-            WriteSingle(writer, nextAtmosphereEvent);
-            WriteInt32(writer, unlockedBuildingTypes.Count);
-            foreach (KrBuildingType type in unlockedBuildingTypes) WriteInt32(writer, (int)type);
-            WriteSingle(writer, Economy.CurrentCycleTime);
-            WriteUInt32(writer, Economy.CurrentCycleCount);
-            WriteSingle(writer, Economy.CycleLength);
-            WriteSingle(writer, Economy.NewCycleLength);
-            WriteInt32(writer, (int)unlockedEvoStage);
-            WriteInt32(writer, (int)unlockedEvoStageBarriers);
-            foreach (KrEVOStage stage in stages) WriteBoolean(writer, workshopBuilt[stage]);
-            foreach (KrEVOStage stage in stages) WriteBoolean(writer, gasstationBuilt[stage]);
-            WriteInt32(writer, ownedBuildings);
-            WriteInt32(writer, Employees);
-            WriteInt32(writer, Highscore);
-            WriteInt32(writer, LearnedSkills.Count);
-            foreach ((SkillBranchID branch, int level) in LearnedSkills)
-            {
-                WriteInt32(writer, (int)branch);
-                WriteInt32(writer, level);
-            }
-            WriteInt32(writer, availableSkillPoints);
-            WriteInt32(writer, usedSkillPoints);
-            WriteLoan(writer);
-            WriteInt32(writer, ParagonLevel);
-            WriteSingle(writer, ParagonProgress);
-            WriteUInt64(writer, ParagonXP);
+            NoteTimes();
+            var fields = new KrRecordFields(writer);
+            Money(fields);
+            Progress(fields);
+            SkillsAndLoan(fields);
+            Paragon(fields);
             PlayerStats.Write(writer);
             settings = KrGameSettings.DataInstance;
             settings.WriteToBinary(writer);
@@ -55,7 +26,7 @@ public sealed partial class KrProfile
         internal static PlayerData ReadLevel(BinaryReader reader)
         {
             var data = new PlayerData();
-            Guard("The level is not known.", () => data.ReadMoney(reader));
+            Guard("The level is not known.", () => data.ReadMoney(new(reader, 0)));
             return data;
         }
 
@@ -63,15 +34,16 @@ public sealed partial class KrProfile
         public static PlayerData Read(BinaryReader reader, float profileVersion)
         {
             var data = new PlayerData();
-            if (!Guard("Money, Experience and Level had to be reset!", () => data.ReadMoney(reader)))
+            var fields = new KrRecordFields(reader, profileVersion);
+            if (!Guard("Money, Experience and Level had to be reset!", () => data.ReadMoney(fields)))
             {
                 data.money = 50000;
                 data.experience = 0;
                 data.Level = 1;
             }
-            Guard("Some unimportant stuff had to be reseted!", () => data.ReadProgress(reader, profileVersion));
-            Guard("Skills and Loans had to be reset!", () => data.ReadSkillsAndLoan(reader));
-            if (profileVersion > 2.2f && !Guard("Paragon Levels couldn't be loaded!", () => data.ReadParagon(reader)))
+            Guard("Some unimportant stuff had to be reseted!", () => data.ReadProgress(fields));
+            Guard("Skills and Loans had to be reset!", () => data.ReadSkillsAndLoan(fields));
+            if (profileVersion > 2.2f && !Guard("Paragon Levels couldn't be loaded!", () => data.ReadParagon(fields)))
             {
                 data.ParagonLevel = 0;
                 data.ParagonXP = 0;
@@ -112,70 +84,96 @@ public sealed partial class KrProfile
             && ParagonLevel == other.ParagonLevel && Approximately(ParagonProgress, other.ParagonProgress) && ParagonXP == other.ParagonXP
             && PlayerStats.Equals(other.PlayerStats) && Equals(settings, other.settings);
 
-        private void WriteLoan(BinaryWriter writer)
+        /// <summary>While the company is played, the economy and the bank count them.</summary>
+        private void NoteTimes()
         {
-            WriteBoolean(writer, ActiveLoan is not null);
+            ecoCycleTime = Economy.CurrentCycleTime;
+            ecoCycleCount = Economy.CurrentCycleCount;
+            ecoCycleDuration = Economy.CycleLength;
+            newEcoCycleDuration = Economy.NewCycleLength;
             if (ActiveLoan is not { } loan) return;
-            WriteString(writer, loan.PackageID);
-            WriteSingle(writer, loan.EcoTimeStamp);
-            WriteSingle(writer, loan.ActiveTime);
+            loanTimeStamp = loan.EcoTimeStamp;
+            loanActiveTime = loan.ActiveTime;
         }
 
-        private void ReadMoney(BinaryReader reader)
+        private void ReadMoney(KrRecordFields fields)
         {
-            money = ReadInt32(reader);
-            experience = ReadInt32(reader);
-            Level = ReadInt32(reader);
+            Money(fields);
             if (money < 0 || Level < 0) throw new SerializerException("Money and level can't be below 0.");
         }
 
-        private void ReadProgress(BinaryReader reader, float version)
+        private void Money(KrRecordFields fields)
         {
-            BankruptCounter = ReadInt32(reader);
-            dayTime = ReadSingle(reader);
-            activeAtomsphereSequenceId = ReadInt32(reader);
-            atmosphereSequenceTime = ReadSingle(reader);
-            nextAtmosphereEvent = ReadSingle(reader);
-            int types = CheckCount(reader, ReadInt32(reader));
-            for (int i = 0; i < types; i++) unlockedBuildingTypes.Add((KrBuildingType)ReadInt32(reader));
-            ecoCycleTime = ReadSingle(reader);
-            ecoCycleCount = ReadUInt32(reader);
-            if (version > 1.1f)
-            {
-                ecoCycleDuration = ReadSingle(reader);
-                newEcoCycleDuration = ReadSingle(reader);
-            }
-            unlockedEvoStage = (KrEVOStage)ReadInt32(reader);
-            if (version > 0.1f) unlockedEvoStageBarriers = (KrEVOStage)ReadInt32(reader);
-            foreach (KrEVOStage stage in stages) workshopBuilt[stage] = ReadBoolean(reader);
-            foreach (KrEVOStage stage in stages) gasstationBuilt[stage] = ReadBoolean(reader);
+            fields.Of(ref money);
+            fields.Of(ref experience);
+            Level = fields.Of(Level);
+        }
+
+        private void ReadProgress(KrRecordFields fields)
+        {
+            Progress(fields);
             UpdateGasstationsBuilt();
             UpdateWorkshopsBuilt();
-            ownedBuildings = ReadInt32(reader);
-            Employees = ReadInt32(reader);
-            if (version > 1.2f) Highscore = ReadInt32(reader);
         }
 
-        private void ReadSkillsAndLoan(BinaryReader reader)
+        private void Progress(KrRecordFields fields)
         {
-            int branches = CheckCount(reader, ReadInt32(reader));
-            for (int i = 0; i < branches; i++) LearnedSkills[(SkillBranchID)ReadInt32(reader)] = ReadInt32(reader);
-            availableSkillPoints = ReadInt32(reader);
-            usedSkillPoints = ReadInt32(reader);
-            if (!ReadBoolean(reader)) return;
-            string loan = ReadString(reader);
-            loanTimeStamp = ReadSingle(reader);
-            loanActiveTime = ReadSingle(reader);
-            if (KrFinanceBank.Instance.GetLoanPackage(loan) is not null) currentLoanID = loan;
-            else Log.Warning($"The bank has no loan \"{loan}\": it is taken off the company.");
+            BankruptCounter = fields.Of(BankruptCounter);
+            fields.Of(ref dayTime);
+            fields.Of(ref activeAtomsphereSequenceId);
+            fields.Of(ref atmosphereSequenceTime);
+            fields.Of(ref nextAtmosphereEvent);
+            fields.Of(unlockedBuildingTypes);
+            fields.Of(ref ecoCycleTime);
+            fields.Of(ref ecoCycleCount);
+            fields.After(1.1f).Of(ref ecoCycleDuration);
+            fields.After(1.1f).Of(ref newEcoCycleDuration);
+            fields.Of(ref unlockedEvoStage);
+            fields.After(0.1f).Of(ref unlockedEvoStageBarriers);
+            foreach (KrEVOStage stage in stages) workshopBuilt[stage] = fields.Of(workshopBuilt[stage]);
+            foreach (KrEVOStage stage in stages) gasstationBuilt[stage] = fields.Of(gasstationBuilt[stage]);
+            fields.Of(ref ownedBuildings);
+            Employees = fields.Of(Employees);
+            Highscore = fields.After(1.2f).Of(Highscore);
         }
 
-        private void ReadParagon(BinaryReader reader)
+        private void ReadSkillsAndLoan(KrRecordFields fields)
         {
-            ParagonLevel = ReadInt32(reader);
-            ParagonProgress = ReadSingle(reader);
-            ParagonXP = ReadUInt64(reader);
+            SkillsAndLoan(fields);
+            if (!HasActiveLoan() || ActiveLoan is not null) return;
+            Log.Warning($"The bank has no loan \"{currentLoanID}\": it is taken off the company.");
+            currentLoanID = "";
+        }
+
+        private void SkillsAndLoan(KrRecordFields fields)
+        {
+            List<(SkillBranchID Branch, int Level)> skills = [.. LearnedSkills.Select(static skill => (skill.Key, skill.Value))];
+            fields.Of(skills, static (fields, ref skill) =>
+            {
+                fields.Of(ref skill.Branch);
+                fields.Of(ref skill.Level);
+            });
+            foreach ((SkillBranchID branch, int level) in skills) LearnedSkills[branch] = level;
+            fields.Of(ref availableSkillPoints);
+            fields.Of(ref usedSkillPoints);
+            bool hasLoan = fields.Of(ActiveLoan is not null);
+            if (!hasLoan) return;
+            fields.Of(ref currentLoanID);
+            fields.Of(ref loanTimeStamp);
+            fields.Of(ref loanActiveTime);
+        }
+
+        private void ReadParagon(KrRecordFields fields)
+        {
+            Paragon(fields);
             if (ParagonLevel < 0) throw new SerializerException("The paragon level can't be below 0.");
+        }
+
+        private void Paragon(KrRecordFields fields)
+        {
+            ParagonLevel = fields.Of(ParagonLevel);
+            ParagonProgress = fields.Of(ParagonProgress);
+            ParagonXP = fields.Of(ParagonXP);
         }
     }
 }

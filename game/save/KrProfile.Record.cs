@@ -46,9 +46,7 @@ public sealed partial class KrProfile
         fields.Of(ref profileSlot);
         fields.Of(ref useCloudSync);
         fields.Of(ref character);
-        int bought = IAPs_Bought;
-        fields.After(2.7f).Of(ref bought);
-        IAPs_Bought = bought;
+        IAPs_Bought = fields.After(2.7f).Of(IAPs_Bought);
     }
 
     /// <summary>A company from elsewhere may have any name: one with line breaks would run down over the start menu.</summary>
