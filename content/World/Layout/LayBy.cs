@@ -26,6 +26,10 @@ public sealed class LayBy
     private const float BehindMachine = 1;
 
     private readonly float from, right;
+
+    /// <summary>Metres along its road, with the way out into the lane.</summary>
+    private readonly float roomFrom, roomTo;
+
     private readonly Vector2 rear, ahead;
 
     /// <param name="side">1 on the right of who drives along the road, -1 on the left.</param>
@@ -33,6 +37,8 @@ public sealed class LayBy
     {
         (Road, Side, Bays) = (road, side, bays);
         this.from = from;
+        roomFrom = side > 0 ? from : from - WayOut;
+        roomTo = from + Length + (side > 0 ? WayOut : 0);
         float middle = from + Length / 2;
         right = road.KindAt(middle).Lanes * RoadKind.LaneWidth + FromLane + Half;
         ahead = road.Line.Ahead(middle) * side;
@@ -84,14 +90,13 @@ public sealed class LayBy
 
     /// <summary>Whether one waits there, or drives out of it.</summary>
     public bool NeedsRoom(Roadway road, int side, float start, float end) =>
-        IsBeside(road, side, Side > 0 ? start - WayOut : start, Side > 0 ? end : end + WayOut);
+        Road == road && Side == side && roomFrom < end && start < roomTo;
 
     /// <summary>Metres from the middle of the road to a rail behind it, which comes back to the edge beyond the way out.</summary>
     public float ToRail(float along, float edge)
     {
         const float Bend = 8;
-        float before = from - along, beyond = along - from - Length;
-        float away = Side > 0 ? Math.Max(before, beyond - WayOut) : Math.Max(before - WayOut, beyond);
+        float away = Math.Max(roomFrom - along, along - roomTo);
         return float.Lerp(ToHouses, edge, Math.Clamp(away / Bend, 0, 1));
     }
 

@@ -230,8 +230,8 @@ public class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHook, IDrag
     private void SelectNear(float height)
     {
         Selectable? nearest = Selectable.All
-            .Where(control => control.Navigation.Mode != NavigationMode.None && control.IsInteractable
-                && control.UiRect.IsChildOf(Content!) && ViewArea.Contains(AreaOf(control.UiRect).Center))
+            .Where(control => control.IsReachedByKeys && control.UiRect.IsChildOf(Content!)
+                && ViewArea.Contains(AreaOf(control.UiRect).Center))
             .MinBy(control => MathF.Abs(AreaOf(control.UiRect).Center.Y - height));
         if (nearest) nearest.Select();
     }

@@ -30,6 +30,9 @@ public class Selectable : UiComponent,
     /// <summary>Switched on, and not switched off by a group above.</summary>
     public virtual bool IsInteractable => interactable && CanvasGroup.IsInteractableAt(UiRect);
 
+    /// <summary>Keys and a gamepad may come to it. What they can't reach, a click doesn't select either.</summary>
+    public bool IsReachedByKeys => Navigation.Mode != NavigationMode.None && IsInteractable;
+
     public SelectableState State { get; private set; }
 
     /// <summary>Told the new state, and whether it must show at once.</summary>
@@ -65,7 +68,7 @@ public class Selectable : UiComponent,
     public virtual void OnPointerDown(PointerEvent e)
     {
         if (e.Button != PointerButton.Left) return;
-        if (IsInteractable && Navigation.Mode != NavigationMode.None) TakeSelection(e);
+        if (IsReachedByKeys) TakeSelection(e);
         isPointerDown = true;
         Refresh();
     }
@@ -175,7 +178,7 @@ public class Selectable : UiComponent,
         EventSystem? system = EventSystem.Current;
         foreach (Selectable other in all)
         {
-            if (other == this || other.Navigation.Mode == NavigationMode.None || !other.IsInteractable) continue;
+            if (other == this || !other.IsReachedByKeys) continue;
             if (system && !system.IsInScope(other)) continue;
             var way = new Span(other.ReachTowards(direction), direction);
             if (way.Middle <= own.Middle || way.Near < own.Middle - 1 || !IsInSight(other)) continue;

@@ -138,7 +138,7 @@ public abstract partial class KrUIScreen : KrBehaviour
 
     private Selectable? FindLeftmost() => Object.GetAllInChildren<Selectable>()
         .OrderBy(static s => s.UiRect.Position.X)
-        .FirstOrDefault(static s => s.Navigation.Mode != NavigationMode.None && s.IsInteractable);
+        .FirstOrDefault(static s => s.IsReachedByKeys);
 
     public virtual void DeactivateNavigation()
     {

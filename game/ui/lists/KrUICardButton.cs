@@ -50,7 +50,7 @@ public sealed class KrUICardButton : KrUIButton
         Selectable? first = null;
         foreach (Selectable part in parts)
         {
-            if (part == this || part.Navigation.Mode == NavigationMode.None || !part.IsInteractable || !part.IsActiveAndEnabled) continue;
+            if (part == this || !part.IsReachedByKeys || !part.IsActiveAndEnabled) continue;
             if (!first || IsBefore(part, first)) first = part;
         }
         return first;

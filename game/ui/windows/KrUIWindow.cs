@@ -74,7 +74,7 @@ public abstract class KrUIWindow : KrBehaviour
     {
         foreach (Selectable control in groupContent.GetAllInChildren<Selectable>())
         {
-            if (control.Navigation.Mode == NavigationMode.None || !control.IsInteractable) continue;
+            if (!control.IsReachedByKeys) continue;
             control.Select();
             return true;
         }

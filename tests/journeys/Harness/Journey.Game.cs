@@ -225,7 +225,7 @@ public abstract partial class Journey
         IEnumerable<Selectable> shown = KrUIManager.ActiveWindow
             ? KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()
             : Selectable.All;
-        Selectable[] all = [.. shown.Where(c => c.IsInteractable && c.Navigation.Mode != NavigationMode.None)];
+        Selectable[] all = [.. shown.Where(static c => c.IsReachedByKeys)];
         SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;
         Selectable? start = selected ? selected.Get<Selectable>() : null;
         if (!start) start = all.FirstOrDefault();
