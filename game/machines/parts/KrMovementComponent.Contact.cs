@@ -38,7 +38,7 @@ public partial class KrMovementComponent : IKrOnCollision
         ContactPoint touch = collision.Points[0];
         Touch = touch;
         if (KrDebugDraw.IsShown && showCollisions) DrawTouch(touch);
-        if (outrigger is not null) machine.NoteTouchOfLeg(collision.Collider, touch);
+        if (legInChain is not null) machine.NoteTouchOfLeg(collision.Collider, touch);
         CheckCollisionNormal(touch.Point, touch.Normal, touch.Normal);
     }
 
@@ -92,10 +92,10 @@ public partial class KrMovementComponent : IKrOnCollision
     /// <summary>An outrigger that has hit something on its way stops all of them.</summary>
     private void BlockOutriggers(bool barsPositive, bool barsNegative)
     {
-        if (outrigger is null) return;
+        if (legInChain is null) return;
         if (barsPositive && autoPositiveInput) blockPositiveInput = true;
         else if (barsNegative && autoNegativeInput) blockNegativeInput = true;
         else return;
-        outrigger.Block();
+        legInChain.Block();
     }
 }

@@ -3,19 +3,19 @@ namespace Kr.MachineSystem;
 // What others ask of a leg, or of a part that carries one. How a leg stands is decided in Outrigger.
 public partial class KrMovementComponent
 {
-    /// <summary>Of the leg that this part is, or that hangs on it.</summary>
-    private Outrigger? outrigger;
+    /// <summary>The leg that this part is, or that hangs on it. Null for all other parts.</summary>
+    private Outrigger? legInChain;
 
-    /// <summary>Null for what is no leg itself.</summary>
-    internal Outrigger? Outrigger => isStabilizer ? outrigger ??= new(this) : null;
+    /// <summary>The part itself as a leg. Null also for what only carries one.</summary>
+    internal Outrigger? Outrigger => isStabilizer ? legInChain ??= new(this) : null;
 
     /// <summary>The leg at the end of this part's chain.</summary>
     public KrMovementComponent? ChildStabilizer
     {
-        get => outrigger?.Leg;
+        get => legInChain?.Leg;
         set
         {
-            if (value) outrigger = value.Outrigger;
+            if (value) legInChain = value.Outrigger;
         }
     }
 
@@ -32,13 +32,13 @@ public partial class KrMovementComponent
     [Unused] public bool FinalPositionReached => Outrigger is { FinalPositionReached: true };
 
     /// <summary>Some part of this outrigger moves by itself.</summary>
-    public bool StabilizerChainIsAutoMoving => outrigger is { IsAutoMoving: true };
+    public bool StabilizerChainIsAutoMoving => legInChain is { IsAutoMoving: true };
 
     private bool IsOnGround => Outrigger is { IsOnGround: true };
 
     private void CheckOutrigger()
     {
-        if (outrigger is null) return;
+        if (legInChain is null) return;
         if (machine.StabilizersBlocked && autoInputExtendDirection != AutoInputDirection.TargetState)
         {
             Stop();
@@ -46,7 +46,7 @@ public partial class KrMovementComponent
         }
         if (!isStabilizer) return;
         componentRigidbody!.Mass = mass;
-        outrigger.Check();
+        legInChain.Check();
     }
 
     internal void BlockExtending()

@@ -63,7 +63,7 @@ public partial class KrMovementComponent
         if (Turns) KeepWithinParentRestriction();
 
         float playerInput = ReadInput();
-        if (outrigger is { IsStabilized: true }) playerInput = 0;
+        if (legInChain is { IsStabilized: true }) playerInput = 0;
         if (playerInput == 0) inputPressedTime = 0;
         CheckArrival();
         float input = autoPositiveInput ? 1 : autoNegativeInput ? -1 : playerInput;

@@ -166,7 +166,7 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
 
     /// <summary>A machine does not drive while its boom is out of its rest pose.</summary>
     public virtual bool CanSwitchMode(KrMachineState targetState) =>
-        targetState != KrMachineState.Drive || ignoreRetractionState || isStabilizer || outrigger is not null || IsNear(initialState)
+        targetState != KrMachineState.Drive || ignoreRetractionState || isStabilizer || legInChain is not null || IsNear(initialState)
             || MovesOnlyWhileDriving;
 
     /// <summary>
