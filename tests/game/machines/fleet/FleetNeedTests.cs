@@ -17,7 +17,7 @@ public sealed class FleetNeedTests : FleetFixture
         machine.functionCategories = [new Job(KrMachineCategory.Excavator, rank, 0)];
     }
 
-    private static KrMachine.MachineID? Found => KrMachineNeed.FindOwn(digging, static _ => false)?.machineID;
+    private static KrMachine.MachineID? Found => OwnMachines.Find(digging, static _ => false)?.machineID;
 
     [Fact]
     public void A_job_gets_a_machine_that_is_out_and_no_larger_than_needed()
@@ -43,12 +43,12 @@ public sealed class FleetNeedTests : FleetFixture
         Own(Loader, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank2);
         Fleet.GetMachineData(Digger).functionCategories = Fleet.GetMachineData(Loader).functionCategories = [job];
         Fleet.GetMachineData(Digger).AddToLocation(Site);
-        Assert.Equal(Loader, KrMachineNeed.FindOwn(job, static _ => false)?.machineID);
+        Assert.Equal(Loader, OwnMachines.Find(job, static _ => false)?.machineID);
 
         var mission = new SceneObject("mission").Add<KrMission>(static m => m.location = new() { uid = Site });
         mission.State = KrMissionState.Active;
         IdleManager.Add<KrMissionManager>().currentMission = mission;
-        Assert.Equal(expected, KrMachineNeed.FindOwn(job, static _ => false)?.machineID);
+        Assert.Equal(expected, OwnMachines.Find(job, static _ => false)?.machineID);
     }
 
     /// <summary>A hint sent for the bulldozer, and the list of machines began with the excavator.</summary>
@@ -95,10 +95,10 @@ public sealed class FleetNeedTests : FleetFixture
         var pouring = new Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank1, 9);
         Own(Crane, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank1);
         Fleet.GetMachineData(Crane).functionCategories = [new Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank1, 9), pouring];
-        Assert.Equal(Crane, KrMachineNeed.FindOwn(pouring, static _ => false)?.machineID);
+        Assert.Equal(Crane, OwnMachines.Find(pouring, static _ => false)?.machineID);
         Own(Truck, KrMachineExistence.Stored, KrMachineCategoryRank.Rank1);
         Fleet.GetMachineData(Truck).functionCategories = [pouring];
-        Assert.Equal(Truck, KrMachineNeed.FindOwn(pouring, static _ => false)?.machineID);
+        Assert.Equal(Truck, OwnMachines.Find(pouring, static _ => false)?.machineID);
     }
 
     [Fact]
