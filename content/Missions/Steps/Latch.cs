@@ -5,9 +5,10 @@ internal sealed class Latch
 {
     private readonly Attention attention = new();
 
-    /// <summary>What it answered last.</summary>
+    /// <summary>What it answered last. Whoever reads that later still has to ask it at each look.</summary>
     public bool IsOn { get; private set; }
 
+    /// <summary>Looks once more. After a pause it begins anew.</summary>
     public bool Holds(bool begins, bool lasts)
     {
         if (attention.Resume()) IsOn = false;

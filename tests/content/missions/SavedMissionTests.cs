@@ -26,16 +26,16 @@ public sealed class SavedMissionTests : IDisposable
         string[] lost = Missing(saved, now, static (task, tasks) => tasks.Contains(task) || tasks.Contains(NumberOf(task) + GONE));
         string[] added = Missing(now, saved, static (task, tasks) => tasks.Any(old => NumberOf(old) == NumberOf(task)));
         Assert.True(lost.Length == 0, $"see Step.Numbered; these have another number or are gone: {string.Join(", ", lost)}");
-        Assert.True(added.Length == 0, $"these are new, add them to SavedMissions.txt: {string.Join(", ", added)}");
+        Assert.True(added.Length == 0, $"these are new, add them to SavedMissions.txt:\n{string.Join('\n', added)}");
     }
 
-    /// <summary>The tasks of the one that have no match in the same part of the other.</summary>
+    /// <summary>The tasks of the one that have no match in the same part of the other, written as in the file.</summary>
     private static string[] Missing(Dictionary<string, string[]> one, Dictionary<string, string[]> other,
         Func<string, string[], bool> isAmong) =>
         [.. from part in one
-            from task in part.Value
-            where !isAmong(task, other.GetValueOrDefault(part.Key, []))
-            select $"{part.Key} {task}"];
+            let tasks = part.Value.Where(task => !isAmong(task, other.GetValueOrDefault(part.Key, [])))
+            where tasks.Any()
+            select $"{part.Key} {string.Join(' ', tasks)}"];
 
     /// <summary>With the colon behind it.</summary>
     private static string NumberOf(string task) => task[..(task.IndexOf(':') + 1)];
