@@ -1,7 +1,7 @@
 namespace Kr.FileSystem;
 
 /// <summary>The saved game of one slot.</summary>
-[DataFileAttr("krp", 3, 1)]
+[DataFileAttr("krp", 3, 2)]
 public sealed class KrProfileFile : KrFile
 {
     [DataChunkListAttr(1)] public KrFileDataList VehicleData { get; } = new();

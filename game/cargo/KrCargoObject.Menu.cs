@@ -50,7 +50,7 @@ public sealed partial class KrCargoObject
         if (HasConcretePouring)
             contextItemConcretePouring = New(2, KrSprite.x50_Icons_ConcretePump, KrText.toggleConcretePouring, PouringFunction,
                 ToggleConcretePouring);
-        contextItemDestroy = New(3, KrSprite.x50_Icons_Destroy, KrText.destroyCargo, () => Function.Cargo_Destroy, DestroyObject);
+        contextItemDestroy = New(3, KrSprite.x50_Icons_Destroy, KrText.destroyCargo, () => Function.Cargo_Destroy, AskToThrowAway);
         contextItemConnectHook = New(6, KrSprite.x50_Icons_ConnectCargo, KrText.toggleCargoConnection, HookFunction, ToggleHookConnection);
         contextItemStore = New(7, KrSprite.x50_Icons_StoreCargo, KrText.storeCargo, () => Function.Cargo_Store, StoreCargo);
         contextItemCargoAreaMobile = New(2, KrSprite.x50_Icons_Fixate, KrText.toggleCargoFixation, FixationFunction,
@@ -119,6 +119,13 @@ public sealed partial class KrCargoObject
         KrTextManager.GetTranslation(CargoRank));
 
     private void ShowHookRankInfo() => KrUIWindowController.ShowMessageWindow(GetRankText(), MessageDuration);
+
+    /// <summary>The entry is easily hit instead of its neighbour, and nothing brings the piece back.</summary>
+    private void AskToThrowAway() => KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(
+        KrText.destroyCargo.Translate(), KrText.destroyCargo_text.Translate(MenuName), () =>
+        {
+            if (this && !IsMissionCargo) DestroyObject(); // a mission may count it by now
+        }, null, KrText.destroyCargo.Translate(), KrText.cancel.Translate()) { useSecureConfirm = true });
 
     private void DestroyObject()
     {

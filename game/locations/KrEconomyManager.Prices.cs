@@ -19,6 +19,12 @@ public partial class KrEconomyManager
     public float GetMachinePrice(KrMachine.MachineID machineID) =>
         Entry(machineID).price * efMachinePurchase * Skills.GetMachinePurchaseDiscount();
 
+    /// <summary>What the dealer asks for it now, with a special offer if there is one.</summary>
+    public int GetMachineOffer(KrMachine.MachineID machineID) => KrMoney.Round(GetMachinePrice(machineID) * OfferFactor);
+
+    /// <summary>What a special offer leaves of the price; 1 without one.</summary>
+    public static float OfferFactor => KrFirebase.VehicleDiscountEnabled ? KrFirebase.VehicleDiscountValue : 1;
+
     public float GetMachineRentalCosts(KrMachine.MachineID machineID) =>
         efMachineRentalFactor * Entry(machineID).price * Skills.GetMachineRentalDiscount();
 

@@ -10,6 +10,8 @@ namespace Kr.Mission;
 /// </summary>
 public abstract partial class KrMissionCondition : KrMissionStructureObject
 {
+    private const float BULK_RECOVERED = 0.7f;
+
     public KrMissionConditionPriority priority;
     public KrMissionConditionShowInOverview showInMissionOverview;
     [Unused] public KrMissionConditionShowObjective showObjective;
@@ -85,6 +87,16 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
 
     /// <summary>What others have cost who did some of the work. The client pays it, and no more.</summary>
     internal virtual int CostsOfOthers => 0;
+
+    /// <summary>What the player has spent on the goods that are set. Whoever takes the mission again buys them again.</summary>
+    internal virtual float CostsOfGoods => CostsOfOthers;
+
+    /// <summary>
+    /// Cubic metres of loose material that come out again: a task counts as done before all of it is in, concrete from this share on.
+    /// </summary>
+    internal float BulkInside => bulk is { } wanted ? wanted.Volume * progress * BULK_RECOVERED : 0;
+
+    internal float ValueOfBulk => bulk is { } wanted ? KrEconomyManager.Instance.GetLoadValue(BulkInside, wanted.Material) : 0;
 
     /// <summary>The money for what has been done up to now.</summary>
     internal int EarnedMoney => Math.Max(0, (int)MathF.Ceiling(OwnProgress * metaData.Profit)) + CostsOfOthers;

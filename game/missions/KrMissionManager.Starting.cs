@@ -76,18 +76,18 @@ public partial class KrMissionManager
     /// and who takes another one there finds this among the offers.
     /// </summary>
     public IEnumerator StartNextMission(string nextMissionToStart, Action? missionStartedCallback,
-        Action<KrMission>? beforeMissionStartCallback)
+        Action<KrMission>? beforeMissionStartCallback, bool asksFirst = false)
     {
         following = nextMissionToStart;
-        return WaitForNextMission(nextMissionToStart, missionStartedCallback, beforeMissionStartCallback);
+        return WaitForNextMission(nextMissionToStart, missionStartedCallback, beforeMissionStartCallback, asksFirst);
     }
 
     private IEnumerator WaitForNextMission(string nextMissionToStart, Action? missionStartedCallback,
-        Action<KrMission>? beforeMissionStartCallback)
+        Action<KrMission>? beforeMissionStartCallback, bool asksFirst)
     {
         if (nextMissionToStart.Length == 0) yield break;
         int game = gamesLeft;
-        bool hasLooked = false;
+        bool hasLooked = asksFirst;
         double begin = Clock.UnscaledNow + SECONDS_BETWEEN_MISSIONS;
         while (IsPlayerBusy || Clock.UnscaledNow < begin)
         {

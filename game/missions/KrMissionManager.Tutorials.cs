@@ -29,8 +29,8 @@ public partial class KrMissionManager
     public static bool IsDozerTutorial(string missionUID) => missionUID.StartsWith(TUTORIAL_DOZER_SEARCH_PATTERN, StringComparison.Ordinal);
 
     /// <summary>
-    /// Who left on the result sheet of a mission finds the one begun that follows it, unless he has given that up before. A saved mission
-    /// that this version can't continue is kept instead.
+    /// Who left on the result sheet of a mission finds the one begun that follows it, unless he has given that up or left it for later.
+    /// A saved mission that this version can't continue is kept instead.
     /// </summary>
     public static void TryRestoreGameStartMissionChain()
     {
@@ -39,12 +39,15 @@ public partial class KrMissionManager
         KrMissionMetaData? next = all.Find(mission =>
             !mission.WasPlayed && !IsLeftToPlayer(mission)
             && all.Exists(last => last.nextMissionToStart == mission.missionID && last.WasPlayed));
-        if (next is not null) Instance.StartRoutine(Instance.StartNextMission(next.missionID, null, null));
+        if (next is null) return;
+        bool wasPutOff = KrProfileManager.ActiveProfile.HasPutOffMission(next.missionID);
+        Instance.StartRoutine(Instance.StartNextMission(next.missionID, null, null, asksFirst: wasPutOff));
     }
 
-    /// <summary>He finds it among the offers. The third of all stays the way into the game.</summary>
-    private static bool IsLeftToPlayer(KrMissionMetaData mission) =>
-        mission.missionID != START_TUTORIAL_03_ID && KrProfileManager.ActiveProfile.HasGivenUpMission(mission.missionID);
+    /// <summary>He finds it among the offers. The third of all stays the way into the game: who has put it off is asked again.</summary>
+    private static bool IsLeftToPlayer(KrMissionMetaData mission) => mission.missionID != START_TUTORIAL_03_ID
+        && (KrProfileManager.ActiveProfile.HasGivenUpMission(mission.missionID)
+            || KrProfileManager.ActiveProfile.HasPutOffMission(mission.missionID));
 
     /// <summary>Offers to explain how machines are repaired.</summary>
     public static void ShowMaintenanceTutorial()

@@ -8,12 +8,7 @@ namespace Kr.Mission;
 // What a step brings: its pay, once, or its material if it is given up.
 public partial class KrSubmission
 {
-    /// <summary>
-    /// The share of loose material that comes out again: a task counts as done before all of it is in, concrete from this share on.
-    /// </summary>
-    private const float RECOVERED = 0.7f;
-
-    /// <summary>Money that it has brought in earlier runs of the mission.</summary>
+    /// <summary>Wages that it has brought in earlier runs of the mission.</summary>
     private int paidBefore;
 
     /// <summary>Done to its end, it has earned all its pay. Who skips it again, or takes a lesson again, gets only what is new.</summary>
@@ -30,25 +25,34 @@ public partial class KrSubmission
     internal void RecallPay() => paidBefore = KrProfileManager.ActiveProfile.PaidFor(MissionID, UID);
 
     /// <summary>The money for what has been done up to now.</summary>
-    public int GetCurrentProfit() => Math.Max(0, WholeProfit - PaidBefore);
+    public int GetCurrentProfit() => MaterialCosts + WageLeft;
 
     /// <summary>What of it the player has earned himself. The bonus for his skills counts no more.</summary>
-    internal int GetOwnProfit() => Math.Max(0, GetCurrentProfit() - allConditions.Sum(static condition => condition.CostsOfOthers));
+    internal int GetOwnProfit() => PaidBefore > 0 ? WageLeft
+        : Math.Max(0, GetCurrentProfit() - allConditions.Sum(static condition => condition.CostsOfOthers));
 
     public int GetCurrentExperience()
     {
         int experience = Math.Max(0, allConditions.Sum(ExperienceOf));
-        return PaidBefore == 0 ? experience : (int)((long)experience * GetCurrentProfit() / Math.Max(1, WholeProfit));
+        return PaidBefore == 0 ? experience : (int)((long)experience * WageLeft / Math.Max(1, Wage));
     }
 
     /// <summary>With what an earlier run has brought.</summary>
     private int WholeProfit => IsChosen ? allConditions.Sum(static condition => condition.EarnedMoney) : 0;
 
+    /// <summary>The part of it that the player has spent on goods and material, and gets back each time. A lesson gives them.</summary>
+    private int MaterialCosts => Mission.metaData.IsLesson ? 0
+        : Math.Min(WholeProfit, KrMoney.Round(allConditions.Sum(static task => task.CostsOfGoods + task.ValueOfBulk)));
+
+    private int Wage => WholeProfit - MaterialCosts;
+
+    private int WageLeft => Math.Max(0, Wage - PaidBefore);
+
     /// <summary>Called when the mission ends, so that the next run knows what was paid.</summary>
     internal void NotePay()
     {
         if (!IsOver || !IsChosen || IsGivenUp) return;
-        KrProfileManager.ActiveProfile.NotePaid(MissionID, UID, PaysInFull ? 0 : Math.Max(WholeProfit, paidBefore));
+        KrProfileManager.ActiveProfile.NotePaid(MissionID, UID, PaysInFull ? 0 : Math.Max(Wage, paidBefore));
     }
 
     private static int ExperienceOf(KrMissionCondition condition)
@@ -89,15 +93,8 @@ public partial class KrSubmission
     private void GiveBackMaterial()
     {
         if (Mission.metaData.IsLesson) return;
-        float volume = 0, value = 0;
-        foreach (KrMissionCondition task in allConditions)
-        {
-            if (task.bulk is not { } bulk) continue;
-            float part = bulk.Volume * task.Progress * RECOVERED;
-            volume += part;
-            value += KrEconomyManager.Instance.GetLoadValue(part, bulk.Material);
-        }
-        int money = KrMoney.Round(value);
+        float volume = allConditions.Sum(static task => task.BulkInside);
+        int money = KrMoney.Round(allConditions.Sum(static task => task.ValueOfBulk));
         if (money <= 0) return;
         KrProfileManager.ActiveProfile.AdjustPlayerMoney(money);
         KrProfileManager.ActiveProfile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale, money);

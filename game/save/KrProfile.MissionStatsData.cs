@@ -14,6 +14,9 @@ public sealed partial class KrProfile
         /// <summary>Those that were over when the mission was given up. Who takes it again goes on after them.</summary>
         public readonly List<string> partsBehind = [];
 
+        /// <summary>It would have followed by itself on another mission, and the player has left it for later.</summary>
+        public bool isPutOff;
+
         protected override void Fields(KrRecordFields fields)
         {
             base.Fields(fields);
@@ -24,10 +27,11 @@ public sealed partial class KrProfile
                 fields.Of(ref money);
             });
             fields.After(3.0f).Of(partsBehind);
+            fields.After(3.1f).Of(ref isPutOff);
         }
 
         public bool Equals(MissionStatsData? other) =>
             other is not null && submissionStats.DictEquals(other.submissionStats) && paidParts.DictEquals(other.paidParts)
-            && partsBehind.SequenceEqual(other.partsBehind) && HasEqualTimes(other);
+            && partsBehind.SequenceEqual(other.partsBehind) && isPutOff == other.isPutOff && HasEqualTimes(other);
     }
 }

@@ -102,6 +102,12 @@ public sealed partial class KrProfile
     internal bool HasGivenUpMission(string missionID) =>
         Data.PlayerStats.missionStats.TryGetValue(missionID, out MissionStatsData? stats) && stats.abortCounter > 0;
 
+    /// <summary>He was asked whether it may begin, and said "Later".</summary>
+    internal bool HasPutOffMission(string missionID) =>
+        Data.PlayerStats.missionStats.TryGetValue(missionID, out MissionStatsData? stats) && stats.isPutOff;
+
+    internal void PutOffMission(string missionID) => MissionStats(missionID).isPutOff = true;
+
     public List<string> GetFinishedMissions() =>
         [.. from mission in Data.PlayerStats.missionStats.Values where mission.completionCounter > 0 select mission.UID];
 

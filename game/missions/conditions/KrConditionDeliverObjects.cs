@@ -78,6 +78,9 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
 
     internal override int CostsOfOthers => costsOfCrew;
 
+    internal override float CostsOfGoods => costsOfCrew + OwnProgress * metaData.requiredCargoObjects.Sum(
+        static cargo => KrEconomyManager.Instance.GetTotalCargoPrice(cargo.Key, cargo.Value));
+
     /// <summary>Pieces came right into their slots: the client pays what they have cost, and no wage.</summary>
     internal void NoteCrew(int pieces, int costs)
     {

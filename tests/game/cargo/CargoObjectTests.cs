@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 using static Kr.UI.KrUIContextMenu.ContextMenuFunction;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
@@ -44,6 +45,21 @@ public class CargoObjectTests : CargoFixture
 
         piece.data.isMissionObject = true;
         Assert.Equal([Cargo_HookInfo], Enabled(piece));
+    }
+
+    /// <summary>"Throw away" lies beside "To the warehouse", and a beam for 2,000 was gone at once.</summary>
+    [Fact]
+    public void Nothing_is_thrown_away_before_the_player_has_said_yes()
+    {
+        Action? yes = null;
+        void Note(KrUIWindowData window) => yes = (window as KrUIConfirmWindow.KrUIConfirmWindowData)?.actionAccept;
+        KrCargoManager.CargoRef piece = Put(Bricks);
+        KrUIWindowController.Requested += Note;
+        piece.obj!.GetContextItems().Single(static item => item.Function == Cargo_Destroy).callback();
+        KrUIWindowController.Requested -= Note;
+        Assert.Single(Cargo.GetCargosById(Bricks, excludeMissionObjects: false));
+        yes!();
+        Assert.Empty(Cargo.GetCargosById(Bricks, excludeMissionObjects: false));
     }
 
     [Theory]

@@ -1,9 +1,12 @@
 using Kr;
+using Kr.Engine;
 using Kr.FileSystem;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachine;
 
 namespace Game.Tests;
@@ -71,7 +74,7 @@ public class FairTradeTests : CompanyFixture
         KrBulkCargoComponent bed = Fleet.GetMachine(Truck)!.GetInChildren<KrBulkCargoComponent>()!;
         bed.FillState = 0.5f;
         int money = Profile.PlayerMoney;
-        KrActionSetMachineFill empty = new Kr.Engine.SceneObject("Empty").Add<KrActionSetMachineFill>(static fill =>
+        KrActionSetMachineFill empty = new SceneObject("Empty").Add<KrActionSetMachineFill>(static fill =>
         {
             fill.holders.machineID = Truck;
             fill.fillValue = 0;
@@ -89,7 +92,7 @@ public class FairTradeTests : CompanyFixture
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
         bed.FillState = 0.2f;
         IdleManager.Add<KrMissionManager>();
-        KrMission mission = new Kr.Engine.SceneObject("Mission").Add<KrMission>();
+        KrMission mission = new SceneObject("Mission").Add<KrMission>();
         KrMissionManager.Instance.currentMission = mission;
         mission.Gifts.Note(Fleet.GetMachine(Loader)!);
         mission.Gifts.Pass(Fleet.GetMachine(Loader)!, truck); // also if it comes out of another machine
@@ -108,13 +111,13 @@ public class FairTradeTests : CompanyFixture
     {
         Own(Loader, Truck);
         IdleManager.Add<KrMissionManager>();
-        KrMission mission = new Kr.Engine.SceneObject("Mission").Add<KrMission>();
+        KrMission mission = new SceneObject("Mission").Add<KrMission>();
         KrMissionManager.Instance.currentMission = mission;
         KrMachine lent = Fleet.GetMachine(Loader)!, truck = Fleet.GetMachine(Truck)!;
         KrBulkCargoComponent load = lent.GetInChildren<KrBulkCargoComponent>()!, bed = truck.GetInChildren<KrBulkCargoComponent>()!;
         mission.Gifts.Note(lent);
         load.FillState = 0.5f;
-        var hopper = new Kr.Engine.SceneObject("Hopper", truck.Object) { Layer = (int)KrLayer.DigableGround };
+        var hopper = new SceneObject("Hopper", truck.Object) { Layer = (int)KrLayer.DigableGround };
         hopper.Add<KrBulkCargoWrapperComponent>(beds =>
         {
             beds.machine = truck;
@@ -175,6 +178,28 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal(75_000, Economy.GetMachineResellingValue(Loader));
         Assert.True(Fleet.BuyVehicle(Truck, Home, priceFactor: 0.5f));
         Assert.Equal(30_000, Economy.GetMachineResellingValue(Truck));
+    }
+
+    /// <summary>The company's first page named the whole price, and hid the way to a machine that an offer had made affordable.</summary>
+    [Fact]
+    public void A_machine_s_sheet_names_the_price_that_the_dealer_takes()
+    {
+        Own(Loader);
+        Profile.AdjustPlayerMoney(20_000 - Profile.PlayerMoney);
+        KrFirebase.VehicleDiscountEnabled = true;
+        try
+        {
+            SceneObject canvas = KrUIRootElement.NewCanvas("Sheet", KrUILayer.Menu);
+            var card = new Area(0, 0, 500, 900);
+            new MachineSheet(Kit.On(canvas), ref card).Show(Entry(Truck));
+            string[] told = [.. canvas.GetAllInChildren<Text>().Select(static text => text.Content)];
+            Assert.Contains(MoneyText.Plain(40_000), told);
+            Assert.Contains(Written.Percent(0.5f), told);
+            Profile.AdjustPlayerMoney(20_000);
+            Assert.True(Fleet.BuyVehicle(Truck, Home, KrEconomyManager.OfferFactor));
+            Assert.Equal(0, Profile.PlayerMoney);
+        }
+        finally { KrFirebase.VehicleDiscountEnabled = false; }
     }
 
     [Theory, InlineData(float.NaN), InlineData(-1000), InlineData(1e9f), InlineData(float.PositiveInfinity)]

@@ -124,6 +124,34 @@ public class CargoTaskTests : SiteFixture
         Assert.Equal(expected, Profile.PlayerMoney - money);
     }
 
+    /// <summary>Nobody works for the same wage twice, but the pallet that he had set was gone each time.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_skips_a_delivery_again_gets_back_what_he_has_bought_for_it(bool isSetByCrew)
+    {
+        int[] paid = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            KrMission mission = Create(Slots);
+            TaskOf(mission).metaData.profit = 5000;
+            Start(mission);
+            var task = (KrConditionDeliverObjects)TaskOf(mission);
+            if (isSetByCrew) WantedCargo.Buy(KrMissionCargo.FindEntry(Bricks)!, 1, task);
+            else task.triggers[0].ClearTrigger(removeFromCondition: true, fulfill: true, buyCargo: false);
+            Frames(mission, 5);
+            int before = PaidByClients();
+            for (int part = 0; part < 2; part++)
+            {
+                mission.SkipCurrentSubmission();
+                Frames(mission, 30);
+            }
+            Assert.False(mission);
+            return PaidByClients() - before;
+        })];
+        Assert.Equal(isSetByCrew ? [1000, 1000, 1000] : [2500, 1000, 1000], paid);
+    }
+
+    private static int PaidByClients() => Profile.Data.CurrentSheet.Transactions
+        .Where(static row => row.TransactionItem == TransactionItem.Mission).Sum(static row => row.Value);
+
     [Theory, InlineData(false), InlineData(true)]
     public void Goods_that_nobody_has_paid_for_go_back_to_the_warehouse(bool isGivenUp)
     {

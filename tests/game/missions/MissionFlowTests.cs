@@ -199,6 +199,27 @@ public class MissionFlowTests : MissionsFixture
         Assert.Equal(expected, KrMissionManager.Instance.IsNextWaiting);
     }
 
+    /// <summary>He had said "Later", and found it begun when he came back. Only the way into the game is offered once more.</summary>
+    [Theory]
+    [InlineData("Second", false)]
+    [InlineData(KrMissionManager.START_TUTORIAL_03_ID, true)]
+    public void What_was_left_for_later_stays_among_the_offers(string next, bool isAskedAgain)
+    {
+        Action? later = null;
+        void Note(KrUIWindowData window) => later ??= (window as KrUIConfirmWindow.KrUIConfirmWindowData)?.actionCancel;
+        KrMissionManager.Instance.allMissionMetaDatas =
+            [new() { missionID = "First", nextMissionToStart = next }, new() { missionID = next }];
+        Profile.IncreaseFinishedMission("First", 10, isTutorial: false);
+        KrUIWindowController.Requested += Note;
+        MissionFacts.AskToFollow(next, static () => { });
+        KrUIWindowController.Requested -= Note;
+        later!();
+        Assert.True(Kr.Persistence.KrSerializableObjectManager.SerializeProfile());
+        Reload();
+        KrMissionManager.TryRestoreGameStartMissionChain();
+        Assert.Equal(isAskedAgain, KrMissionManager.Instance.IsNextWaiting);
+    }
+
     [Fact]
     public void A_lesson_for_several_machines_is_one_new_mission()
     {

@@ -44,6 +44,7 @@ public class SaveProfileRecordTests : SaveFixture
     [InlineData("2.9")]
     [InlineData("3.0")]
     [InlineData("3.1")]
+    [InlineData("3.2")]
     public void Profiles_of_all_versions_load(string version)
     {
         File.WriteAllBytes(KrProfileManager.GetActiveProfileDataPath(KrProfileSlot.Slot01),
@@ -89,6 +90,7 @@ public class SaveProfileRecordTests : SaveFixture
             .. SaveBytes.Of(1, "House", 1u, 1u, 100f, 100f, 100f, 1, "Pit", 1u, 0u, 40f, 40f, 40f, 0u, 1, "Dig", 1u, 0u, 20f, 20f, 20f, 0u),
             .. After(2.9f, [1, "Pit", 300], [0]),
             .. After(3.0f, [1, "Pit"], [0]),
+            .. After(3.1f, [true], [false]),
             .. After(0.4f, [1, "House"], [0]),
             .. After(0.5f, [1, 14], [0]),
             .. After(2.1f, [1, 1, 1, "Hero"], [0, 0]),

@@ -28,6 +28,15 @@ public sealed class NextMissionTests : UiFixture
         Assert.Equal(isAsked, KrUIWindowController.Instance.confirmWindow.IsOpen);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_had_left_it_for_later_is_asked_again(bool wasPutOff)
+    {
+        KrMissionManager missions = IdleManager.Add<KrMissionManager>();
+        new SceneObject("company").Add<Company>().StartRoutine(missions.StartNextMission("Next", null, null, asksFirst: wasPutOff));
+        Pass(4);
+        Assert.Equal((false, wasPutOff), (missions.IsNextWaiting, KrUIWindowController.Instance.confirmWindow.IsOpen));
+    }
+
     /// <summary>It began right after somebody had left a dealer, and unasked if he had only glanced at the company's menu.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void The_next_mission_waits_anew_after_each_menu(bool isCompany)

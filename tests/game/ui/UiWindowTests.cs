@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Kr;
 using Kr.Engine;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.UI;
 using static Kr.KrAdministration;
 using Ask = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
@@ -37,13 +38,19 @@ public sealed class UiWindowTests : UiFixture
     [Fact]
     public void Who_leaves_the_next_mission_for_later_is_told_where_missions_are()
     {
-        MissionFacts.AskToFollow("Next", Tell("begun"));
-        Pass(0.5f);
-        Assert.False(Windows.messageWindow.IsOpen);
-        Click(Confirm.sheet.buttonCancel);
-        Pass(1);
-        Assert.True(Windows.messageWindow.IsOpen);
-        Assert.Empty(Told);
+        KrProfileManager.Init();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        try
+        {
+            MissionFacts.AskToFollow("Next", Tell("begun"));
+            Pass(0.5f);
+            Assert.False(Windows.messageWindow.IsOpen);
+            Click(Confirm.sheet.buttonCancel);
+            Pass(1);
+            Assert.True(Windows.messageWindow.IsOpen);
+            Assert.Empty(Told);
+        }
+        finally { KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined); }
     }
 
     /// <summary>"Something is in the way" was gone after five seconds, and the machine still stood there.</summary>

@@ -73,7 +73,7 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
     private void ShowWayOn()
     {
         bool canBuy = next is { IsUnlocked: true } && KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null
-            && KrEconomyManager.HasMoneyFor(KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(next.machineID)));
+            && KrEconomyManager.HasMoneyFor(KrEconomyManager.Instance.GetMachineOffer(next.machineID));
         KrUIButton way = KrMissionManager.IsMissionActive || MissionFacts.CountNew() == 0 ? canBuy ? toTrader : toMachines
             : MissionFacts.HasNewLesson() ? toLessons : toMissions;
         foreach (KrUIButton button in new[] { toLessons, toMissions, toTrader, toMachines }) button.Object.SetActive(button == way);

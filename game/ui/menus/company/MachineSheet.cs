@@ -93,7 +93,7 @@ public sealed class MachineSheet
     /// <summary>How much of its price the company has.</summary>
     private void ShowSavings(KrMachine.MachineData machine)
     {
-        float price = MathF.Max(1, KrEconomyManager.Instance.GetMachinePrice(machine.machineID));
+        float price = MathF.Max(1, KrEconomyManager.Instance.GetMachineOffer(machine.machineID));
         float share = MathF.Min(1, KrProfileManager.ActiveProfile.PlayerMoney / price);
         conditionIcon.Sprite = Icons.Find("x50_Icons_Money");
         conditionBar.Jump(share);
@@ -121,7 +121,7 @@ public sealed class MachineSheet
         KrEconomyManager economy = KrEconomyManager.Instance;
         int amount = KrMoney.Round(machine.machineExistence switch
         {
-            None => economy.GetMachinePrice(machine.machineID),
+            None => economy.GetMachineOffer(machine.machineID),
             Rented => economy.GetMachineRentalCosts(machine.machineID),
             _ => economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false),
         });

@@ -106,8 +106,11 @@ internal static class MissionFacts
 
     /// <summary>Asks whether the mission that would follow by itself may begin. Left for later, it stays among the offers.</summary>
     public static void AskToFollow(string missionID, Action begin) => KrUIWindowController.ShowConfirmWindow(
-        KrTextManager.GetTranslation(missionID), KrText.startContractConfirmText.Translate(), begin, KrUIHUDController.TellWayToMissions,
-        KrText.missions_accept.Translate(), KrText.LaterButton.Translate());
+        KrTextManager.GetTranslation(missionID), KrText.startContractConfirmText.Translate(), begin, () =>
+        {
+            KrProfileManager.ActiveProfile.PutOffMission(missionID);
+            KrUIHUDController.TellWayToMissions();
+        }, KrText.missions_accept.Translate(), KrText.LaterButton.Translate());
 
     /// <summary>Tells the player what the mission needs and starts it, if the player wants that.</summary>
     public static void AskToStart(KrMissionMetaData mission)

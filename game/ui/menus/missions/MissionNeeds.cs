@@ -156,7 +156,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     private static string DescribeLack(KrMachine.MachineData? offer)
     {
         if (offer is null) return KrText.missions_machineNone.Translate();
-        string price = MoneyText.Plain(KrEconomyManager.Instance.GetMachinePrice(offer.machineID));
+        string price = MoneyText.Plain(KrEconomyManager.Instance.GetMachineOffer(offer.machineID));
         return KrText.missions_machineForSale.Translate(KrTextManager.GetTranslation(offer.machineID), price);
     }
 }

@@ -55,7 +55,7 @@ internal sealed class NeededMachines
         if (need.Own is not { } own)
         {
             Write(line, "x50_Icons_Fail", offer is null ? need.Name : KrTextManager.GetTranslation(offer.machineID), Palette.BrightRed,
-                offer is null ? "" : MoneyText.Plain(KrEconomyManager.Instance.GetMachinePrice(offer.machineID)));
+                offer is null ? "" : MoneyText.Plain(KrEconomyManager.Instance.GetMachineOffer(offer.machineID)));
             line.Place.Color = Palette.Yellow;
             return;
         }

@@ -77,9 +77,8 @@ internal sealed class TraderCard
         if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
         else needed.SetActive(false);
         KrEconomyManager economy = KrEconomyManager.Instance;
-        float factor = KrFirebase.VehicleDiscountEnabled ? KrFirebase.VehicleDiscountValue : 1;
-        Price = KrMoney.Round(economy.GetMachinePrice(machine.machineID) * factor);
-        ShowDiscount(factor);
+        Price = economy.GetMachineOffer(machine.machineID);
+        ShowDiscount();
         name.Content = KrTextManager.GetTranslation(machine.machineID);
         kind.Content = $"{machine.KindName}: {KrMachineFigures.DescribeJobs(machine)}";
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
@@ -101,9 +100,10 @@ internal sealed class TraderCard
         figures.Content = isModelThere || KrMachineFigures.IsKnown(machine) ? KrMachineFigures.Describe(machine) : "";
 
     /// <summary>What the player's skills and a special offer take off the price.</summary>
-    private void ShowDiscount(float factor)
+    private void ShowDiscount()
     {
-        int percentage = KrMoney.Round((1 - KrSkillSystem.SkillProperties.GetMachinePurchaseDiscount() * factor) * 100);
+        float share = KrSkillSystem.SkillProperties.GetMachinePurchaseDiscount() * KrEconomyManager.OfferFactor;
+        int percentage = KrMoney.Round((1 - share) * 100);
         if (percentage > 0) discount.SetStatus(KrText.cargo_discount.Translate(percentage), Palette.Lime);
         else discount.SetActive(false);
     }
