@@ -148,7 +148,8 @@ public partial class KrUIManager
 
     public void OnControllerBumperRight(ButtonState state)
     {
-        if (Foreground == KrForeground.Garage) vehicleHallController.OnControllerRightBumper(state);
+        if (Foreground == KrForeground.Question) ActiveWindow!.OnControllerBumperRight(state);
+        else if (Foreground == KrForeground.Garage) vehicleHallController.OnControllerRightBumper(state);
         else if (Foreground == KrForeground.List) KrUIWindowController.OpenSelection!.OnBumperRight(state);
         else if (state == ButtonState.Up && Foreground == KrForeground.Page) ActiveMenu!.OnControllerBumperRight();
     }

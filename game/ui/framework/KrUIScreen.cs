@@ -102,7 +102,13 @@ public abstract partial class KrUIScreen : KrBehaviour
         RefreshImmediate(); // another wish of the same frame may have filled it already
     }
 
-    public virtual bool ShowPreviousScreen() => PreviousScreen && menu.ShowScreen(PreviousScreen.screenType);
+    /// <summary>Who goes back is done with the page: next time he doesn't begin on the button that led away.</summary>
+    public virtual bool ShowPreviousScreen()
+    {
+        if (!PreviousScreen || !menu.ShowScreen(PreviousScreen.screenType)) return false;
+        LastActiveNavigationElement = null;
+        return true;
+    }
 
     /// <summary>Goes to a screen from which the player comes back to this one, wherever it has its usual place.</summary>
     public void LeadTo(ScreenType screen)

@@ -31,9 +31,7 @@ public partial class KrUIHUDController
     public void UpdateHUDHelper()
     {
         helpController!.UpdateFiller();
-        // With nothing below the hook, A only leads to the menu of the place.
-        vInputSpecialAction.Cap.HidesPad = helpController.ContainsType(HelpType.LocationMenu)
-            && KrMachineManager.CurrentMachine is { } machine && machine && machine.hookComponents.Length > 0;
+        helpController.IsActionOffered = vInputSpecialAction.Object.ActiveSelf && vInputSpecialAction.Enabled;
     }
 
     /// <summary>Tells the player of the location on which the machine stands.</summary>

@@ -20,10 +20,25 @@ public partial class KrUIHUDHelpController
         EventSystem.DeviceChanged.Add(OnDeviceChanged);
     }
 
+    /// <summary>A takes a load up or lets it go now, and its button says so. The menu of the place, for which A is held, waits.</summary>
+    public bool IsActionOffered
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            OnDeviceChanged(EventSystem.Device);
+        }
+    }
+
     private void OnDeviceChanged(UsedDevice device)
     {
-        foreach (KrUIHUDHelpTemplate item in helpItems) item.ShowFor(device);
+        foreach (KrUIHUDHelpTemplate item in helpItems) Show(item, device);
     }
+
+    private void Show(KrUIHUDHelpTemplate item, UsedDevice device) =>
+        item.ShowFor(device, isWaiting: IsActionOffered && item.Type == HelpType.LocationMenu);
 
     /// <summary>There is one line of each type; a second call only changes it.</summary>
     public KrUIHUDHelpTemplate AddItem(HelpType type, KrText text, KrMenuControllerButtons spriteOne,
@@ -37,6 +52,7 @@ public partial class KrUIHUDHelpController
             helpItems.Add(item);
         }
         item.Setup(type, text, spriteOne, spriteTwo, textColor);
+        Show(item, EventSystem.Device);
         return item;
     }
 

@@ -92,7 +92,6 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         hasSecond = spriteTwo is not null;
         if (spriteTwo is { } second) imageTwo.Sprite = KrUIManager.GetPadIcon(second);
         cap.ChangeInRow(KeyFor(type));
-        ShowFor(EventSystem.Device);
         UpdateText();
     }
 
@@ -112,14 +111,15 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         _ => KeyCode.None,
     };
 
-    internal void ShowFor(UsedDevice device)
+    /// <param name="isWaiting">The gamepad's button does something else for now.</param>
+    internal void ShowFor(UsedDevice device, bool isWaiting)
     {
         bool isPad = device == UsedDevice.Gamepad;
         imageOne.Object.SetActive(isPad);
         textPlus.Object.SetActive(isPad && hasSecond);
         imageTwo.Object.SetActive(isPad && hasSecond);
         cap.Object.SetActive(!isPad);
-        Object.SetActive(isPad || cap.Key != KeyCode.None);
+        Object.SetActive(isPad ? !isWaiting : cap.Key != KeyCode.None);
     }
 
     public void SetFillstate(float value, float threshold)

@@ -33,6 +33,7 @@ public sealed class KrUIStartScreenProfileDetails : KrUIScreen
         card.Button(buttons.CutLeft(200), KrText.UILegend_Back, () => ShowPreviousScreen());
         buttonStartGame = card.Button(buttons.CutRight(300, 24), KrText.startScreen_continue, StartGame, Rank.Main, "x50_Icons_Drive", "A");
         card.Button(buttons.CutRight(300), KrText.startScreen_editProfileTitle, () => menu.ShowScreen(ScreenType.StartProfileEditDelete));
+        buttonStartGame.StateChanged.Add(_ => { if (IsOpen) ShowKeys(); });
         NavigationStartElement = buttonStartGame;
         legend = page.Legend(new(96, 972, 1728, 52));
     }
@@ -56,7 +57,14 @@ public sealed class KrUIStartScreenProfileDetails : KrUIScreen
         StartMenu.SelectedSlot.SetProfileData(KrProfileManager.ActiveSlot, showCloud: true, showBottomBar: true);
         StartMenu.SelectedSlot.ShowSlot(true);
         buttonStartGame.SetActive(true);
-        legend.Set(("A", KrText.UILegend_StartGame.Translate()), ("B", KrText.UILegend_Back.Translate()));
+        ShowKeys();
+    }
+
+    private void ShowKeys()
+    {
+        bool isStarting = buttonStartGame.State is SelectableState.Selected or SelectableState.Pressed;
+        KrText choose = isStarting ? KrText.UILegend_StartGame : KrText.UILegend_Confirm;
+        legend.Set(("A", choose.Translate()), ("B", KrText.UILegend_Back.Translate()));
     }
 
     public override void ClearScreen()

@@ -24,7 +24,7 @@ public readonly partial struct Kit
         row.UiRect.Stretch(24, 0, 24, 0);
         row.Spacing = 12;
         row.Alignment = new(0.5f);
-        if (key is not null) Key(row.Object, key, rank == Rank.Main);
+        if (key is not null) HideUnlessPressed(Key(row.Object, key, rank == Rank.Main), button);
         Image? image = icon is null ? null : InRow(row.Object, icon, 40);
         if (image) look.With(image, front);
         KrUIText label = row.Object.AddChild<KrUIText>("Label");

@@ -3,23 +3,39 @@ namespace Kr.UI;
 public readonly partial struct Kit
 {
     /// <summary>The letter or icon of a gamepad button, seen while the gamepad is used.</summary>
-    internal static void Key(SceneObject row, string key, bool onYellow)
+    internal static SceneObject Key(SceneObject row, string key, bool onYellow)
     {
         Image plate = row.AddChild<Image>("Key");
         plate.Color = onYellow ? Palette.OnYellow : Palette.Text;
         plate.Corner = 20;
         plate.IsPointerTarget = false;
-        float width = MathF.Max(40, Lettering.SmallStrong.Measure(key) + 24);
-        plate.Object.Add<LayoutElement>(e => e.SetSize(width, 40));
+        plate.Object.Add<LayoutElement>();
         Text letter = plate.Object.AddChild<Text>("Letter");
         letter.UiRect.Stretch();
         Lettering.SmallStrong.ApplyTo(letter);
-        letter.Content = key;
         letter.Align = TextAlign.Center;
         letter.Wraps = false;
         letter.Color = onYellow ? Palette.Text : Palette.OnYellow;
         letter.IsPointerTarget = false;
         row.GetOrAdd<PadOnly>().Add(plate.Object);
+        ChangeKey(plate.Object, key);
+        return plate.Object;
+    }
+
+    internal static void ChangeKey(SceneObject plate, string key)
+    {
+        const float Height = 40, Room = 24;
+        plate.Get<LayoutElement>()!.SetSize(MathF.Max(Height, Lettering.SmallStrong.Measure(key) + Room), Height);
+        plate.GetInChildren<Text>(includeInactive: true)!.Content = key;
+    }
+
+    /// <summary>A presses what is selected. On any other button it would promise what it doesn't do.</summary>
+    private static void HideUnlessPressed(SceneObject key, Selectable button)
+    {
+        CanvasGroup fader = key.Add<CanvasGroup>();
+        Text letter = key.GetInChildren<Text>(includeInactive: true)!;
+        button.StateChanged.Add(change => fader.Alpha =
+            letter.Content == "A" && change.State is SelectableState.Normal or SelectableState.Highlighted ? 0 : 1);
     }
 
     /// <summary>What the gamepad's buttons do here, at the right end of a row.</summary>

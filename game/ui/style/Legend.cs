@@ -1,11 +1,34 @@
+using Kr.Localization;
+
 namespace Kr.UI;
 
+/// <summary>A control whose value keys and gamepad change by a push to the side. A does nothing there.</summary>
+internal interface ISteppedControl;
+
 /// <summary>A row of gamepad keys with what they do. Seen only while the gamepad is used.</summary>
-public sealed class Legend : UiComponent
+public sealed class Legend : UiComponent, IFrameHook
 {
+    private (string Key, string Text)[] entries = [];
     private SceneObject? row;
+    private bool isStepping;
 
     public void Set(params ReadOnlySpan<(string Key, string Text)> entries)
+    {
+        this.entries = entries.ToArray();
+        Show();
+    }
+
+    /// <summary>What A does depends on the control that is selected.</summary>
+    public void OnFrame()
+    {
+        bool isStepped = EventSystem.Current is { } system && system && system.Selected is { } selected && selected
+            && selected.Get<Selectable>() is ISteppedControl;
+        if (isStepped == isStepping) return;
+        isStepping = isStepped;
+        Show();
+    }
+
+    private void Show()
     {
         if (row == null)
         {
@@ -17,6 +40,10 @@ public sealed class Legend : UiComponent
             Object.GetOrAdd<PadOnly>().Add(row);
         }
         row.Transform.DestroyChildren(immediate: true);
-        foreach (var (key, text) in entries) Kit.LegendEntry(row, key, text);
+        foreach (var (key, text) in entries)
+        {
+            if (isStepping && key == "A") Kit.LegendEntry(row, "L", KrText.settings_change.Translate());
+            else Kit.LegendEntry(row, key, text);
+        }
     }
 }

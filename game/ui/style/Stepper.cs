@@ -1,7 +1,7 @@
 namespace Kr.UI;
 
 /// <summary>One of several values between two arrows. Keys to the left and right step through them.</summary>
-public class Stepper : Selectable
+public class Stepper : Selectable, ISteppedControl
 {
     private IReadOnlyList<string> options = [];
     private int index;

@@ -55,7 +55,7 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
             kit.Button(below[2], KrText.delete, DeleteLast, key: "X"),
         ]);
         grid.Add([sheet.buttonCancel, sheet.buttonAccept]);
-        sheet.buttonAccept.Object.FindChild("Content/Key")!.Destroy(); // A presses the chosen letter here
+        sheet.SetAcceptKey("RB"); // A presses the chosen letter here
         FadeContent(Motion.Window, sheet.UiRect);
     }
 
@@ -164,6 +164,11 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
     public override void OnControllerFilterButton(KrInputManager.ButtonState state)
     {
         if (state == KrInputManager.ButtonState.Up) DeleteLast();
+    }
+
+    public override void OnControllerBumperRight(KrInputManager.ButtonState state)
+    {
+        if (state == KrInputManager.ButtonState.Up) OnAccept();
     }
 
     private void OnAccept() => Answer(() =>

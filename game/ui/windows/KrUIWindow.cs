@@ -95,6 +95,8 @@ public abstract class KrUIWindow : KrBehaviour
 
     public virtual void OnControllerHelpButton(KrInputManager.ButtonState state) { }
 
+    public virtual void OnControllerBumperRight(KrInputManager.ButtonState state) { }
+
     public virtual void InputModeChanged(bool useController) { }
 
     /// <summary>An object for the content, which fades as a whole. <paramref name="sheet"/> also grows a little as it appears.</summary>

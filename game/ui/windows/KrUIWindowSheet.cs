@@ -150,5 +150,5 @@ public sealed class KrUIWindowSheet : UiComponent
     }
 
     /// <summary>The gamepad button that accepts.</summary>
-    public void SetAcceptKey(string key) => buttonAccept.Object.FindChild("Content/Key/Letter")!.Get<Text>()!.Content = key;
+    public void SetAcceptKey(string key) => Kit.ChangeKey(buttonAccept.Object.FindChild("Content/Key")!, key);
 }

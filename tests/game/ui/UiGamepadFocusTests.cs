@@ -51,6 +51,24 @@ public sealed class UiGamepadFocusTests : UiFixture
         Assert.Equal(["select", "submit", "deselect"], Told);
     }
 
+    /// <summary>"A Buy" stood beside the number of pieces, where A did nothing, and on a button that wasn't selected.</summary>
+    [Fact]
+    public void A_is_named_for_what_is_selected()
+    {
+        EventSystem.Device = UsedDevice.Gamepad;
+        var kit = Kit.On(KrUIRootElement.NewCanvas("Page", KrUILayer.Menu));
+        Legend legend = kit.Legend(new(0, 900, 1600, 52), ("A", "Buy"));
+        Stepper pieces = kit.Amount(new(0, 0, 400, 64), 1, 9, 1);
+        Button buy = kit.Button(new(0, 100, 400, 64), "Buy", key: "A");
+        foreach (Selectable chosen in (Selectable[])[buy, pieces, buy])
+        {
+            chosen.Select();
+            Frames(2);
+            Assert.Equal(chosen == buy ? "A" : "L", legend.Object.GetInChildren<Text>()!.Content);
+            Assert.Equal(chosen == buy ? 1 : 0, buy.Object.GetInChildren<CanvasGroup>()!.Alpha);
+        }
+    }
+
     [Fact]
     public void A_text_is_chosen_letter_by_letter_and_the_focus_comes_back()
     {
@@ -65,5 +83,12 @@ public sealed class UiGamepadFocusTests : UiFixture
         letters.OnBackButton(ButtonState.Up);
         Pass(1);
         Assert.Equal((false, "Ann", wrapper.Object), (letters.IsOpen, field.Value, EventSystem.Current!.Selected));
+
+        wrapper.OnSubmit(new UiEvent());
+        Pass(1);
+        EventSystem.Current!.Selected!.Get<Button>()!.OnSubmit(new UiEvent());
+        KrUIManager.Instance.OnControllerBumperRight(ButtonState.Up); // "RB Okay", from any letter
+        Pass(1);
+        Assert.Equal((false, "Q"), (letters.IsOpen, field.Value));
     }
 }

@@ -1,7 +1,7 @@
 namespace Kr.UI;
 
 /// <summary>Lets keys and gamepad step through a value outside the settings pages: a slider, or two arrows.</summary>
-public sealed class KrUIControllerSettingsNavigationWrapper : Selectable
+public sealed class KrUIControllerSettingsNavigationWrapper : Selectable, ISteppedControl
 {
     public KrUIButton? decreaseButton, increaseButton;
     [Unused] public Slider? slider;

@@ -69,7 +69,6 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     {
         tabs.SetNames([.. from page in pages select page.Name.Translate()], tabs.Chosen);
         trader.Object.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null);
-        ShowKeys(canStore: true);
         Show(0);
     }
 
@@ -120,6 +119,8 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         items.AddRange(KrMachineNeed.Sort(Fleet.AllMachineData.Where(machine =>
             machine.ShowInMotorPool && (jobs.Length == 0 || Array.Exists(jobs, machine.HasMachineCategory))), needed));
         nothing.SetActive(items.Count == 0);
+        if (items.Count == 0) frame.ShowKeys(("A", KrText.UILegend_Confirm));
+        else ShowKeys(canStore: true);
         Scroller.ReloadData(from);
         ShowNumbers();
         NavigationStartElement = selected is not null ? ButtonOf(selected) : null;

@@ -87,6 +87,10 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         AddNeeds(MissionNeeds.Machines(Mission.metaData));
     }
 
+    /// <summary>While a mission runs, this is the first page of its room, and the offers lie beside it.</summary>
+    public override bool ShowPreviousScreen() =>
+        PreviousScreen is KrUICompanyScreenMissions offers && offers ? offers.ShowPreviousScreen() : base.ShowPreviousScreen();
+
     public override void ClearScreen() => list.Content!.DestroyChildren(immediate: true);
 
     private void AddStep(KrSubmission step)

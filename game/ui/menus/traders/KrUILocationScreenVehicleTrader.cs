@@ -240,9 +240,8 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
 
     private void Buy() => Acquire(KrText.fleet_buyHeader, KrText.trader_buyText, MoneyText.Paid(card.Price), KrText.fleet_buy, () =>
     {
-        bool isCheaper = KrFirebase.VehicleDiscountEnabled;
-        if (!Fleet.BuyVehicle(chosen!.machineID, Here, isCheaper ? KrFirebase.VehicleDiscountValue : 1)) return false;
-        if (isCheaper) KrFirebase.VehicleDiscountEnabled = false;
+        if (!Fleet.BuyVehicle(chosen!.machineID, Here, KrEconomyManager.OfferFactor)) return false;
+        if (KrFirebase.VehicleDiscountEnabled) KrFirebase.VehicleDiscountEnabled = false;
         return true;
     });
 
@@ -295,6 +294,9 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             KrText place = isAtHome ? KrText.trader_waitsHome : KrText.trader_waitsHere;
             KrUIWindowController.ShowMessageWindow(place.Translate(KrUIHelper.GetColoredMachineName(machine.machineID)), 3);
         }
-        if (IsOpen) RefreshScreen(immediate: true);
+        if (!IsOpen) return;
+        RefreshScreen(immediate: true);
+        // Another machine stands there now: the next press must not buy that one, too.
+        if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
     }
 }

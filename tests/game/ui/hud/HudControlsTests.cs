@@ -339,6 +339,21 @@ public sealed class HudControlsTests : UiFixture
             (Hud.rightStick.iconTop!.Color, Hud.rightStick.iconRight!.Color));
     }
 
+    /// <summary>Over a pallet at the merchant's, A had two names, or the hook's button had none.</summary>
+    [Fact]
+    public void A_leads_to_the_place_only_while_the_hook_has_nothing_to_take()
+    {
+        EventSystem.Device = UsedDevice.Gamepad;
+        KrUIHUDHelpTemplate place = KrUIHUDController.AddHelpItem(
+            KrUIHUDHelpController.HelpType.LocationMenu, Kr.Localization.KrText.BuildingMerchant, KrMenuControllerButtons.A)!;
+        foreach (bool isOverPallet in new[] { false, true, false })
+        {
+            Hud.SetupSpecialActionButton(isOverPallet, isOverPallet, KrMachineCategory.Hook);
+            Hud.UpdateHUDHelper();
+            Assert.Equal((!isOverPallet, isOverPallet), (place.Object.ActiveSelf, Hud.vInputSpecialAction.Object.ActiveSelf));
+        }
+    }
+
     [Fact]
     public void There_is_one_line_of_help_for_each_action()
     {
