@@ -63,14 +63,13 @@ public abstract partial class MissionJourney
         LeaveMenu();
     }
 
-    /// <summary>Sends a machine to the hall, or back to its dealer, who wants to hear it twice.</summary>
+    /// <summary>Sends a machine to the hall, or back to its dealer. What costs money or a load is asked once more.</summary>
     protected void PressStore(KrUICard<KrMachine.MachineData> card)
     {
-        bool isRented = IsRented(card.Item!);
         Pass(0.6f); // the list scrolls to it
         Click(Middle(card.Object.GetAllInChildren<KrUIButton>().First(static button => button.Object.Name == "Store")));
         Pass(0.7f);
-        if (isRented) ClickOn("Accept");
+        if (KrUIManager.ActiveWindow is KrUIConfirmWindow) ClickOn("Accept");
     }
 
     private static bool IsRented(KrMachine.MachineData machine) => machine.machineExistence == KrMachineExistence.Rented;
