@@ -35,8 +35,12 @@ public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
         }
     }
 
-    /// <summary>For what lies over the world on a canvas that doesn't follow the player's size: 1 is usual.</summary>
-    public static float PlayersScale => uiScaleFactor;
+    /// <summary>
+    /// For what lies over the world on a canvas that doesn't follow the player's size: 1 is usual. In a small window, the HUD is larger
+    /// than what he has chosen.
+    /// </summary>
+    public static float PlayersScale => MathF.Max(uiScaleFactor,
+        LeastOfHud / CanvasScaler.FactorFor(Display.Size, new(Kit.Frame.Width, Kit.Frame.Height), ScreenMatch.Expand));
 
     /// <summary>Follows the player's size of the interface.</summary>
     public bool hasCustomScaling;

@@ -53,7 +53,8 @@ public partial class KrUIHUDController
             l.help = help;
         });
         help.Resized += layout.Arrange;
-        glasses = [help.Glass, company.Object.Add<SeenThrough>(), dashboard.Object.Add<SeenThrough>(), views.Object.Add<SeenThrough>()];
+        UiRect[] panes = [company, dashboard, views, leftHand, rightHand];
+        glasses = [help.Glass, .. panes.Select(static pane => pane.Object.Add<SeenThrough>())];
     }
 
     /// <summary>A point of the lower edge from which the controls of one hand are measured.</summary>

@@ -9,7 +9,7 @@ internal static class HudSticks
 
     private const float Middle = Size / 2, Travel = 100, Thumb = 50, Icons = Middle - 27, Keys = 108;
 
-    private static readonly Color idleGround = Color.Black.WithAlpha(0.3f), touchedGround = Color.Black.WithAlpha(0.65f);
+    private static readonly Color idleGround = Color.Black.WithAlpha(0.18f), touchedGround = Color.Black.WithAlpha(0.65f);
 
     /// <summary>The keys push the stick up, down, left and right.</summary>
     public static KrUIVirtualThumbstick Build(SceneObject corner, InputElement element, Vector2 pivot, string horizontal, string vertical,

@@ -18,11 +18,16 @@ public sealed class SeenThrough : UiComponent, IFrameHook
         group.GivesWay = true;
     }
 
+    /// <summary>Levers hang on a corner that has no size of its own.</summary>
     internal bool Covers(Rect part)
     {
-        Rect own = UiRect.OnScreen;
-        return part.X < own.XMax && part.XMax > own.X && part.Y < own.YMax && part.YMax > own.Y;
+        if (UiRect.Size != Vector2.Zero) return Overlap(UiRect.OnScreen, part);
+        for (int i = 0; i < UiRect.ChildCount; i++)
+            if (UiRect.GetChild(i) is UiRect lever && lever.Object.ActiveSelf && Overlap(lever.OnScreen, part)) return true;
+        return false;
     }
+
+    private static bool Overlap(Rect a, Rect b) => a.X < b.XMax && a.XMax > b.X && a.Y < b.YMax && a.YMax > b.Y;
 
     /// <summary>For a moment. Whoever shows something behind it asks in each frame.</summary>
     internal void TurnFaint() => until = Clock.UnscaledNow + StaysFaint;

@@ -33,6 +33,7 @@ public sealed class HudLayoutTests : UiFixture
     public override void Dispose()
     {
         KrUICanvasScaler.UIScaleFactor = 0;
+        CanvasPictures.SetScreen(1280, 720);
         Mouse.MoveTo(Vector2.Zero);
         base.Dispose();
     }
@@ -66,6 +67,18 @@ public sealed class HudLayoutTests : UiFixture
             Assert.InRange(Display.Width / 2, free.X + 0.1f * Display.Width, free.XMax - 0.1f * Display.Width);
             foreach (Graphic graphic in Seen()) Assert.False(Overlap(graphic.UiRect.OnScreen, free), $"size {size}: {graphic.Object.Path}");
         }
+    }
+
+    /// <summary>In a small window the HUD keeps a size that can be read, and a long hint lay over it.</summary>
+    [Theory, InlineData(1920, 1080), InlineData(1024, 576), InlineData(800, 600)]
+    public void A_hint_leaves_the_panels_free_in_any_window(int width, int height)
+    {
+        CanvasPictures.SetScreen(width, height);
+        Frames(3);
+        KrUIWindowController.ShowOverlayWindow("Your machine for this is in the garage: Asphalt paver Pelgar F60. Take it out");
+        Frames(40);
+        Rect hint = KrUIWindowController.Instance.overlayWindow.OverView!.Value;
+        foreach (UiRect panel in Array.FindAll(Hud.Panels, Hud.IsSeen)) Assert.False(Overlap(panel.OnScreen, hint), panel.Object.Path);
     }
 
     /// <summary>New work lay below the dashboard and then below the list of keys, and no arrow pointed there.</summary>
