@@ -48,11 +48,7 @@ public sealed class KrCameraFrustum
     /// <summary>Tells whether the camera sees any part of a sphere. The origin of the matrix is its centre.</summary>
     [Unused] public bool IsSphereInFrustum(in Matrix4x4 localToWorld, float radius) => IsSphereInFrustum(localToWorld.Translation, radius);
 
-    public bool IsSphereInFrustum(in Vector3 centre, float radius)
-    {
-        for (int i = 0; i < PLANE_COUNT; i++) if (Distance(i, centre) < -radius) return false;
-        return true;
-    }
+    public bool IsSphereInFrustum(in Vector3 centre, float radius) => GetSphereState(centre, radius) != FrustumState.Outside;
 
     /// <summary>As above, for a camera that sees no further than the given distance.</summary>
     public bool IsSphereInFrustum(in Vector3 centre, float farDistance, float radius)
@@ -61,7 +57,6 @@ public sealed class KrCameraFrustum
         return Distance(FAR, centre) + (farDistance - farPlaneDistance) >= -radius;
     }
 
-    [Unused]
     public FrustumState GetSphereState(in Vector3 centre, float radius)
     {
         var state = FrustumState.Inside;
@@ -74,11 +69,7 @@ public sealed class KrCameraFrustum
         return state;
     }
 
-    public bool IsSphereCompletelyInFrustum(in Vector3 centre, float radius)
-    {
-        for (int i = 0; i < PLANE_COUNT; i++) if (Distance(i, centre) <= radius) return false;
-        return true;
-    }
+    public bool IsSphereCompletelyInFrustum(in Vector3 centre, float radius) => GetSphereState(centre, radius) == FrustumState.Inside;
 
     [Unused] public bool isSphereBehindPlane(Vector3 centre, int plane, float radius) => Distance(plane, centre) < -radius;
 
@@ -97,7 +88,6 @@ public sealed class KrCameraFrustum
     public bool IsBoxApproxInFrustum(in Vector3 centre, in Vector3 extents) =>
         IsSphereInFrustum(centre, Vector3.Abs(extents).GetHighestComponent());
 
-    [Unused]
     public FrustumState GetAABBState(in Bounds box)
     {
         var state = FrustumState.Inside;
@@ -109,18 +99,9 @@ public sealed class KrCameraFrustum
         return state;
     }
 
-    [Unused]
-    public bool IsAABBCompletelyInFrumstum(in Bounds box)
-    {
-        for (int i = 0; i < PLANE_COUNT; i++) if (Distance(i, Nearest(box, i)) < 0) return false;
-        return true;
-    }
+    [Unused] public bool IsAABBCompletelyInFrumstum(in Bounds box) => GetAABBState(box) == FrustumState.Inside;
 
-    public bool IsAABBInFrumstum(in Bounds box)
-    {
-        for (int i = 0; i < PLANE_COUNT; i++) if (Distance(i, Farthest(box, i)) < 0) return false;
-        return true;
-    }
+    public bool IsAABBInFrumstum(in Bounds box) => GetAABBState(box) != FrustumState.Outside;
 
     /// <summary>The mesh as it is, without the place of an object.</summary>
     [Unused] public bool IsAABBInFrumstum(Mesh mesh) => IsAABBInFrumstum(mesh.Bounds);

@@ -5,7 +5,7 @@ namespace Kr;
 
 /// <summary>
 /// Follows a machine from straight behind, so that it drives where the picture points. What else it may look at is decided by the first of
-/// these that has a reason: the player's own turn, a long way back, work before which the machine waits.
+/// these that has a reason: the player's own turn, a long way back, work that the cab would hide.
 /// </summary>
 public class KrCameraTargetVehicle : KrCameraTargetOrbit
 {
@@ -61,13 +61,16 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// </summary>
     public bool looksAhead;
 
+    /// <summary>Whether the driver works with his tool now, or has before it what he is about to work on.</summary>
+    public Func<bool>? isToolAtWork;
+
     /// <summary>Metres by which the point looked at moves while driving, and how much of it by speed and by distance.</summary>
     public Vector3 pivotDrivingOffset;
     public Curve offsetSpeedImpact = new(), offsetZoomImpact = new();
 
     private readonly PlayersTurn playersTurn = new();
     private readonly WayBack wayBack = new();
-    private WaitBeforeWork waitBeforeWork = new();
+    private BesideWork besideWork = new();
     private float steerLookAngle, shareAhead, lastHeading;
     private bool isBacking;
     private KrVehicleBase? vehicleBase;
@@ -98,6 +101,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     /// <summary>The view is on what lies behind: after a long way back, or as the player has looked round and backs up.</summary>
     private bool SeesRear => isBacking && FromAhead > ToRear;
+
+    /// <summary>The view is on the tool and what that works on, whichever way the machine shunts.</summary>
+    private bool SeesTool => isToolAtWork is not null && besideWork.IsAside;
 
     /// <summary>A machine that turns on the spot is followed, too.</summary>
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || machine.IsTurning;
@@ -152,7 +158,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     protected override void FollowMachine()
     {
         LookAhead();
-        waitBeforeWork = new();
+        besideWork = new();
         shareAhead = looksAhead ? 1 : 0;
         base.FollowMachine();
     }
@@ -163,8 +169,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         float yaw = Manager.TargetLookAngle, turned = Turn.Difference(lastHeading, ForwardYaw);
         lastHeading = ForwardYaw;
         if (playersTurn.Stays(now)) return yaw + turned;
-        float? aside = wayBack.Propose(now, longWayBack) ?? waitBeforeWork.Propose(now, findWork, Heading) ?? (IsMoving ? 0 : null);
-        if (aside is not { } angle) return yaw;
+        float? aside = wayBack.Propose(now, longWayBack) ?? besideWork.Propose(now, findWork, isToolAtWork, Heading);
+        if ((aside ?? (IsMoving ? 0 : null)) is not { } angle) return yaw;
         float steering = vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, steering, 2 * now.Seconds);
         float curve = steerLookAngle * advancedSteerAngle * Math.Clamp(TargetSpeed / WorkingSpeed, 0, 1);
@@ -181,7 +187,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (!now.Stands) isBacking = now.IsBack;
         else if (tool is not null) isBacking = false;
         else if (Array.Exists(machine.concretePouringComponents, IsAtForm)) isBacking = true;
-        bool isAhead = looksAhead && (SeesRear || !isBacking);
+        bool isAhead = looksAhead && !SeesTool && (SeesRear || !isBacking);
         shareAhead = KrGlide.Lerp(shareAhead, isAhead ? 1 : 0, LiftSpeed * now.Seconds);
     }
 
@@ -191,9 +197,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private void ShiftTarget(float deltaTime)
     {
         Vector3 shift = pivotDrivingOffset * offsetZoomImpact.Evaluate(Manager.ZoomDistance);
-        float speed = SeesRear ? MathF.Max(TargetSpeed, 0) : isBacking ? MathF.Min(TargetSpeed, -BacksUp) : TargetSpeed;
+        float speed = SeesTool ? 0 : SeesRear ? MathF.Max(TargetSpeed, 0) : isBacking ? MathF.Min(TargetSpeed, -BacksUp) : TargetSpeed;
         Vector3 goal = startPos + shift * offsetSpeedImpact.Evaluate(speed);
-        float aside = Math.Clamp(FromAhead / 90, 0, 1); // from there, the tool is in the middle
+        float aside = SeesTool ? 1 : Math.Clamp(FromAhead / 90, 0, 1); // from there, the tool is in the middle
         if (tool is not null) goal.Z += aside * Transform.Parent!.ToLocalPoint(tool.Position).Z;
         Transform.LocalPosition = KrGlide.Lerp(Transform.LocalPosition, goal, deltaTime);
     }

@@ -80,6 +80,8 @@ internal static class Views
             view.camAlignAtSpeed = 2;
             view.looksAhead = true;
             if (DigsWhileItStands(rig)) view.findWork = WorkPlaces.MarkedGround;
+            if (rig.Root.GetAllInChildren<KrDiggingComponent>().Any(static part => part.isFrontLoader))
+                view.isToolAtWork = WorkPlaces.IsShovelAtWork;
             view.lowerOnRoad = MathF.Max(0, tilt - tiltOnTheRoad);
             view.nearerOnRoad = MathF.Max(0, 1 - onTheRoad / distance);
             view.tool = tool;

@@ -19,6 +19,8 @@ public sealed class LoaderDriver : YardDriver
 
     public float FillState => bucket.FillState;
 
+    public Vector3 BucketPosition => bucket.Transform.Position;
+
     private Vector3 Mouth => Machine.MainTransform!.ToLocalPoint(bucket.Transform.Position) with { Y = 0 };
 
     /// <summary>Drives into a heap with the bucket on the ground, curls it, and backs out.</summary>

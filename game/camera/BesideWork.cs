@@ -1,0 +1,37 @@
+namespace Kr;
+
+/// <summary>
+/// While a loader's bucket works, or a digger waits before marked ground, the view stands aside: the cab would hide that.
+/// </summary>
+internal sealed class BesideWork
+{
+    /// <summary>Degrees by which it stands aside; seconds after which a digger waits, and until a bucket is looked at again.</summary>
+    private const float Aside = 35, Rests = 2, LooksAgain = 0.3f;
+
+    /// <summary>Metres, also backwards, after which a loader no longer shunts but drives on, and a digger doesn't wait.</summary>
+    private const float DrivesOn = 14, DrivesOff = 0.5f;
+
+    private float rested, sinceLook, left;
+
+    public bool IsAside => left > 0;
+
+    /// <summary>Degrees from the machine's heading at which the view has to look, if this decides it.</summary>
+    /// <param name="findWork">Finds marked ground near a place.</param>
+    public float? Propose(in KrDriving now, Func<Vector3, Vector3?>? findWork, Func<bool>? isToolAtWork, Transform machine)
+    {
+        left -= MathF.Abs(now.Metres);
+        rested = now.Stands ? rested + now.Seconds : 0;
+        sinceLook += now.Seconds;
+        if (sinceLook > LooksAgain)
+        {
+            sinceLook = 0;
+            if (isToolAtWork?.Invoke() == true) left = DrivesOn;
+        }
+        if (rested > Rests)
+        {
+            rested -= Rests;
+            if (findWork?.Invoke(machine.Position) is { } work && machine.ToLocalPoint(work).Z > 0) left = MathF.Max(left, DrivesOff);
+        }
+        return IsAside ? Aside : null;
+    }
+}
