@@ -9,86 +9,113 @@ namespace Kr.Content.Missions.Lessons;
 /// <param name="place">Where the bucket is emptied, if not onto a truck.</param>
 internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, MachineID truck = MachineID.Undefined) : HintGuide
 {
-    /// <summary>
-    /// Metres from the middle of a truck's bed: there the bucket is raised, who comes aslant has to back up, and there is room to line up.
-    /// </summary>
-    private const float AT_TRUCK = 11, TOO_NEAR = 7, LINES_UP = 13;
+    /// <summary>Metres from the middle of a truck's bed at which the bucket is raised, and from where a loader comes to it.</summary>
+    private const float RAISES = 10, BEFORE = 16;
+
+    /// <summary>Metres ahead on the line to the truck's side to which he steers.</summary>
+    private const float LEAD = 5;
 
     /// <summary>Metres from a small loader's place to its nose. For a longer one, the truck counts as nearer.</summary>
     private const float USUAL = 3.5f;
 
-    /// <summary>Metres for which it is led ahead along the line on which it comes square to the truck's side.</summary>
-    private const float LEAD = 7;
-
-    /// <summary>Metres from that line, and cosines of the angle to it.</summary>
-    private const float ON_LINE = 1.5f, SQUARE = 0.95f, FACING = 0.4f;
-
     private readonly PlayersLoader loader = new();
-    private readonly Latch isSquare = new(), isTooNear = new(), isLeaving = new();
+    private readonly Latch isComing = new(), isLeaving = new();
 
     public static Act Shifting(Vector2 heap, Vector2 place) => Coaches.Coach(() => new LoaderCoach(heap, place));
 
     public static Act Trucking(Vector2 heap, MachineID truck) => Coaches.Coach(() => new LoaderCoach(heap, truck: truck));
 
+    /// <summary>Its work goes round: he fills the bucket, carries it, tips it out, and comes back.</summary>
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        if (!loader.Find()) return KrText.Loader_seat;
+        if (!loader.Look(task)) return KrText.Loader_seat;
         KrMachine? taker = truck == MachineID.Undefined ? null : KrMachineManager.Instance.GetMachine(truck);
         KrBulkCargoComponent? bed = taker ? taker.GetInChildren<KrBulkCargoComponent>() : null;
-        if (bed && When.IsOver(bed, loader.Bucket.Transform.ToWorldPoint(loader.Bucket.indicatorRayOffset)))
-            return TipInto(bed);
-        if (bed && loader.IsEmpty && IsToLeave(bed)) return KrText.Loader_backOff;
-        if (loader.Free(task) is { } free) return free;
+        if (bed && (loader.HasLoad || loader.IsUp) && IsOver(bed)) return TipInto(bed);
+        if (loader.IsPressed) return KrText.Loader_room;
         if (task is KrConditionMachineFill { fillDirection: FillDirection.Empty }) return loader.TipOut();
-        if (!loader.IsLoaded) return Fill(task);
-        if (loader.Curl() is { } curl) return curl;
-        if (loader.IsInHeap(task.Transform.Position.Y)) return KrText.Loader_backOut;
+        bool isToFill = !loader.HasLoad && task is KrConditionMachineFill;
+        return isToFill ? Fill(task, bed) : Carry(task, bed);
+    }
+
+    private bool IsOver(KrBulkCargoComponent bed) =>
+        When.IsOver(bed, loader.AtRest(loader.Bucket.Transform.ToWorldPoint(loader.Bucket.indicatorRayOffset)));
+
+    private Word Fill(KrMissionCondition task, KrBulkCargoComponent? bed)
+    {
+        if (!loader.IsReady)
+            return bed && IsToLeave(bed) ? KrText.Loader_backOff : loader.IsInHeap ? KrText.Loader_backOut : loader.LayDown();
+        return loader.IsInHeap && !loader.IsHeld ? KrText.Loader_drive : loader.GoTo(When.OnSite(task, heap), KrText.Loader_toHeap);
+    }
+
+    private Word Carry(KrMissionCondition task, KrBulkCargoComponent? bed)
+    {
+        if (loader.IsHeld) return loader.IsInHeap ? KrText.Loader_backOut : KrText.Hint_backUp;
+        if (!loader.IsCurled) return loader.Curl();
+        if (!loader.IsLifted) return KrText.Loader_room;
+        if (loader.IsInHeap) return KrText.Loader_backOut;
         return bed ? BringTo(bed) : loader.GoTo(When.OnSite(task, place), KrText.HeapToHeap_carry);
     }
 
-    /// <summary>In the heap the bucket can't be laid flat, and on the ground it would hold a loader that has to back up.</summary>
-    private Word Fill(KrMissionCondition task)
-    {
-        bool isInHeap = loader.IsInHeap(task.Transform.Position.Y);
-        Word way = isInHeap ? loader.PointUp() ?? KrText.Loader_drive : loader.GoTo(When.OnSite(task, heap), KrText.Loader_toHeap);
-        if (way.Text == KrText.Hint_backUp || loader.LayDown() is not { } ready) return way;
-        return isInHeap ? KrText.Loader_backOut : ready;
-    }
-
-    /// <summary>Metres from the middle of the bed, across and along it, and the cosine with which it looks there.</summary>
-    private (float Out, float Along, float Facing, Vector3 Side) Beside(KrBulkCargoComponent bed)
-    {
-        Vector3 place = bed.Transform.ToLocalPoint(When.Player) - (bed.minBounds + bed.maxBounds) / 2;
-        Vector3 side = MathF.Sign(place.X) * bed.Transform.Right;
-        return (MathF.Abs(place.X) - MathF.Max(0, loader.Length - USUAL), MathF.Abs(place.Z), -Vector3.Dot(loader.Ahead, side), side);
-    }
-
-    /// <summary>Comes square at the truck's side, with the bucket up: turning with it up, a small loader falls over.</summary>
+    /// <summary>
+    /// Comes square to the truck's side, and with the bucket up: from aslant, it wouldn't reach over. He is led ahead on the line to the
+    /// truck, and backs up for as long as he wouldn't come there.
+    /// </summary>
     private Word BringTo(KrBulkCargoComponent bed)
     {
-        (float far, float along, float facing, Vector3 side) = Beside(bed);
-        bool isLinedUp = isSquare.Holds(
-            far < AT_TRUCK && along < ON_LINE && facing > SQUARE, far < LINES_UP && along < 2 * ON_LINE && facing > SQUARE - 0.1f);
-        if (isLinedUp && loader.IsUp) return loader.GoTo(bed.Middle, KrText.Loader_toTruck);
-        if (isTooNear.Holds(far < TOO_NEAR && facing > FACING, far < LINES_UP && facing > FACING)) return KrText.Hint_backUp;
-        if (isLinedUp) return KrText.Loader_raise;
-        bool comesSquare = along < MathF.Min(LEAD, far - TOO_NEAR + 2 * ON_LINE);
-        float ahead = comesSquare ? MathF.Max(far - LEAD, 0) : LINES_UP;
-        return loader.GoTo(bed.Middle + ahead * side, KrText.Loader_toTruck);
+        const int MostBack = 16; // metres
+        Vector3 middle = bed.Middle, side = SideOf(bed), right = Vector3.Cross(side, Vector3.UnitY);
+        Vector3 way = When.Player - middle;
+        float far = Vector3.Dot(way, side), aside = Vector3.Dot(way, right);
+        float angle = MathF.Atan2(Vector3.Dot(loader.Ahead, right), -Vector3.Dot(loader.Ahead, side));
+        if (isComing.Holds(Comes(loader.EasyBend, 1), Comes(loader.TightBend, 2)))
+            return DistanceTo(bed) < RAISES && !loader.IsUp
+                ? KrText.Loader_raise : Word.To(middle + MathF.Max(far - LEAD, 0) * side, KrText.Loader_toTruck);
+        return Enumerable.Range(1, MostBack).Any(metres => Comes(loader.EasyBend, 1, metres))
+            ? KrText.Hint_backUp : loader.GoTo(middle + BEFORE * side, KrText.Loader_toTruck);
+
+        bool Comes(float bend, float ease, float back = 0) =>
+            ComesSquare(far + back * MathF.Cos(angle), aside - back * MathF.Sin(angle), angle, bend, ease);
     }
+
+    /// <summary>Whether somebody gets there who always steers to the same distance ahead on the line.</summary>
+    /// <param name="far">Metres from the middle of the bed, and from the line.</param>
+    /// <param name="angle">Radians by which the loader looks away from that, to the side on which it is.</param>
+    private static bool ComesSquare(float far, float aside, float angle, float bend, float ease)
+    {
+        const float There = 5, Beside = 1, Aslant = 0.25f; // metres and radians
+        const int Longest = 40;
+        for (int metres = 0; metres < Longest && far > There; metres++)
+        {
+            float turn = MathF.IEEERemainder(MathF.Atan2(-aside, LEAD) - angle, MathF.Tau);
+            angle += Math.Clamp(turn, -1 / bend, 1 / bend);
+            far -= MathF.Cos(angle);
+            aside += MathF.Sin(angle);
+        }
+        return far <= There && MathF.Abs(aside) < ease * Beside && MathF.Abs(angle) < ease * Aslant;
+    }
+
+    /// <summary>Towards the loader.</summary>
+    private static Vector3 SideOf(KrBulkCargoComponent bed) =>
+        MathF.Sign(Vector3.Dot(When.Player - bed.Middle, bed.Transform.Right)) * bed.Transform.Right;
+
+    /// <summary>Metres from the middle of the bed to a loader beside it.</summary>
+    private float DistanceTo(KrBulkCargoComponent bed) =>
+        Vector3.Dot(loader.AtRest(When.Player) - bed.Middle, SideOf(bed)) - MathF.Max(0, loader.Length - USUAL);
 
     /// <summary>A tipped bucket would hook onto the truck's side.</summary>
     private Word TipInto(KrBulkCargoComponent bed)
     {
-        if (!loader.IsEmpty) return loader.IsUp ? KrText.Loader_tip : KrText.Loader_raise;
+        if (loader.HasLoad && !loader.IsHeld) return loader.IsUp ? KrText.Loader_tip : KrText.Loader_raise;
         return loader.IsTipped ? PlayersLoader.TurnUp : KrText.Loader_backOff;
     }
 
-    /// <summary>It needs room to turn before the truck.</summary>
+    /// <summary>It needs room to lower the bucket, and to turn.</summary>
     private bool IsToLeave(KrBulkCargoComponent bed)
     {
-        (float far, float along, float facing, _) = Beside(bed);
-        bool faces = along < LEAD && facing > FACING;
-        return isLeaving.Holds(faces && far < TOO_NEAR, faces && far < LINES_UP - 2);
+        const float Near = 7, Away = 11, Beside = 7; // metres
+        bool isBeside = MathF.Abs(Vector3.Dot(When.Player - bed.Middle, bed.Transform.Forward)) < Beside
+            && Vector3.Dot(loader.Ahead, SideOf(bed)) < 0;
+        return isLeaving.Holds(isBeside && DistanceTo(bed) < Near, isBeside && DistanceTo(bed) < Away);
     }
 }

@@ -254,8 +254,10 @@ internal sealed class PlayersDigger
         heldSwing?.Look();
         float room = Room, teeth = HeightOfTeeth, lean = Lean;
         if (Bucket.RestsOnGround) restedAt = Clock.Now;
-        // The ground lets the boom no lower: the bucket may stand on the rim of the hole, with room below its pin.
-        hasLanded.Holds(heldBoom.IsStuck && Bucket.RestsOnGround, lasts: Clock.Now <= restedAt + SWAYS);
+        // The ground lets the boom no lower: the bucket may stand on the rim of the hole, with room below its pin. On its back, it doesn't
+        // bite: its teeth look into the air.
+        bool canBite = teeth < MOVES || lean > BITES;
+        hasLanded.Holds(heldBoom.IsStuck && Bucket.RestsOnGround && canBite, lasts: canBite && Clock.Now <= restedAt + SWAYS);
         isLifted.Holds(room >= LIFTED || IsUp, room >= OPENS || IsUp);
         isLow.Holds(room < FREE, room < OPENS);
         looksUp.Holds(IsEmpty && lean < ON_ITS_BACK, IsEmpty && lean < BITES);

@@ -5,142 +5,200 @@ using Kr.Scene.Terrain;
 
 namespace Kr.Content.Missions;
 
-/// <summary>The loader in which the player sits, as hints ask about it.</summary>
+/// <summary>
+/// The loader in which the player sits, as hints ask about it. Each answer holds until something quite different is so, or hints would come
+/// and go.
+/// </summary>
 internal sealed class PlayersLoader
 {
-    /// <summary>Shares of a bucket: worth driving away with, and as good as empty.</summary>
+    /// <summary>Shares of a bucket: a load, and what stays in one that has been emptied.</summary>
     private const float LOADED = 0.5f, EMPTY = 0.08f;
 
-    /// <summary>How far the bucket's mouth looks up or down: it has to be laid flat, it lies flat, and its load is safe.</summary>
-    private const float ASLANT = 0.4f, FLAT = 0.2f, CURLED = 0.4f, LOOKS_DOWN = -0.05f;
+    /// <summary>How far up the bucket's mouth looks: it holds its load, still does, and lets it fall.</summary>
+    private const float CURLED = 0.5f, HOLDS = 0.2f, TIPPED = -0.2f;
 
-    /// <summary>Metres below a flat bucket: it is down, has room to be laid flat, hangs high, and has room to be tipped out.</summary>
-    private const float DOWN = 0.08f, FREE = 0.25f, LOW = 1.2f, TIPS = 0.9f;
+    /// <summary>Metres below a flat bucket: it lies on the ground, can't be turned, can, and is high up.</summary>
+    private const float DOWN = 0.08f, TIGHT = 0.25f, FREE = 0.9f, HIGH = 2;
+
+    /// <summary>Shares of the arms' way: as low as they come, still carried, lifted off the ground, and over the sides of trucks.</summary>
+    private const float LOWEST = 0.02f, LOW = 0.14f, LIFTED = 0.2f, UP = 0.92f;
 
     /// <summary>Metres over the level of the site from which on earth is a heap.</summary>
     private const float HEAP = 0.15f;
 
-    /// <summary>Shares of the arms' way: they come no lower, are so high that nothing holds the bucket, and hardly come higher.</summary>
-    private const float LOWEST = 0.02f, HALF_UP = 0.5f, HIGHEST = 0.92f;
-
-    /// <summary>Km/h from which on nothing holds the machine.</summary>
-    private const float GETS_ON = 2;
-
-    private readonly Latch isAslant = new(), isHigh = new(), isDown = new(), hasNoRoom = new(), isTooNear = new(), isInHeap = new();
-    private readonly Latch looksDown = new(), isUp = new(), isPressed = new(), isCurled = new(), isFast = new();
+    private readonly Latch hasLoad = new(), isDown = new(), isCurled = new(), isLifted = new(), isUp = new();
+    private readonly Latch isTight = new(), isHigh = new(), isWedged = new(), isInHeap = new(), isHeld = new(), isPressed = new();
+    private readonly Latch isTooNear = new();
     private readonly Stall tiltStall = new(), armsStall = new();
+    private readonly Lever flat;
 
     private KrDiggingComponent? bucket;
-    private Vector3? heldAt;
+    private Vector3 heldAt;
+    private float pressedAt;
+    private double gotAwayAt;
+    private bool areArmsHeld, isTiltHeld;
+
+    /// <summary>Turns the bucket so that it will lie flat. Null when it does.</summary>
+    private string? turn;
+
+    public PlayersLoader()
+    {
+        const float Aslant = 0.3f; // radians
+        flat = new(_ => SlopeOnGround, -Aslant, 0, Aslant, Lever.TILTS);
+    }
 
     public KrDiggingComponent Bucket => bucket!;
 
-    public KrMachine Machine => Bucket.machine;
+    private KrMachine Machine => Bucket.machine;
 
-    public bool IsLoaded => Bucket.FillState > LOADED;
+    private KrMovementComponent Tilt => Bucket.movementComponent!;
 
-    public bool IsEmpty => Bucket.FillState < EMPTY;
+    private KrMovementComponent Arms => Bucket.flattenComponent!.movementComponent!;
 
-    /// <summary>The arms are so high that the bucket clears a truck's sides, also when it tips.</summary>
-    public bool IsUp => isUp.Holds(Arms.state > HIGHEST, Arms.state > HIGHEST - 0.15f);
+    /// <summary>From when there is a load in it until it has been emptied.</summary>
+    public bool HasLoad => hasLoad.IsOn;
+
+    /// <summary>It lies flat on the ground, or has been driven from there into a heap.</summary>
+    public bool IsReady => isDown.IsOn && turn is null;
+
+    /// <summary>Nothing falls out.</summary>
+    public bool IsCurled => isCurled.IsOn;
+
+    public bool IsLifted => isLifted.IsOn;
+
+    /// <summary>The bucket clears a truck's sides, also when it tips.</summary>
+    public bool IsUp => isUp.IsOn;
 
     /// <summary>Its mouth looks down.</summary>
-    public bool IsTipped => Slope < -FLAT;
+    public bool IsTipped => Slope < TIPPED;
 
-    /// <summary>Looks again in which machine he sits.</summary>
-    public bool Find()
-    {
-        bucket = KrMachineManager.CurrentMachine is var machine && machine
-            ? Array.Find(machine.machineComponents, static part => part is KrDiggingComponent { isFrontLoader: true }) as KrDiggingComponent
-            : null;
-        return bucket;
-    }
+    /// <summary>It stands on a heap, or its nose is in one.</summary>
+    public bool IsInHeap => isInHeap.IsOn;
+
+    /// <summary>The loader backs up and doesn't get away: earth holds its bucket.</summary>
+    public bool IsPressed => isPressed.IsOn;
+
+    /// <summary>Something ahead holds the loader, its arms or its bucket until it has backed away.</summary>
+    public bool IsHeld => isHeld.IsOn;
 
     /// <summary>Metres from the machine's place to its nose.</summary>
     public float Length => Machine.machineTrigger!.Center.Z + Machine.machineTrigger.Size.Z / 2;
 
-    private Transform Tilt => Bucket.movementComponent!.Transform;
+    /// <summary>Metres: the radius of a bend that anybody drives, and of the tightest. Who turns on the spot needs none.</summary>
+    public float EasyBend => TurnsOnTheSpot ? 1 : 7;
+    public float TightBend => TurnsOnTheSpot ? 1 : 5;
+
+    private bool TurnsOnTheSpot => Machine.driveType == KrMachineDriveType.Track;
 
     /// <summary>Level. Wheel loaders bend in the middle.</summary>
-    public Vector3 Ahead => Vector3.Cross(Tilt.Right, Vector3.UnitY);
+    public Vector3 Ahead => Vector3.Cross(Tilt.Transform.Right, Vector3.UnitY);
 
     /// <summary>1 when its mouth looks straight up.</summary>
-    private float Slope => Tilt.Forward.Y;
+    private float Slope => Tilt.Transform.Forward.Y;
 
-    /// <summary>Radians by which it will look up when the arms are down: they take it along.</summary>
-    private float SlopeOnGround => MathF.Asin(Slope) - Arms.state * float.DegreesToRadians(Arms.highLimit - Arms.lowLimit);
+    /// <summary>Radians by which it looks up from the ground when the arms are down: they take it along.</summary>
+    private float SlopeOnGround
+    {
+        get
+        {
+            Vector3 mouth = Arms.Transform.Parent!.ToLocalDirection(Tilt.Transform.Forward);
+            return MathF.Atan2(mouth.Y, mouth.Z) - Arms.state * float.DegreesToRadians(Arms.highLimit - Arms.lowLimit);
+        }
+    }
 
-    /// <summary>It stands on a heap, or its nose is in one, which holds the bucket on all sides.</summary>
-    /// <param name="level">The height of the site.</param>
-    public bool IsInHeap(float level) => isInHeap.Holds(RisesWithin(1.5f, level), RisesWithin(3, level));
+    /// <summary>Metres between the ground and the bucket if that lay flat.</summary>
+    private float Room
+    {
+        get
+        {
+            Transform tilt = Tilt.Transform;
+            float floor = Bucket.earthCheckPoints.Min(tooth => tilt.ToLocalPoint(Bucket.Transform.ToWorldPoint(tooth)).Y);
+            return HeightOver(tilt.Position) + floor;
+        }
+    }
+
+    /// <summary>Metres from the ground to the lowest tooth.</summary>
+    private float HeightOfEdge => Bucket.earthCheckPoints.Min(tooth => HeightOver(Bucket.Transform.ToWorldPoint(tooth)));
+
+    private static float HeightOver(Vector3 place) => place.Y - KrTerrainManager.GetTerrainHeightAtPosition(place);
+
+    /// <summary>Looks again in which machine he sits, and what its bucket does.</summary>
+    /// <returns>Whether it is a loader.</returns>
+    public bool Look(KrMissionCondition task)
+    {
+        bucket = KrMachineManager.CurrentMachine is var machine && machine
+            ? Array.Find(machine.machineComponents, static part => part is KrDiggingComponent { isFrontLoader: true }) as KrDiggingComponent
+            : null;
+        if (!bucket) return false;
+        areArmsHeld = armsStall.Holds(Arms);
+        isTiltHeld = tiltStall.Holds(Tilt);
+        turn = flat.IsLess(task) ? "RightLeft" : flat.IsMore(task) ? "RightRight" : null;
+        float arms = Arms.state, room = Room, level = task.Transform.Position.Y;
+        hasLoad.Holds(bucket.FillState > LOADED, bucket.FillState >= EMPTY);
+        isDown.Holds(room < DOWN || areArmsHeld || arms < LOWEST, arms < LIFTED);
+        isCurled.Holds(Slope > CURLED || isTiltHeld && Slope > HOLDS, Slope > HOLDS);
+        isLifted.Holds(arms > LIFTED, arms > LOW);
+        isUp.Holds(arms > UP, arms > UP - LOW);
+        isTight.Holds(room < TIGHT, room < FREE);
+        isWedged.Holds(isTiltHeld && !IsCurled, !IsCurled && (room < FREE || HeightOfEdge < TIGHT));
+        isHigh.Holds(room > HIGH, room > FREE);
+        isInHeap.Holds(RisesWithin(1.5f, level), RisesWithin(3, level));
+        LookForHold(room);
+        return true;
+    }
+
+    /// <summary>Looks whether he can get on, ahead and back.</summary>
+    private void LookForHold(float room)
+    {
+        const float Away = 4, Struggles = 1.5f; // metres and seconds
+        Vector3 place = Machine.GetPosition();
+        bool isStuckAhead = Machine.IsStuck && !Machine.IsInReverse, isTiltHeldHigh = isTiltHeld && !IsCurled && room > FREE;
+        bool isCaught = isStuckAhead || areArmsHeld && Arms.IsAskedToExtend || isTiltHeldHigh && Bucket.FillState > LOADED;
+        if (isCaught) heldAt = place;
+        isHeld.Holds(isCaught, Vector3.Distance(heldAt, place) < Away);
+        if (!Machine.IsInReverse || Machine.AbsCurrentSpeed > 1) gotAwayAt = Clock.Now;
+        bool isFast = Clock.Now > gotAwayAt + Struggles && !areArmsHeld;
+        if (isFast && !IsPressed) pressedAt = Arms.state;
+        isPressed.Holds(isFast, Arms.state < MathF.Min(pressedAt + LOW, UP) && !areArmsHeld);
+    }
 
     private bool RisesWithin(float metres, float level)
     {
         const float Rear = 2, Step = 0.5f;
-        for (float far = -Rear; far <= metres; far += Step) if (GroundAt(Tilt.Position + far * Ahead) > level + HEAP) return true;
+        for (float far = -Rear; far <= metres; far += Step)
+            if (KrTerrainManager.GetTerrainHeightAtPosition(Tilt.Transform.Position + far * Ahead) > level + HEAP) return true;
         return false;
     }
 
-    /// <summary>Metres between the ground and the bucket if that lay flat.</summary>
-    private float Room => Tilt.Position.Y + Bucket.earthCheckPoints.Min(tooth => Tilt.ToLocalPoint(Bucket.Transform.ToWorldPoint(tooth)).Y)
-        - GroundAt(Tilt.Position);
-
-    /// <summary>The lowest tooth over the ground.</summary>
-    public float Lowest => Bucket.earthCheckPoints.Min(tooth => Bucket.Transform.ToWorldPoint(tooth).Y);
-
-    private static float GroundAt(Vector3 place) => KrTerrainManager.GetTerrainHeightAtPosition(place);
-
-    /// <summary>The ground holds the bucket, and with it the machine. Null while it is free.</summary>
-    public Word? Free(KrMissionCondition task)
+    /// <summary>What brings the bucket flat on the ground. On that it doesn't turn, and high up not far enough.</summary>
+    public Word LayDown()
     {
-        bool rests = armsStall.Holds(Arms), isTiltHeld = tiltStall.Holds(Bucket.movementComponent!);
-        isDown.Holds(rests, Room < LOW);
-        if (isFast.Holds(rests && Room < LOW && IsLoaded, IsInHeap(task.Transform.Position.Y))) return KrText.Loader_backOut;
-        isCurled.Holds(isTiltHeld && Slope > 0 || Slope > CURLED, Slope > 0);
-        bool isHeld = isTiltHeld && Slope <= 0 || Machine.IsStuck && Machine.IsInReverse;
-        bool getsOn = Machine.AbsCurrentSpeed > GETS_ON;
-        return isPressed.Holds(isHeld, !getsOn && Room < TIPS && Arms.state < HALF_UP) ? KrText.Loader_room : null;
+        if (turn is not null && (isTight.IsOn || isWedged.IsOn)) return KrText.Loader_room;
+        return turn is null || isHigh.IsOn ? KrText.Loader_lower : new Word(KrText.Loader_flat) { Keys = [turn] };
     }
 
-    private KrMovementComponent Arms => Bucket.flattenComponent!.movementComponent!;
-
-    /// <summary>Lays the bucket flat on the ground. Null when it does.</summary>
-    public Word? LayDown()
-    {
-        float slope = SlopeOnGround, clear = MathF.Min(Room, Lowest - GroundAt(Tilt.Position));
-        if (isHigh.Holds(clear > LOW, clear > FREE)) return KrText.Loader_lower;
-        if (isAslant.Holds(MathF.Abs(slope) > ASLANT, MathF.Abs(slope) > FLAT))
-        {
-            if (hasNoRoom.Holds(clear < DOWN, clear < FREE)) return KrText.Loader_room;
-            return new Word(KrText.Loader_flat) { Keys = [slope > 0 ? "RightRight" : "RightLeft"] };
-        }
-        return clear > DOWN && Arms.state > LOWEST && !isDown.IsOn ? KrText.Loader_lower : null;
-    }
-
-    /// <summary>In the heap, an edge that looks down takes nothing.</summary>
-    public Word? PointUp() => looksDown.Holds(Slope < LOOKS_DOWN, Slope < -LOOKS_DOWN) ? TurnUp : null;
+    /// <summary>Keeps in the bucket what it has taken.</summary>
+    public Word Curl() => isWedged.IsOn ? KrText.Loader_room : KrText.Loader_curl;
 
     /// <summary>Turns the bucket's mouth up again.</summary>
     public static Word TurnUp => new(KrText.Loader_flat) { Keys = ["RightLeft"] };
 
-    /// <summary>Null when nothing falls out, or a heap lets it turn no farther. Pressed down, the bucket doesn't turn.</summary>
-    public Word? Curl() => Slope < -ASLANT ? KrText.Loader_room : isCurled.IsOn ? null : KrText.Loader_curl;
+    /// <summary>Empties the bucket on the site. While the ground bears it, it doesn't tip.</summary>
+    public Word TipOut() => !KrTerrainManager.GetAnyTerrainAtWorldPosition(Bucket.Transform.Position + Ahead) ? KrText.Hint_backUp
+        : isTight.IsOn || isWedged.IsOn ? KrText.Loader_room : KrText.Loader_tip;
 
-    /// <summary>Empties the bucket on the ground. While that bears it, it doesn't tip.</summary>
-    public Word TipOut() => hasNoRoom.Holds(Room < FREE, Room < TIPS) ? KrText.Loader_room : KrText.Loader_tip;
+    /// <summary>Where a place of it will be when the player has been told to stop.</summary>
+    public Vector3 AtRest(Vector3 place) => place + ArmReach.WayToStop(Machine);
 
-    /// <summary>Leads it to a place. It steers in wide bends, and has to get away from what holds it.</summary>
+    /// <summary>Leads it to a place, away from which it may have to go first: it steers in wide bends.</summary>
     public Word GoTo(Vector3 goal, KrText text)
     {
-        const float Bend = 5.5f, Wider = 8, Near = 2, Away = 4; // metres
-        Vector3 seat = Machine.GetPosition(), there = goal - seat;
-        Vector2 way = new(Vector3.Dot(there, Tilt.Right), Vector3.Dot(there, Ahead));
-        if (Machine.IsStuck && !Machine.IsInReverse) heldAt = seat;
-        else if (heldAt is { } held && Vector3.Distance(held, seat) > Away) heldAt = null;
-        bool canTurn = Machine.driveType == KrMachineDriveType.Track;
-        bool isToBackUp = heldAt is not null || isTooNear.Holds(!canTurn && IsWithin(Bend), IsWithin(Wider));
-        return isToBackUp ? KrText.Hint_backUp : Word.To(goal, text);
+        const float Near = 2; // metres
+        Vector3 way = goal - Machine.GetPosition();
+        Vector2 there = new(MathF.Abs(Vector3.Dot(way, Tilt.Transform.Right)), Vector3.Dot(way, Ahead));
+        bool isToBackUp = isTooNear.Holds(IsWithin(TightBend), IsWithin(EasyBend));
+        return IsHeld || isToBackUp ? KrText.Hint_backUp : Word.To(goal, text);
 
-        bool IsWithin(float radius) => Vector2.Distance(way, new(MathF.CopySign(radius, way.X), 0)) < radius - Near;
+        bool IsWithin(float bend) => Vector2.Distance(there, new(bend, 0)) < bend - Near;
     }
 }

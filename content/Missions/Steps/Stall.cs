@@ -11,8 +11,8 @@ internal sealed class Stall
 
     public bool Holds(KrMovementComponent part)
     {
-        const float Still = 0.01f; // share of its way
-        bool isPushed = !attention.Resume() && (part.DidMove || part.IsHeldBack);
+        const float Still = 0.01f, End = 0.005f; // shares of its way
+        bool isPushed = !attention.Resume() && (part.IsHeldBack || part.Push != 0 && part.state is > End and < 1 - End);
         if (isPushed && MathF.Abs(part.state - before) <= Still) return Clock.Now - since >= SECONDS;
         before = part.state;
         since = Clock.Now;

@@ -249,12 +249,12 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         return Mission && Mission.location is { } site && site.ContainsPosition(goal);
     }
 
-    /// <summary>Each bite leaves another spot for the next one.</summary>
+    /// <summary>Each bite leaves another spot for the next one, and the way to a truck's side leads along a line.</summary>
     private void MoveSign()
     {
-        if (shown is not { IsSpot: true, Goal: { } goal } || !sign) return;
-        sign.Transform.Position = goal + aboveSpot;
-        sign.Transform.LocalScale = new(SPOT_SIZE * MathF.Max(1, DistanceOfView(sign.Transform.Position) / SEEN_FROM));
+        if (shown is not { Goal: { } goal } word || !sign) return;
+        sign.Transform.Position = goal + (word.IsSpot ? aboveSpot : aboveGoal);
+        if (word.IsSpot) sign.Transform.LocalScale = new(SPOT_SIZE * MathF.Max(1, DistanceOfView(sign.Transform.Position) / SEEN_FROM));
     }
 
     private static float DistanceOfView(Vector3 place) =>

@@ -111,13 +111,24 @@ public sealed partial class DoesAsToldTests : FleetFixture
         get
         {
             var poses = new TheoryData<KrMachine.MachineID, float, float, float, float, float>();
+            var dice = new Random(1);
             foreach (KrMachine.MachineID loader in new[] { TREVA_W32_CompactWheelLoader, Kobbin_S55_SkidSteerLoader })
                 foreach ((float arms, float tilt) in ((float, float)[])[(0, 0.55f), (0, 1), (0, 0), (0.3f, 0), (0.5f, 1), (1, 0.6f)])
                     foreach ((float x, float z, float turn) in ((float, float, float)[])
                         [(9, -9, 0), (9, 2.5f, 0), (2, 8, 180), (14, -4, 90)])
-                        if (!HoldsFast(loader, arms, tilt, x)) poses.Add(loader, arms, tilt, x, z, turn);
+                        if (!HoldsFast(loader, arms, tilt, x)) AddBeside(poses, dice, loader, arms, tilt, x, z, turn);
             return poses;
         }
+    }
+
+    /// <summary>Nobody stands exactly where he is meant to, and what helps there has to help a little beside it as well.</summary>
+    private static void AddBeside(TheoryData<KrMachine.MachineID, float, float, float, float, float> poses, Random dice,
+        KrMachine.MachineID loader, float arms, float tilt, float x, float z, float turn)
+    {
+        const float Metres = 0.3f, Degrees = 6;
+        poses.Add(loader, arms, tilt, x + Metres * Any(), z + Metres * Any(), turn + Degrees * Any());
+
+        float Any() => 2 * dice.NextSingle() - 1;
     }
 
     /// <summary>From there the small wheel loader scrapes its bucket full at the edge of the site, where it can't back out.</summary>
@@ -152,11 +163,15 @@ public sealed partial class DoesAsToldTests : FleetFixture
         get
         {
             var poses = new TheoryData<KrMachine.MachineID, float, float, float, float, float>();
-            foreach (KrMachine.MachineID loader in
-                new[] { TREVA_W32_CompactWheelLoader, Kobbin_S55_SkidSteerLoader, Ostrin_W50_WheelLoader })
-                foreach ((float arms, float tilt, float x, float z, float turn) in ((float, float, float, float, float)[])
-                    [(0.2f, 0, -9, 2, 0), (0, 0.55f, 9, 2.5f, 0), (1, 0.6f, -9, 5, -60), (0, 1, -4.5f, 2, 0)])
-                    poses.Add(loader, arms, tilt, x, z, turn);
+            foreach (int seed in (int[])[1, 2])
+            {
+                var dice = new Random(seed);
+                foreach (KrMachine.MachineID loader in
+                    new[] { TREVA_W32_CompactWheelLoader, Kobbin_S55_SkidSteerLoader, Ostrin_W50_WheelLoader })
+                    foreach ((float arms, float tilt, float x, float z, float turn) in ((float, float, float, float, float)[])
+                        [(0.2f, 0, -9, 2, 0), (0, 0.55f, 9, -1, 0), (1, 0.6f, -9, 5, -60), (0, 1, -4.5f, 0.5f, 0)])
+                        AddBeside(poses, dice, loader, arms, tilt, x, z, turn);
+            }
             return poses;
         }
     }

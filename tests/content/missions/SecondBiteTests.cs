@@ -87,6 +87,25 @@ public sealed class SecondBiteTests : EarthFixture
         Assert.True(bucket.FillState > 0.25f, $"only {bucket.FillState:0%} in the bucket after {string.Join(", ", told)}");
     }
 
+    /// <summary>He had lowered the boom instead of pointing the teeth down, and was told to bite with the bucket on its back.</summary>
+    [Theory, InlineData(Kobbin_E05_CompactExcavator), InlineData(Ostrin_E49_Excavator), InlineData(Dunmar_E34_Excavator),
+        InlineData(BR_E56_Excavator)]
+    public void With_the_teeth_in_the_air_nobody_is_told_to_bite(KrMachine.MachineID id)
+    {
+        const float High = 0.2f;
+        KrDiggingComponent bucket = StandBeforeHole(id);
+        foreach (float curl in (float[])[0.05f, 0.2f, 0.35f])
+        {
+            Pose(bucket, swing: 0, stick: 0.6f, curl);
+            Press(isDown: true);
+            for (int i = 0; i < 30; i++) Wait();
+            float teeth = bucket.earthCheckPoints.Min(tooth => bucket.Transform.ToWorldPoint(tooth).Y) - Site;
+            string asked = Ask();
+            Press(isDown: false);
+            if (teeth > High) Assert.NotEqual(KrText.Hint_bite.Translate(), asked);
+        }
+    }
+
     /// <summary>"Swing a little" ended when the bucket had come to the corner of the hole, where it took next to nothing.</summary>
     [Theory]
     [InlineData(Ostrin_E49_Excavator, -0.9f)]
@@ -269,10 +288,16 @@ public sealed class SecondBiteTests : EarthFixture
 
     private void LayDown()
     {
-        KrMovementComponent boom = Part("Boom");
-        Push(boom.inputAxis, boom.flipInput ? 1 : -1);
+        Press(isDown: true);
         Seconds(5);
-        Push(boom.inputAxis, 0);
+        Press(isDown: false);
+    }
+
+    /// <summary>Pushes the boom's lever, or lets go of it.</summary>
+    private void Press(bool isDown)
+    {
+        KrMovementComponent boom = Part("Boom");
+        Push(boom.inputAxis, !isDown ? 0 : boom.flipInput ? 1 : -1);
     }
 
     private KrMovementComponent Part(string name) =>
