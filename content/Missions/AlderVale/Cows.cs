@@ -16,7 +16,7 @@ internal sealed class Cows : MissionPlan
     private const float DECK = (float)CowBarn.Eaves;
 
     /// <summary>The sun waits in each part: whoever comes late still sees what to do.</summary>
-    private const float MORNING = 0.36f, FORENOON = 0.43f, NOON = 0.5f, AFTERNOON = 0.6f;
+    private const float MORNING = 0.36f, FORENOON = 0.43f, NOON = 0.5f, AFTERNOON = 0.6f, EVENING = 0.7f;
 
     /// <summary>Metres from the middle to the deck, on which the roof waits.</summary>
     private const float FRONT = -7.8f;
@@ -42,7 +42,7 @@ internal sealed class Cows : MissionPlan
 
     public override (string Name, Action<Form> Build)[] Props => [(FRAME, CowBarn.Raised), (RAFTERS, CowBarn.Rafters)];
 
-    protected override Act Film => FlyTo(new(new(-2.2f, 2.1f, -16.8f), new(2, 3, -2), 50), 8, (new(8, 5, -25), new(2, 2.6f, 0)),
+    protected override Act Film => FlyTo(new(new(-1, 1.4f, -14.5f), new(2.4f, 3.1f, 0), 58), 8, (new(8, 5, -25), new(2, 2.6f, 0)),
         (new(2.5f, 3, -20), new(2, 2.8f, -1)));
 
     public override KrMissionMetaData Record => new()
@@ -85,7 +85,7 @@ internal sealed class Cows : MissionPlan
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Cows_roof)),
             Set(SHEETS, isOwn: false, (new(-3, DECK, FRONT - 0.6f), 90), (new(-3, DECK, FRONT + 0.7f), 90),
                 (new(3, DECK, FRONT), 90)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            .. Finish(UseUp(SHEETS, 3), Remove(FRAME + " 0", RAFTERS + " 0")),
+            .. Finish(Hour(EVENING, stands: true), UseUp(SHEETS, 3), Remove(FRAME + " 0", RAFTERS + " 0")),
             Happens(Note(KrText.Tolliver, KrText.Cows_word), Hedda(KrText.Cows_speech)),
         ],
     ];

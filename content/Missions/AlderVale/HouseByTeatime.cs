@@ -56,7 +56,7 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
-    protected override Act Film => FlyTo(new(new(-4.9f, 1.5f, -11.1f), new(-0.6f, 3.1f, -3.5f), 74), 8,
+    protected override Act Film => FlyTo(new(new(-5.4f, 1.7f, -13.5f), new(-1, 3.2f, -3), 60), 8,
         (new(9, 6.5f, -17), new(0, 3.4f, -3)), (new(1.5f, 4.6f, -16.5f), new(-0.4f, 3.3f, -3.2f)));
 
     public override KrMissionMetaData Record => new()

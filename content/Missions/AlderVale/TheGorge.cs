@@ -56,10 +56,10 @@ internal sealed class TheGorge : MissionPlan
 
     private static readonly Patch bed = Patch.Box(height: -BED, Vector2.Zero, width: 16, depth: 6);
 
-    /// <summary>Where most of a load has to lie, tipped in one go. The crew spreads it over the bed.</summary>
     /// <summary>Seconds of the film in which the post comes through the gorge. Then its van stands where it stops every day.</summary>
     private const double Delivery = 12;
 
+    /// <summary>Where most of a load has to lie, tipped in one go. The crew spreads it over the bed.</summary>
     private static readonly Patch load = Patch.Box(height: 0, Vector2.Zero, width: 3.4f, depth: 3.4f);
 
     /// <summary>What is open in the end.</summary>

@@ -39,7 +39,7 @@ internal sealed class Workshop : MissionPlan
     };
 
     /// <summary>After the boots that have walked out over the fresh floor, to all of the workshop.</summary>
-    protected override Act Film => FlyTo(new(new(-2.1f, 0.95f, 0.2f), new(-0.3f, 2.6f, 8), 66), 9,
+    protected override Act Film => FlyTo(new(new(-2.4f, 1.05f, -1.2f), new(-0.4f, 2.6f, 8), 64), 9,
         (new(-6.4f, 2.6f, -6.5f), new(-0.4f, 2.4f, 7)), (new(-4.4f, 1.8f, -2.6f), new(-0.4f, 2.3f, 7.5f)));
 
     public override KrMissionMetaData Record => new()

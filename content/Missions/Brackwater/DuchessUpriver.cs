@@ -85,8 +85,8 @@ internal sealed class DuchessUpriver : MissionPlan
                 Pose(BR_E56_Excavator, arm.Boom, 0.7f), Pose(BR_E56_Excavator, arm.Stick, 0.9f),
                 Pose(BR_E56_Excavator, arm.Bucket, 0.9f), Pause()),
             Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS),
-                Fly(FILM, (InPit(-24, -58.5f, 4.6f), SandPit), (InPit(-26.2f, -58, 3.9f), SandPit),
-                    (InPit(-28.2f, -56.6f, 3.3f), SandPit)),
+                FlyToInWorld(new(InPit(-28.2f, -53.2f, 1.3f), InPit(-34.6f, -47.2f, 3.1f), 54), FILM,
+                    (InPit(-22, -60, 5), SandPit), (InPit(-25.6f, -57, 3), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],
     ];

@@ -76,8 +76,8 @@ internal sealed class FerryOnStilts : MissionPlan
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Complete(Hour(DAWN), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
-            Happens(FlyTo(new(new(-3.4f, 7.4f, -9), new(0.8f, 2.8f, 12), 58), 8, (new(22, 5, 2), new(2, 2.5f, 13)),
-                (new(13, 8, -9), new(1, 2.6f, 13))),
+            Happens(FlyTo(new(new(-13.5f, 5.6f, -1), new(1, 2.6f, 14), 58), 8, (new(16, 6, -6), new(2, 2.5f, 13)),
+                (new(2, 7.8f, -10), new(1, 2.6f, 13))),
                 Note(KrText.Varga, KrText.Ferry_word)),
         ],
     ];

@@ -42,7 +42,7 @@ internal sealed class GrainTallRound : MissionPlan
             f.Around(Contour.Arc(0, 0, RADIUS, 0, -330, 11), (length, _) => Industry.Railing(f, length), TOP);
             f.At((0, 0, 0), () => Ladder(f), yaw: LADDER);
             f.At((0, 0, 0), () => GrainYard.Ears(f, RADIUS, TOP), yaw: FACE);
-            f.At((0, TOP - 2.25, 0), () => f.Use(TileRed).LettersRound("TOLLIVER", 0.78, RADIUS + 0.06), yaw: FACE);
+            f.At((0, TOP - 2.25, 0), () => f.Use(TileRed).LettersRound("TOLLIVER", 0.62, RADIUS + 0.06), yaw: FACE);
         });
         Industry.Conveyor(f, (8, 1.2, 6), (silo.X + 1, TOP + 1.8, -silo.Y), CladGreen, OstrinYellow);
         GrainYard.Build(f);
@@ -94,7 +94,7 @@ internal sealed class GrainTallRound : MissionPlan
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
             Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove("Grain bucket"), UseUp(BOARDS, 2), UseUp(LID, 1)),
-            Happens(FlyTo(new(new(-5.7f, 1.6f, -17.2f), new(-2.5f, 7, -1.5f), 70), 8, (new(2, 12, -27), new(-2, 9, 0)),
+            Happens(FlyTo(new(new(-1.2f, 1.7f, -20.5f), new(-1.6f, 7.2f, -1), 66), 8, (new(2, 12, -27), new(-2, 9, 0)),
                 (new(3, 7, -24), new(-2.4f, 8, -1))),
                 Note(KrText.Tolliver, KrText.Grain_word)),
         ],
@@ -105,7 +105,7 @@ internal sealed class GrainTallRound : MissionPlan
         new(silo.X - 1.36f, silo.Y - 2.2f, 2.72f, 1), new(silo.X - 1.36f, silo.Y + 1.2f, 2.72f, 1)) { Floor = height };
 
     /// <summary>Degrees from the street at which one reads the name, and at which one climbs up where it hides nothing.</summary>
-    private const double FACE = -13, LADDER = -118;
+    private const double FACE = -6, LADDER = -118;
 
     private static void Ladder(Form f)
     {

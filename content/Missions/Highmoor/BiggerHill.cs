@@ -94,8 +94,8 @@ internal sealed class BiggerHill : MissionPlan
             & Set(TURF, isOwn: false, (new(-4.5f, BIG, 10.5f), 0), (new(4.5f, BIG, 10.5f), 0)))
                 .EachOpens(SettingCoach.Setting(new(0, 11), KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
             Complete(Hour(DUSK, stands: true), UseUp(TREE, 2), UseUp(TURF, 2)),
-            Happens(FlyTo(new(new(1, 1.3f, -26.8f), new(2.2f, 4.4f, -6), 58), 10, (new(-17, 9.5f, -29), new(2, 4, 2)),
-                (new(-8, 4.5f, -30), new(2, 4.4f, -2))), NextMorning()),
+            Happens(FlyTo(new(new(4.5f, 4.6f, -9), new(-0.3f, 7.4f, 11), 46), 10, (new(-17, 9.5f, -29), new(2, 4, 2)),
+                (new(-4, 6.4f, -23), new(0.6f, 5.6f, 6))), NextMorning()),
             Happens(Note(KrText.Wren, KrText.Hill_word)),
         ],
     ];

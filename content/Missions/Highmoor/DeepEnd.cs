@@ -104,8 +104,8 @@ internal sealed class DeepEnd : MissionPlan
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
             Complete(Hour(DUSK, stands: true), Shadows()),
-            Happens(FlyTo(new(new(0.9f, 27.7f, -10.3f), new(-1, 28.6f, 2), 50), 9, (new(-13, 37, -23), new(0, 27, -4)),
-                (new(-3, 32, -17), new(-0.5f, 27.5f, -1))), NextMorning()),
+            Happens(FlyTo(new(new(4.4f, 29.4f, 2.6f), new(-2.4f, 26.2f, -8), 62), 9, (new(11, 37, 9), new(-1, 26, -5)),
+                (new(7, 32.5f, 5), new(-2, 26.2f, -7))), NextMorning()),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],
     ];

@@ -35,9 +35,9 @@ internal static class Lookout
             .At((-1.6, High, -1.2), () => Figures.Sit(people, 5)).At((-0.6, High, -1.2), () => Figures.Sit(people, Figures.Hedda))
             .At((-1.1, High, 0.5), () => Figures.SittingChild(people, 4), yaw: 180)
             .At((-0.2, High, 0.5), () => Figures.Sit(people, Figures.OldMan), yaw: 180)
-            .At((-6.3, 0, 3.6), () => Figures.Stand(people, 10), yaw: 20)
-            .At((-6.1, 0, 4.8), () => Figures.CheeringChild(people, 6), yaw: 50));
-        LittleThings.Balloons(f, (-6.5, 1.15, 3.9), 12);
+            .At((-6.6, 0, 8.6), () => Figures.Stand(people, 10), yaw: 109)
+            .At((-6.2, 0, 7.7), () => Figures.CheeringChild(people, 6), yaw: 100));
+        LittleThings.Balloons(f, (-6.8, 1.15, 8.8), 12);
         Queue(f);
     }
 

@@ -237,9 +237,15 @@ internal static class CoffeeWharf
     private static void Sign(Form f, double front) => f.At((0, 5.55, front + 0.05), () =>
     {
         f.Use(ShopBrown).Box((-6.2, 0, 0), (6.2, 1.5, 0.14), 0.03).Use(SignGold).Words("HARBOUR COFFEE", (0.8, 0.75, 0.16), 0.95, 9.6);
-        f.At((-5.3, 0.75, 0.16), () => f.Use(FrameWhite).Side(0, 0.03, 0, (-0.42, 0.3), (0.34, 0.3), (0.24, -0.35), (-0.3, -0.35))
-            .Use(SignGold)
-            .Side(0, 0.03, 0, (-0.5, -0.42), (0.42, -0.42), (0.42, -0.5), (-0.5, -0.5)));
+        f.At((-5.3, 0.6, 0.16), () =>
+        {
+            f.Use(FrameWhite).Face(0, false, Contour.Arc(0.44, 0.04, 0.24, 0, 350, 16)).Use(ShopBrown)
+                .Face(0.015, false, Contour.Arc(0.44, 0.04, 0.13, 0, 350, 16)).Use(FrameWhite)
+                .Face(0.03, false, (-0.5, 0.32), (-0.42, -0.12), (-0.24, -0.34), (0.24, -0.34), (0.42, -0.12), (0.5, 0.32))
+                .Use(SignGold).Sheet(-0.62, -0.46, 0.62, -0.38, 0.015);
+            foreach (double x in new[] { -0.24, 0, 0.24 })
+                f.Face(0.015, false, Contour.Sheet(0.06, (x, 0.42), (x + 0.06, 0.52), (x - 0.04, 0.64), (x + 0.04, 0.76)));
+        });
     });
 
     private static void Sacks(Form f)

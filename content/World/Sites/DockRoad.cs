@@ -30,7 +30,7 @@ internal static class DockRoad
             .At((12.6, 0.1, -Walk - 0.2), () => Figures.Walk(f, 10), yaw: -88)
             .At((13.4, 0.1, -Walk - 0.1), () => LittleThings.Dog(f, WoodPale), yaw: -90);
         Lamps(f);
-        f.Moving(Motions.Passing(0, 11, Motions.Straight((42, 0.05, -1.9), (-20, 0.05, -1.9))), static lorry =>
+        f.Moving(Motions.Passing(0, 13.5, Motions.Straight((42, 0.05, -1.9), (-20, 0.05, -1.9))), static lorry =>
             ShowPieces.Build(lorry, KrMachine.MachineID.Ostrin_T66_FlatbedTruck, isDriven: true)); // the first, for the first ship
         Boatyard(f);
         foreach (double x in new[] { -22, 28 }) f.At((x, 0.12, -Walk - 0.6), () => Gatherings.OnBench(f, (int)x));

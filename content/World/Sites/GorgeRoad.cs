@@ -115,6 +115,8 @@ internal static class GorgeRoad
         for (int i = 0; i < 26; i++) // ivy hangs over the top of the wall
             f.At((i * 1.36 - 17, 2.05 + i % 3 * 0.22, -7.75), () =>
                 Undergrowth.Bush(f, i, 0.9, 0.95, f.Coarse ? 5 : 30, i % 4 == 0 ? LeafLime : LeafOak));
+        foreach (var (x, z, high) in new[] { (23.3, -8.8, 6.4), (22.9, -12, 7.6), (24, -15.4, 6.8) }) // before the foot of the rock
+            f.At((x, -0.3, z), () => Trees.Fir(f, (int)(x - z), high, f.Coarse ? 60 : 300, LeafFir));
         f.At((-20.4, 0, -7), () => Boards.OnPosts(f, ShopGreen, 3.4, "THE GORGE", "OPEN AGAIN"), yaw: 16);
     }
 

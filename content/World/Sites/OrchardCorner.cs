@@ -116,7 +116,7 @@ internal static class OrchardCorner
             (-0.2, -1.3), (2.4, 2.9), (2.3, 2.2), (2.4, 1.5) })
             f.At((x, 0, z), () =>
                 Plants.Undergrowth.Turf(f, (int)(31 * x + 7 * z), f.Coarse ? 20 : 160, GrassBlade, GrassDry), yaw: 80 * z);
-        f.At((2.1, 0.05, 0.6), () => LittleThings.Dog(f, ShopBrown), yaw: 40)
+        f.At((-4.9, 0.05, 1.5), () => LittleThings.Dog(f, ShopBrown), yaw: 75) // beside Hedda
             .At((0.1, 0.05, -1.4), () => Figures.CheeringChild(f, 6), yaw: 20); // she has seen who comes
     }
 

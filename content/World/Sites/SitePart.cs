@@ -3,7 +3,10 @@ using Kr.Persistence;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>Moves a part of what was built, such as a carousel or a van on a new road, while the camera is near.</summary>
+/// <summary>
+/// Moves a part of what was built, such as a carousel or a van on a new road, while the camera is near. From afar it stands as it will when
+/// the film is long over: nothing waits in the middle of a road.
+/// </summary>
 internal sealed class SitePart : Component, IFrameHook
 {
     /// <summary>Metres from the camera within which it moves, and at which its coarse mesh takes over.</summary>
@@ -11,6 +14,7 @@ internal sealed class SitePart : Component, IFrameHook
 
     private KrMovingData? data;
     private SceneObject? part;
+    private bool isSeen = true;
 
     public void Show(KrMovingData moving)
     {
@@ -27,18 +31,21 @@ internal sealed class SitePart : Component, IFrameHook
                 renderer.Material = Models.Material;
             });
         SiteLife.Join(part, moving.People, moving.Parts);
-        Move();
+        Move(KrFilmClock.Seconds);
     }
 
     public void OnFrame()
     {
         Camera? camera = Camera.Main;
-        if (camera && Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < Seen * Seen) Move();
+        bool wasSeen = isSeen;
+        isSeen = camera && Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < Seen * Seen;
+        if (isSeen) Move(KrFilmClock.Seconds);
+        else if (wasSeen) Move(KrFilmClock.LongOver);
     }
 
-    private void Move()
+    private void Move(double seconds)
     {
-        var pose = data!.Move(KrFilmClock.Seconds);
+        var pose = data!.Move(seconds);
         part!.SetActive(pose is not null);
         if (pose is { } now) part.Transform.SetLocalPose(now.Place, now.Turn);
     }

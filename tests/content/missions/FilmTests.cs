@@ -28,13 +28,16 @@ public sealed class FilmTests
         KrActionCameraMovement film = parts.GetAllInChildren<KrActionCameraMovement>().Last();
         film.cameraSpline!.Parametrize(Places);
         film.cameraTargetSpline!.Parametrize(Places);
-        RayTree built = TreeOf(plan.Result!);
+        var form = new Form(coarse: false);
+        plan.Result!(form);
+        var built = new FilmSet(form);
         var faults = new List<string>();
         for (int i = 0; i <= Places; i++)
         {
-            float share = i / (float)Places;
-            Vector3 eye = FromMiddle(plan, film, film.GetCameraPosition(share));
-            if (IsInside(built, InKit(eye))) faults.Add($"{eye:0.0} is in what was built");
+            float seconds = film.TotalAnimationTime * i / Places;
+            Vector3 eye = FromMiddle(plan, film, film.GetCameraPosition(
+                KrCameraManager.GetSplineValue(film.sType, seconds, film.animationTime)));
+            if (IsInside(built, InKit(eye), seconds)) faults.Add($"{eye:0.0} is in what was built, after {seconds:0.0} s");
             faults.AddRange(from site in SitesOf(plan) where Obstacles.StandAt(On(site, eye))
                             select $"{eye:0.0} is in something on {site.Id}");
         }
@@ -44,7 +47,7 @@ public sealed class FilmTests
                         where Obstacles.StandAt(On(site, Vector3.Lerp(last, target, share)))
                         select $"something hides what was built on {site.Id}, {Vector3.Distance(last, target) * share:0.0} m away");
         const float Free = 0.5f; // of the way
-        if (built.Hits(InKit(last), Vector3.Normalize(InKit(target) - InKit(last)), Free * Vector3.Distance(last, target)))
+        if (built.IsStillBetween(InKit(last), Vector3.Lerp(InKit(last), InKit(target), Free)))
             faults.Add("something hides the middle of the last view");
         parts.Destroy();
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
@@ -97,18 +100,10 @@ public sealed class FilmTests
     /// <summary>What a mission leaves behind is drawn with the street towards +z.</summary>
     private static Vector3 InKit(Vector3 place) => place with { Z = -place.Z };
 
-    private static RayTree TreeOf(Action<Form> build)
-    {
-        var form = new Form(coarse: false);
-        build(form);
-        Form[] all = [form, .. form.Groups.Values]; // with the people
-        return new([.. all.SelectMany(static part => part.Triangles.Select(i => part.Vertices[i].Position))]);
-    }
-
     /// <summary>Something is right beside the eye, or round it on all sides.</summary>
-    private static bool IsInside(RayTree built, Vector3 eye)
+    private static bool IsInside(FilmSet built, Vector3 eye, double seconds)
     {
         Vector3[] ways = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
-        return Array.Exists(ways, way => built.Hits(eye, way, Room));
+        return Array.Exists(ways, way => built.Hits(eye, eye + Room * way, seconds));
     }
 }

@@ -37,6 +37,22 @@ public sealed class FinishedSiteTests
             $"{thing.Name} at {thing.Room.Middle.X:0.0}, {thing.Room.Middle.Z:0.0} stands in {other}";
     }
 
+    /// <summary>Cars, riders and runners keep off people, benches and beds, all through the film.</summary>
+    [Theory, MemberData(nameof(Missions))]
+    public void Nothing_that_drives_or_runs_goes_through_what_stands(string mission)
+    {
+        const double Film = 16, Step = 0.25;
+        var form = new Form(coarse: true);
+        Array.Find(AllMissions.Plans, plan => plan.Id == mission)!.Result!(form);
+        var faults = new SortedSet<string>();
+        foreach (MovingPart part in form.MovingParts)
+            for (double second = 0; second <= Film; second += Step)
+                if (part.Motion(second)?.Place.Length() > 0 && FilmSet.PoseOf(part, second) is { } pose)
+                    faults.UnionWith(from thing in form.Things where Meet(thing.Room, RoomOf(part.Form, pose))
+                                     select $"{thing.Name} at {thing.Room.Middle.X:0.0}, {thing.Room.Middle.Z:0.0} is run over");
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     /// <summary>It leaves memory when the player is far away, and is built anew when he comes back.</summary>
     [Theory, MemberData(nameof(Missions))]
     public void What_is_built_again_looks_the_same(string mission)
@@ -85,6 +101,19 @@ public sealed class FinishedSiteTests
         Assert.Equal(height + site.Y, floors.LawnAt(place.X, place.Z) is { } found ? MathF.Round(found * 4) / 4 : null);
         Assert.Equal(isCovered, floors.Cover(place.X, place.Z));
     }
+
+    /// <summary>The box round a part and those on it.</summary>
+    private static SolidBox RoomOf(Form part, Matrix4x4 pose)
+    {
+        Vector3[] places = [.. PlacesOf(part)];
+        Vector3 low = places.Aggregate(Vector3.Min), high = places.Aggregate(Vector3.Max);
+        Vector3 along = Vector3.TransformNormal(Vector3.UnitX, pose);
+        return new(Vector3.Transform((low + high) / 2, pose), (high - low) * along.Length(), Vector3.Normalize(along with { Y = 0 }));
+    }
+
+    private static IEnumerable<Vector3> PlacesOf(Form part) =>
+        new[] { part }.Concat(part.Groups.Values).SelectMany(static form => form.Vertices.Select(static vertex => vertex.Position))
+            .Concat(part.MovingParts.SelectMany(static on => PlacesOf(on.Form).Select(place => Vector3.Transform(place, on.Frame))));
 
     /// <summary>Whether two boxes that are turned about the upright axis reach into each other.</summary>
     private static bool Meet(SolidBox a, SolidBox b)
