@@ -123,7 +123,7 @@ public abstract class KrUIMenu : KrUIRootElement
     public virtual void OpenMenu(MenuParams menuParams, KrUIScreen.ScreenType screenType)
     {
         // Who comes back later begins anew: the button that led out last time may be the one that leaves the game.
-        if (!isOpen) foreach (KrUIScreen screen in screens.Values) screen.BeginAnew();
+        if (!isOpen) BeginAnew();
         if (menuParams.Has(MenuParams.PauseGame)) pausedGame |= KrAdministration.SetGamePaused(true);
         if (menuParams.Has(MenuParams.DisableHUD)) KrUIManager.ShowHUD(false);
         if (menuParams.Has(MenuParams.DisableCamera)) disabledCamera |= SwitchCamera(false);
@@ -170,6 +170,12 @@ public abstract class KrUIMenu : KrUIRootElement
         wanted.ActivateScreen(true);
         if (buttonShowScreenInfo) buttonShowScreenInfo.SetActive(HasScreenInfo);
         return true;
+    }
+
+    /// <summary>Forgets where the player was on each page.</summary>
+    protected void BeginAnew()
+    {
+        foreach (KrUIScreen screen in screens.Values) screen.BeginAnew();
     }
 
     public void CloseCurrentScreen()

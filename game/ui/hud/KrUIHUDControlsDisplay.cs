@@ -13,7 +13,7 @@ public sealed class KrUIHUDControlsDisplay : Component
 
     public KrUIMachineControls[] default_controls =
     [
-        new(KrText.hud_PadMenu, [X]), new(KrText.hud_PadView, [B, LeftStick], combination: true),
+        new(KrText.hud_PadMenu, [X]), new(KrText.hud_PadSight, [Y]), new(KrText.hud_PadView, [B, LeftStick], combination: true),
     ];
 
     public KrUIMachineControls[] track_controls = [new(KrText.hud_PadForwards, [TriggerLeft, TriggerRight], seperator: true),

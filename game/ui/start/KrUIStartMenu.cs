@@ -45,6 +45,14 @@ public class KrUIStartMenu : KrUIMenu
         if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
     }
 
+    /// <summary>Whoever comes back to the selection may go on with another company, and not with what he did to the last.</summary>
+    public override bool ShowScreen(ScreenType screenType)
+    {
+        if (!base.ShowScreen(screenType)) return false;
+        if (screenType == ScreenType.StartProfileSelection) BeginAnew();
+        return true;
+    }
+
     private IEnumerator AsyncLoadTextures()
     {
         const string Path = KrUIHelper.PATH_STARTMENU_BACKGROUND;

@@ -27,12 +27,13 @@ public readonly partial struct Kit
         const float Height = 40, Room = 24;
         plate.Get<LayoutElement>()!.SetSize(MathF.Max(Height, Lettering.SmallStrong.Measure(key) + Room), Height);
         plate.GetInChildren<Text>(includeInactive: true)!.Content = key;
+        plate.GetOrAdd<CanvasGroup>().Alpha = 1;
     }
 
     /// <summary>A presses what is selected. On any other button it would promise what it doesn't do.</summary>
     private static void HideUnlessPressed(SceneObject key, Selectable button)
     {
-        CanvasGroup fader = key.Add<CanvasGroup>();
+        CanvasGroup fader = key.GetOrAdd<CanvasGroup>();
         Text letter = key.GetInChildren<Text>(includeInactive: true)!;
         button.StateChanged.Add(change => fader.Alpha =
             letter.Content == "A" && change.State is SelectableState.Normal or SelectableState.Highlighted ? 0 : 1);

@@ -67,6 +67,9 @@ public sealed class UiGamepadFocusTests : UiFixture
             Assert.Equal(chosen == buy ? "A" : "L", legend.Object.GetInChildren<Text>()!.Content);
             Assert.Equal(chosen == buy ? 1 : 0, buy.Object.GetInChildren<CanvasGroup>()!.Alpha);
         }
+        pieces.Select();
+        Kit.ChangeKey(buy.Object.FindChild("Content/Key")!, "Y"); // the only one that says yes to what can't be undone
+        Assert.Equal(1, buy.Object.GetInChildren<CanvasGroup>()!.Alpha);
     }
 
     [Fact]

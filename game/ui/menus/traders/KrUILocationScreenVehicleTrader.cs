@@ -297,6 +297,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         if (!IsOpen) return;
         RefreshScreen(immediate: true);
         // Another machine stands there now: the next press must not buy that one, too.
-        if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
+        BeginAnew();
+        BeginNavigation();
     }
 }
