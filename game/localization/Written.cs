@@ -13,6 +13,9 @@ public static class Written
     public static string AsLine(string word) =>
         word.Length == 0 ? "" : char.ToUpper(word[0], KrTextManager.currentLanguage ?? CultureInfo.InvariantCulture) + word[1..];
 
+    /// <summary>A name and what belongs to it, with the colon of the player's language.</summary>
+    public static string Labelled(string name, string value) => In(KrText.labelled, "{0}: {1}", name, value);
+
     /// <param name="share">0 to 1.</param>
     public static string Percent(float share) => Percent((int)MathF.Round(share * 100, MidpointRounding.AwayFromZero));
 
@@ -31,6 +34,7 @@ public static class Written
     }
 
     /// <summary>In the usual way before the texts of a language have been read.</summary>
-    private static string In(KrText frame, string usual, params object[] values) => KrTextManager.Find(frame) is { Length: > 0 }
+    /// <param name="usual">The English text.</param>
+    public static string In(KrText frame, string usual, params object[] values) => KrTextManager.Find(frame) is { Length: > 0 }
         ? frame.Translate(values) : string.Format(CultureInfo.InvariantCulture, usual, values);
 }

@@ -26,7 +26,7 @@ public static class QuickTravel
             return;
         }
         KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation(place.type),
-            $"{KrText.jumpToLocation.Translate()}: {MoneyText.Paid(price)}", () => Move(place, onMoved), actionCancel: null);
+            Written.Labelled(KrText.jumpToLocation.Translate(), MoneyText.Paid(price)), () => Move(place, onMoved), actionCancel: null);
     }
 
     private static void Move(KrLocation place, Action? onMoved)

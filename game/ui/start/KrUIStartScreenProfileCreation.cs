@@ -60,8 +60,8 @@ public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen, IPagedS
     {
         if (!KrAdministration.DevelopmentBuild || KrAdministration.ClosedBeta)
         {
-            inputCharacterName.SetQuietly($"Player {(int)KrProfileManager.ActiveSlot}");
-            inputCompanyName.SetQuietly("Example Inc.");
+            inputCharacterName.SetQuietly(Written.In(KrText.startScreen_playerName, "Player {0}", (int)KrProfileManager.ActiveSlot));
+            inputCompanyName.SetQuietly(Written.In(KrText.startScreen_exampleCompany, "Example Inc."));
         }
         toggleCloudSync.IsOn = false;
         Choose(0, 0);

@@ -43,7 +43,7 @@ public sealed class KrUICompanyScreenExtensions : KrUIScreen
             int upkeep = KrEconomyManager.Instance.GetHomebaseMaintainingCost(stages[i]);
             string cost = upkeep == 0 ? KrText.extensions_noUpkeep.Translate()
                 : KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep));
-            bases[i].Content = $"{KrTextManager.GetTranslation(KrLocationManager.GetHomebaseID(stages[i]))}: {cost}";
+            bases[i].Content = Written.Labelled(KrTextManager.GetTranslation(KrLocationManager.GetHomebaseID(stages[i])), cost);
             List<KrHomebaseExtension> own = KrProfileManager.ActiveProfile.Data.GetExtensions(stages[i]);
             elements[2 * i].Show(own[0]);
             elements[2 * i + 1].Show(own[1]);

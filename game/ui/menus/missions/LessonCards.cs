@@ -101,7 +101,7 @@ internal sealed class LessonCards
         if (words.Length == 0) words = [.. lesson.submissions.Select(static step => step.Header)];
         string text = words.Length > 0 ? words[0] : "";
         foreach (string word in words.Skip(1))
-            if (Lettering.Small.Measure($"{text}, {word}") <= room) text += $", {word}";
+            if (Lettering.Small.Measure($"{text} · {word}") <= room) text += $" · {word}";
         return text;
     }
 }

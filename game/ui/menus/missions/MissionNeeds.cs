@@ -95,7 +95,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
             int toBring = WantedCargo.CountToBring(cargo);
             string name = KrTextManager.GetTranslation(cargo);
             Add(name, WantedCargo.Count(cargo) - toBring);
-            Add($"{name}, {KrText.company_warehouse.Translate()}", toBring - WantedCargo.CountToBuy(cargo));
+            Add($"{name} · {KrText.company_warehouse.Translate()}", toBring - WantedCargo.CountToBuy(cargo));
         }
         return new(KrText.missions_ownCargo, "", rows);
 
@@ -137,7 +137,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
         [.. cargos.Where(static cargo => cargo.Value > 0)
             .Select(cargo => new Need(name(cargo.Key), cargo.Value.ToString(CultureInfo.InvariantCulture)))];
 
-    private static string NameWithSeller(string cargo) => $"{KrTextManager.GetTranslation(cargo)}, {SellerOf(cargo)}";
+    private static string NameWithSeller(string cargo) => $"{KrTextManager.GetTranslation(cargo)} · {SellerOf(cargo)}";
 
     private static string SellerOf(string cargo) =>
         KrTextManager.GetTranslation(KrMissionCargo.FindEntry(cargo)?.locationType ?? KrLocationType.BuildingMerchant);
@@ -146,11 +146,12 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     {
         if (need.Own is { } own)
         {
-            string job = need.Job == KrMachineCategory.None ? "" : $"{need.Name}: ";
-            return new($"{job}{KrUIHelper.GetColoredMachineName(own.machineID)}, {need.Place}", "");
+            string machine = $"{KrUIHelper.GetColoredMachineName(own.machineID)} · {need.Place}";
+            return new(need.Job == KrMachineCategory.None ? machine : Written.Labelled(need.Name, machine), "");
         }
         KrMachine.MachineData? offer = need.FindForSale();
-        return new($"{need.Name}: {KrUIHelper.GetColoredString(DescribeLack(offer), KrUIHelper.COLOR_HIGHLIGHT_RED)}", "", offer);
+        string lack = KrUIHelper.GetColoredString(DescribeLack(offer), KrUIHelper.COLOR_HIGHLIGHT_RED);
+        return new(Written.Labelled(need.Name, lack), "", offer);
     }
 
     private static string DescribeLack(KrMachine.MachineData? offer)
