@@ -63,7 +63,9 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
         var fit = new KrCameraFit(look, place, UsualZoom);
         fit.Include(place);
         fit.Include(ground);
-        fit.Include(hook.PlaceOfLoad);
+        (Vector3 first, Vector3 last) = hook.EndsOfLoad;
+        fit.Include(place + Near(first - place));
+        fit.Include(place + Near(last - place));
         if (Goal is { } goal) fit.Include(Towards(goal, ground.Y));
         if (foot is not null) fit.Include(place + Near(foot.Position - place));
         if (boomTip is not null) fit.Include(place + Near(boomTip.Position - place));

@@ -95,6 +95,18 @@ public partial class KrHookComponent
     public Vector3 PlaceOfLoad =>
         IsLoaded ? ConnectedCargo!.Transform.Position + ConnectedCargo.Transform.Up * OverFoot : Transform.Position;
 
+    /// <summary>Both ends of what hangs on the hook, at its foot, or the hook itself.</summary>
+    public (Vector3 First, Vector3 Last) EndsOfLoad
+    {
+        get
+        {
+            if (!IsLoaded || ConnectedCargo!.cargoTrigger is not { } box || !box) return (Transform.Position, Transform.Position);
+            Transform load = ConnectedCargo.Transform;
+            Vector3 half = box.Size.X > box.Size.Z ? load.Right * (box.Size.X / 2) : load.Forward * (box.Size.Z / 2);
+            return (load.Position + half, load.Position - half);
+        }
+    }
+
     /// <summary>Adds what the player has to see from everywhere: the load, and where it has to go, if that is within reach.</summary>
     public void AddSeen(List<Vector3> places)
     {
