@@ -3,7 +3,10 @@ using Kr.Localization;
 namespace Kr.UI;
 
 /// <summary>A control whose value keys and gamepad change by a push to the side. A does nothing there.</summary>
-internal interface ISteppedControl;
+internal interface ISteppedControl
+{
+    bool IsStepped => true;
+}
 
 /// <summary>A row of gamepad keys with what they do. Seen only while the gamepad is used.</summary>
 public sealed class Legend : UiComponent, IFrameHook
@@ -22,7 +25,7 @@ public sealed class Legend : UiComponent, IFrameHook
     public void OnFrame()
     {
         bool isStepped = EventSystem.Current is { } system && system && system.Selected is { } selected && selected
-            && selected.Get<Selectable>() is ISteppedControl;
+            && selected.Get<Selectable>() is ISteppedControl { IsStepped: true };
         if (isStepped == isStepping) return;
         isStepping = isStepped;
         Show();

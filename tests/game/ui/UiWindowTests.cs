@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Kr;
+using Kr.Core;
 using Kr.Engine;
 using Kr.Mission;
 using Kr.Persistence;
@@ -38,6 +39,8 @@ public sealed class UiWindowTests : UiFixture
     [Fact]
     public void Who_leaves_the_next_mission_for_later_is_told_where_missions_are()
     {
+        new SceneObject("Levels").Add<KrBalancingManager>();
+        Frames(5);
         KrProfileManager.Init();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         try

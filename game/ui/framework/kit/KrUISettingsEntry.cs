@@ -6,7 +6,7 @@ namespace Kr.UI;
 /// A row of settings: a name, a value, and the controls that change it. It keeps no setting itself: its owner says where the value comes
 /// from and what happens when the player changes it.
 /// </summary>
-public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook
+public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook, ISteppedControl
 {
     /// <summary>Steps through a list; a slider with fine steps; a single button.</summary>
     public enum Mode { Button = 0, Slider = 1, SingleButton = 2 }
@@ -45,6 +45,8 @@ public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook
 
     /// <summary>False for something that can only be read.</summary>
     public bool HasValues => mode == Mode.Slider || mode == Mode.Button && Count > 1;
+
+    bool ISteppedControl.IsStepped => HasValues;
 
     private int Count => locaKeys?.Length ?? values?.Length ?? 0;
 

@@ -129,8 +129,7 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     private void ShowKeys(KrUISettingsEntry row)
     {
         (string, string) help = ("Y", KrText.UILegend_Help.Translate()), back = ("B", KrText.UILegend_Back.Translate());
-        if (row.HasButton) legend.Set(("A", KrText.UILegend_Confirm.Translate()), help, back);
-        else if (row.HasValues) legend.Set(("L", KrText.settings_change.Translate()), help, back);
+        if (row.HasButton || row.HasValues) legend.Set(("A", KrText.UILegend_Confirm.Translate()), help, back);
         else legend.Set(help, back);
     }
 
