@@ -53,7 +53,7 @@ internal sealed class GoneByHighWater : MissionPlan
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
             Complete(Hour(Breakfast)),
-            Happens(FlyTo(new(new(-13.5f, 1.2f, 0.6f), new(2, 2.6f, 5.2f), 50), 8, (new(-25, 6, -2), new(3, 1, 5)),
+            Happens(FlyTo(new(new(-13.5f, 1.2f, 0.6f), new(2, 3.6f, 5.2f), 50), 8, (new(-25, 6, -2), new(3, 1, 5)),
                 (new(-20, 3, -2), new(2, 1.6f, 4.4f))), Note(KrText.Varga, KrText.HighWater_done)),
         ],
     ];

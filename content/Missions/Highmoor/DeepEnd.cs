@@ -104,8 +104,8 @@ internal sealed class DeepEnd : MissionPlan
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
             Complete(Hour(DUSK, stands: true), Shadows()),
-            Happens(FlyTo(new(new(4.4f, 29.4f, 2.6f), new(-2.4f, 26.2f, -8), 62), 9, (new(11, 37, 9), new(-1, 26, -5)),
-                (new(7, 32.5f, 5), new(-2, 26.2f, -7))), NextMorning()),
+            Happens(FlyTo(new(new(6.5f, 30.6f, -15.5f), new(-0.8f, 27.6f, -1), 56), 9, (new(-13, 37, -23), new(0, 27, -4)),
+                (new(2, 34.5f, -24), new(-0.4f, 27.3f, -2))), NextMorning()),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],
     ];

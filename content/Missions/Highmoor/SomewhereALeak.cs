@@ -122,7 +122,7 @@ internal sealed class SomewhereALeak : MissionPlan
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
             Complete(Remove(MARKET + " 0", PAVEMENT + " 0", BESIDE + " 0")),
-            Happens(FlyRound(new(new(-8.2f, 1.2f, 7.6f), new(4.6f, 1.55f, 7), 41), turn: 12, farther: 1.25f, higher: 3),
+            Happens(FlyRound(new(new(-8.2f, 1.2f, 7.6f), new(4.6f, 1.05f, 6.7f), 41), turn: 12, farther: 1.25f, higher: 3),
                 Note(KrText.Okonkwo, KrText.Leak_word)),
         ],
     ];

@@ -126,7 +126,7 @@ internal static class Lantern
     public static void Seedling(Form f) => f.At((20, 0, 34), () =>
     {
         f.Put("Tree_Cargo", (0, Saplings.PLANTED, 0)).At((0, 0, 2.6), () => Furniture.Bench(f), yaw: 180)
-            .At((-1.6, 0, 1.2), () => Lights.Lantern(f));
+            .At((-1.6, 0, 1.2), () => Lights.Lantern(f)).At((0.5, 0, 1.7), () => Lights.Flood(f, 3, 1.7));
         f.Use(WoodPale).SolidBlock((1, -0.2, -0.05), (1.08, 0.9, 0.03)).Use(FrameWhite).Block((0.7, 0.6, 0.03), (1.4, 0.95, 0.06))
             .Use(ShopGreen)
             .Words("WALNUT", (1.05, 0.78, 0.07), 0.14, 0.6);

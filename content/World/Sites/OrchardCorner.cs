@@ -238,7 +238,7 @@ internal static class OrchardCorner
         f.At((Right, 0, Front), () => Props.PicketFence(f, 11.9 - Right))
             .At((3.2, 0, Front), () => Gardening.RoseArch(f, (Right - Left) / 2));
         f.At((5, 0, Front - 0.9), () => Gardening.Border(f, 6, 1, 9));
-        f.At((1.4, 0, Front), () => LittleThings.Letterbox(f, ShopRed), yaw: 90).At((5.2, 0, 8.4), () => Lights.Low(f))
+        f.At((5, 0, Front + 0.4), () => LittleThings.Letterbox(f, ShopRed), yaw: 90).At((5.2, 0, 8.4), () => Lights.Low(f))
             .At((2.2, 0, 6.6), () => Lights.Low(f));
     }
 
