@@ -70,7 +70,7 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
         float angle = MathF.Atan2(Vector3.Dot(loader.Ahead, right), -Vector3.Dot(loader.Ahead, side));
         if (isComing.Holds(Comes(loader.EasyBend, 1), Comes(loader.TightBend, 2)))
             return DistanceTo(bed) < RAISES && !loader.IsUp
-                ? KrText.Loader_raise : Word.To(middle + MathF.Max(far - LEAD, 0) * side, KrText.Loader_toTruck);
+                ? Above(bed, KrText.Loader_raise) : Word.To(middle + MathF.Max(far - LEAD, 0) * side, KrText.Loader_toTruck);
         return Enumerable.Range(1, MostBack).Any(metres => Comes(loader.EasyBend, 1, metres))
             ? KrText.Hint_backUp : loader.GoTo(middle + BEFORE * side, KrText.Loader_toTruck);
 
@@ -106,9 +106,12 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     /// <summary>A tipped bucket would hook onto the truck's side.</summary>
     private Word TipInto(KrBulkCargoComponent bed)
     {
-        if (loader.HasLoad && !loader.IsHeld) return loader.IsUp ? KrText.Loader_tip : KrText.Loader_raise;
+        if (loader.HasLoad && !loader.IsHeld) return Above(bed, loader.IsUp ? KrText.Loader_tip : KrText.Loader_raise);
         return loader.IsTipped ? PlayersLoader.TurnUp : KrText.Loader_backOff;
     }
+
+    /// <summary>The sign stands over the truck until the bucket is empty.</summary>
+    private static Word Above(KrBulkCargoComponent bed, KrText text) => Word.To(bed.Middle, text) with { IsSpot = true };
 
     /// <summary>It needs room to lower the bucket, and to turn.</summary>
     private bool IsToLeave(KrBulkCargoComponent bed)
