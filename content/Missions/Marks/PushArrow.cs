@@ -4,8 +4,8 @@ using Kr.Scene.Terrain;
 namespace Kr.Content.Missions;
 
 /// <summary>
-/// An arrow painted on the ground: from where a blade begins to push to where the earth belongs. It lies over bumps and heaps as they are
-/// when it is shown.
+/// An arrow on the ground: from where a blade begins to push to where the earth belongs. It lies over bumps and heaps like a cloth, so that
+/// none of them comes through.
 /// </summary>
 internal sealed class PushArrow
 {
@@ -16,7 +16,7 @@ internal sealed class PushArrow
     private const float OVER_GROUND = 0.12f;
 
     /// <summary>Rows of corners along the shaft and the head, and corners in each.</summary>
-    private const int SHAFT_ROWS = 24, HEAD_ROWS = 9, ACROSS = 5, CORNERS = (SHAFT_ROWS + HEAD_ROWS) * ACROSS;
+    private const int SHAFT_ROWS = 48, HEAD_ROWS = 9, ACROSS = 5, CORNERS = (SHAFT_ROWS + HEAD_ROWS) * ACROSS;
 
     /// <summary>Blended over the colours of what is left to be done, which lie on the same ground.</summary>
     private static readonly Material paint = new("Unlit", "Push arrow") { Blend = Blend.Alpha, Queue = 3200, IsTwoSided = true };
@@ -38,7 +38,7 @@ internal sealed class PushArrow
     /// <summary>Its rim, and stripes that point ahead: one may see only a part of the shaft.</summary>
     private static bool IsDark(int corner)
     {
-        const int Apart = 6;
+        const int Apart = 12;
         int row = (corner - CORNERS) / ACROSS;
         return corner < CORNERS || row < SHAFT_ROWS && row % Apart == Apart / 2;
     }
@@ -70,21 +70,34 @@ internal sealed class PushArrow
     private void Lay(int first, PushLine push, float rim)
     {
         float neck = push.Length - TIP - rim, height = 0;
-        Vector2 right = Line.Right(push.Along);
+        Vector2 along = push.Along, right = Line.Right(along);
+        Vector2 nextRow = MathF.Max(neck / (SHAFT_ROWS - 1), (TIP + 3 * rim) / (HEAD_ROWS - 1)) * along;
         for (int row = 0; row < SHAFT_ROWS + HEAD_ROWS; row++)
         {
             bool isHead = row >= SHAFT_ROWS;
             float share = isHead ? (row - SHAFT_ROWS) / (HEAD_ROWS - 1f) : row / (SHAFT_ROWS - 1f);
-            float along = isHead ? float.Lerp(neck, push.Length + 2 * rim, share) : float.Lerp(-rim, neck, share);
+            float ahead = isHead ? float.Lerp(neck, push.Length + 2 * rim, share) : float.Lerp(-rim, neck, share);
             float half = isHead ? (HEAD + 2 * rim) * (1 - share) : SHAFT + rim;
             for (int i = 0; i < ACROSS; i++)
             {
                 float side = 2f * i / (ACROSS - 1) - 1, bent = isHead ? 0 : SHAFT * (1 - MathF.Abs(side));
-                Vector2 place = push.From + (along + bent) * push.Along + half * side * right;
-                float ground = KrTerrainManager.GetSmoothedHeightAtWorldPosition(place.At(0));
-                if (ground != KrTerrainManager.NoGround) height = ground + OVER_GROUND; // beyond the site it goes on as it was
+                Vector2 place = push.From + (ahead + bent) * along + half * side * right;
+                if (HighestAround(place, nextRow, 2 * half / (ACROSS - 1) * right) is { } ground) height = ground + OVER_GROUND;
                 mesh.Vertices[first + row * ACROSS + i] = place.At(height);
             }
         }
+    }
+
+    /// <returns>The highest ground up to the next corners on each side. Null beyond the site, where the arrow goes on as it was.</returns>
+    private static float? HighestAround(Vector2 place, Vector2 nextRow, Vector2 nextCorner)
+    {
+        float? highest = null;
+        for (int row = -1; row <= 1; row++)
+            for (int corner = -1; corner <= 1; corner++)
+            {
+                float ground = KrTerrainManager.GetSmoothedHeightAtWorldPosition((place + row * nextRow + corner * nextCorner).At(0));
+                if (ground != KrTerrainManager.NoGround) highest = MathF.Max(highest ?? ground, ground);
+            }
+        return highest;
     }
 }

@@ -7,7 +7,7 @@ namespace Kr.Content.Missions;
 
 /// <summary>
 /// Finds the push that soonest brings earth from where there is too much of it to where it lacks. It leads through the place where the
-/// machine stands, or one behind it, to which it backs up: there it turns. Only from beside the marked ground it may drive elsewhere first.
+/// machine stands, or one behind it, to which it backs up: there it turns.
 /// </summary>
 internal sealed class BestPush
 {
@@ -15,8 +15,8 @@ internal sealed class BestPush
     private const float STEP = 0.5f;
     private const int MOST = 40;
 
-    /// <summary>Metres round the marked ground from where earth is brought back, and to places where a machine may begin.</summary>
-    private const float AROUND = 6, BESIDE = 4;
+    /// <summary>Metres round the marked ground from where earth is brought back.</summary>
+    private const float AROUND = 6;
 
     /// <summary>Metres of a push that is worth the way there.</summary>
     private const float SHORTEST = 3;
@@ -24,11 +24,14 @@ internal sealed class BestPush
     /// <summary>Metres of earth that a player sees marked, and over which no machine backs up.</summary>
     private const float SEEN = 0.04f, BARS = 0.5f;
 
-    /// <summary>Directions that are tried, clockwise from straight ahead, and metres of each to either side of the machine.</summary>
+    /// <summary>Directions that are tried, and metres of each to either side of the machine.</summary>
     private const int DIRECTIONS = 36, FAR = 24;
 
     /// <summary>Metres between the places to which it may back up, and to the last of them.</summary>
-    private const int APART = 2, BEHIND = 14;
+    private const int APART = 2, BEHIND = 20;
+
+    /// <summary>Radians to either side within which a machine on wheels comes to what lies ahead.</summary>
+    private const float BENDS = 0.6f;
 
     /// <summary>Metres and radians in a second, and seconds that go by until somebody has begun with what he is told.</summary>
     private const float SPEED = 1.5f, TURNS = 0.5f, BEGINS = 2;
@@ -46,6 +49,9 @@ internal sealed class BestPush
     /// <summary>Metre by metre along a push: cubic metres that are too many and that are missing, and the highest earth.</summary>
     private readonly (float Over, float Missing, float Highest, bool IsMarked)[] line = new (float, float, float, bool)[2 * FAR];
 
+    /// <summary>Machines on wheels shave off what is too high. It falls into the hollows ahead, and needn't leave the marked ground.</summary>
+    private bool shaves;
+
     private PushLine? best;
     private float most, promised, worthOfSpoil;
 
@@ -57,30 +63,32 @@ internal sealed class BestPush
     public PushLine? Find(KrMissionCondition task, PlayersDozer dozer, bool hasPushed)
     {
         if (task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks } wanted) return null;
-        float wrongBefore = wrong, area = Survey(task, marks, fills: wanted.ConditionType != TerrainConditionType.HEIGHTS_DOWN);
+        shaves = !dozer.TurnsWhereItStands;
+        bool fills = !shaves && wanted.ConditionType != TerrainConditionType.HEIGHTS_DOWN;
+        float wrongBefore = wrong, area = Survey(task, marks, fills);
         if (wrongBefore - wrong > KEPT * promised) inVain.Clear();
         else if (hasPushed && best is { } last) inVain.Add(last);
         best = null;
         most = 0;
         Vector2 seat = dozer.Seat;
-        float half = dozer.HalfWidth, toBlade = Vector2.Distance(dozer.Place, seat);
+        float half = dozer.HalfWidth, ahead = MathF.Atan2(dozer.Ahead.X, dozer.Ahead.Y);
         LayOut(seat, dozer.Ahead, half, area);
-        int behind = dozer.IsHeldBehind ? 0 : RoomBehind();
-        bool turnsHere = behind < APART || !dozer.IsLoaded; // that would spread what it has pushed together
-        foreach (var (stand, isBehind) in FindStands(task, marks, seat, dozer.Ahead, behind))
+        int room = dozer.IsHeldBehind ? 0 : RoomBehind();
+        for (int back = 0; back <= room; back += APART)
         {
-            bool isThere = stand == seat;
-            Vector2 way = stand - seat, arrives = isThere || isBehind ? dozer.Ahead : way;
-            float drive = isThere ? 0 : SecondsToTurn(dozer.Ahead, arrives) + BEGINS + way.Length() / SPEED;
-            float first = MathF.Atan2(arrives.X, arrives.Y);
+            Vector2 stand = seat - back * dozer.Ahead;
+            float drive = back == 0 ? 0 : BEGINS + back / SPEED;
+            bool wouldSpread = back == 0 && dozer.IsLoaded && room >= APART; // what it has pushed together
+            float widest = wouldSpread ? 0 : dozer.TurnsWhereItStands ? MathF.PI : BENDS;
             for (int i = 0; i < DIRECTIONS; i++)
             {
-                if (isThere && i > 0 && !turnsHere) break;
-                var (sin, cos) = MathF.SinCos(first + i * MathF.Tau / DIRECTIONS);
+                float turn = widest * (2f * i / DIRECTIONS - 1);
+                var (sin, cos) = MathF.SinCos(ahead + turn);
                 var along = new Vector2(sin, cos);
                 if (IsInVain(stand, along)) continue;
                 LayOut(stand, along, half, area);
-                Try(new(stand, isBehind, default, along, 0), toBlade, dozer.Blade.MostLoad, drive + SecondsToTurn(arrives, along));
+                Try(stand, along, dozer.ToBlade, dozer.Blade.MostLoad, drive + (dozer.TurnsWhereItStands ? SecondsToTurn(MathF.Abs(turn)) : 0));
+                if (widest == 0) break;
             }
         }
         if (best is null) inVain.Clear();
@@ -93,10 +101,9 @@ internal sealed class BestPush
         return false;
     }
 
-    private static float SecondsToTurn(Vector2 from, Vector2 to)
+    private static float SecondsToTurn(float angle)
     {
         const float Straight = 0.01f, Round = MathF.PI / 2, Searches = 5; // radians, and seconds of who has the arrow behind him
-        float angle = MathF.Abs(ArmAim.AngleBetween(from, to));
         return angle < Straight ? 0 : BEGINS + angle / TURNS + (angle > Round ? Searches : 0);
     }
 
@@ -133,22 +140,6 @@ internal sealed class BestPush
         return barred < 0 ? BEHIND : FAR - 1 - barred;
     }
 
-    /// <summary>Where the machine is, places behind it, and some around the marked ground for who isn't there yet.</summary>
-    private static IEnumerable<(Vector2 Place, bool IsBehind)> FindStands(
-        KrMissionCondition task, List<Vector3> marks, Vector2 seat, Vector2 ahead, int room)
-    {
-        yield return (seat, false);
-        for (int back = APART; back <= room; back += APART) yield return (seat - back * ahead, true);
-        if (ArmReach.DistanceTo(marks, task.Transform.ToLocalPoint(seat.At(0)).OnMap()) < BESIDE / 2) yield break;
-        Vector2 middle = ArmReach.Middle(marks);
-        for (int i = 0; i < marks.Count; i++)
-            for (int half = 0; half < 2; half++)
-            {
-                Vector2 edge = Vector2.Lerp(marks[i].OnMap(), marks[(i + 1) % marks.Count].OnMap(), half / 2f);
-                yield return (task.Transform.ToWorldPoint((edge + BESIDE * Vector2.Normalize(edge - middle)).At(0)).OnMap(), false);
-            }
-    }
-
     private void LayOut(Vector2 stand, Vector2 along, float half, float area)
     {
         Array.Clear(line);
@@ -167,19 +158,18 @@ internal sealed class BestPush
     }
 
     /// <summary>
-    /// Lets the blade begin at the first earth ahead, or back up to each metre before, the nearest first: behind a high heap it doesn't
-    /// come.
+    /// Lets the blade push on from there, or back up to each metre before, the nearest first: behind a high heap it doesn't come.
     /// </summary>
     /// <param name="before">Seconds until the machine stands there and looks that way.</param>
-    private void Try(PushLine push, float toBlade, float room, float before)
+    private void Try(Vector2 stand, Vector2 along, float toBlade, float room, float before)
     {
-        int last = Math.Min(Array.FindLastIndex(line, static metre => metre.IsMarked) + 1, line.Length - 1);
-        int first = Array.FindIndex(line, FAR + (int)toBlade, static metre => metre.Over > 0);
-        for (int begin = first < 0 ? last : Math.Min(first, last); begin >= 0; begin--)
+        int last = shaves ? Array.FindLastIndex(line, static metre => metre is { IsMarked: true, Over: > 0 })
+            : Math.Min(Array.FindLastIndex(line, static metre => metre.IsMarked) + 1, line.Length - 1);
+        for (int begin = Math.Min(FAR + (int)toBlade, last); begin >= 0; begin--)
         {
-            float way = begin - FAR - toBlade;
+            float back = FAR + toBlade - begin;
             int rear = begin - (int)(2 * toBlade);
-            if (way < 0 && rear >= 0 && line[rear].Highest > BARS) return;
+            if (back >= 1 && rear >= 0 && line[rear].Highest > BARS) return;
             float carried = 0, taken = 0, filled = 0;
             for (int at = begin; at <= last; at++)
             {
@@ -188,11 +178,12 @@ internal sealed class BestPush
                 filled += fills;
                 if (line[at].IsMarked) taken += more;
                 float done = 2 * filled + (at == last ? worthOfSpoil * MathF.Max(0, taken - filled) : 0);
-                float worth = done / (before + (way < 0 ? BEGINS : 0) + BEGINS + (MathF.Abs(way) + at - begin) / SPEED);
+                float worth = done / (before + (back >= 1 ? BEGINS + back / SPEED : 0) + BEGINS + (at - begin) / SPEED);
                 if (worth <= most) continue;
                 most = worth;
                 promised = done;
-                best = push with { From = push.Stand + (begin - FAR) * push.Along, Length = MathF.Max(SHORTEST, at - begin + 1) };
+                Vector2 from = stand + (back >= 1 ? begin - FAR : toBlade) * along;
+                best = new(stand, from, from + MathF.Max(SHORTEST, at - begin + 1) * along);
             }
         }
     }

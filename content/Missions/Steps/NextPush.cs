@@ -5,18 +5,21 @@ namespace Kr.Content.Missions;
 /// <summary>Leads the player's blade along one push after the other. Each is kept until it is done, or he has gone elsewhere.</summary>
 internal sealed class NextPush(PlayersDozer dozer)
 {
-    /// <summary>Metres from where it turns at which a machine is there, and by which he may go away from there.</summary>
-    private const float ARRIVED = 2, ELSEWHERE = 3;
+    /// <summary>Metres by which a machine may go away from where it turns.</summary>
+    private const float ELSEWHERE = 4;
 
     /// <summary>
     /// Radians that the machine may point aside when it has turned, before it backs up, and while it pushes: a hint would jump to and fro.
     /// </summary>
     private const float STRAIGHT = 0.07f, SLIGHTLY = 0.2f, SWAYS = 0.35f;
 
+    /// <summary>Metres from a push, or from its beginning, that make no difference.</summary>
+    private const float NEAR = 0.6f;
+
     /// <summary>Seconds until it looks again over ground on which nothing was left: that takes a while.</summary>
     private const float PAUSE = 1;
 
-    public enum Way { Ahead, Left, Right, Back, There }
+    public enum Way { Ahead, Left, Right, Back }
 
     private readonly BestPush best = new();
     private readonly Attention attention = new();
@@ -51,18 +54,21 @@ internal sealed class NextPush(PlayersDozer dozer)
 
     private Way Follow(PushLine next)
     {
-        hasArrived |= next.IsBehind ? Vector2.Dot(next.Stand - dozer.Seat, dozer.Ahead) >= 0 : Left < ARRIVED;
-        if (!hasArrived) return next.IsBehind ? Way.Back : Way.There;
+        hasArrived |= Vector2.Dot(next.Stand - dozer.Seat, dozer.Ahead) >= 0;
+        if (!hasArrived) return Way.Back;
         float aside = ArmAim.AngleBetween(dozer.Ahead, next.Along);
-        bool hasTurned = isTurning;
-        isTurning = MathF.Abs(aside) > (isTurning ? STRAIGHT : isPushing ? SWAYS : SLIGHTLY) && !(isPushing && dozer.IsLoaded);
+        isTurning = dozer.TurnsWhereItStands && !(isPushing && dozer.IsLoaded)
+            && MathF.Abs(aside) > (isTurning ? STRAIGHT : isPushing ? SWAYS : SLIGHTLY);
         if (isTurning) return aside > 0 ? Way.Left : Way.Right;
-        if (hasTurned) Push = next = next.Through(dozer.Place); // wheels turn in a bend
-        isPushing |= next.DistanceOf(dozer.Place) <= 0 || dozer.IsHeldBehind;
+        isPushing |= next.DistanceOf(dozer.Place) < NEAR || dozer.IsHeldBehind;
         return isPushing ? Way.Ahead : Way.Back;
     }
 
-    private bool IsOver(PushLine known) => hasArrived
-        ? isPushing && known.IsLeftBy(dozer.Place) || !isTurning && known.IsBeside(dozer.Place)
-        : Left > farthest || known.IsBehind && dozer.IsHeldBehind;
+    /// <summary>It is done, or he has given it up, or it leads past him: nobody stops at the very place where he should turn.</summary>
+    private bool IsOver(PushLine known)
+    {
+        float way = known.DistanceOf(dozer.Place);
+        if (isPushing) return way > known.Length || known.AsideOf(dozer.Place) > dozer.HalfWidth || way > NEAR && dozer.BacksUp;
+        return hasArrived ? dozer.Stands && known.AsideOf(dozer.Seat) > NEAR : Left > farthest || dozer.IsHeldBehind;
+    }
 }

@@ -12,16 +12,19 @@ internal sealed class PlayersDozer
     /// <summary>Metres below it at which the machine hardly gets on, and at which the blade is up again.</summary>
     private const float DEEP = -0.35f, UP = -0.12f;
 
+    /// <summary>Metres over the tracks at which it drags earth back, and at which it does no more.</summary>
+    private const float DRAGS = 0.03f, CLEAR = 0.1f;
+
     /// <summary>The share of its way at which it comes no lower.</summary>
     private const float LOWEST = 0.02f;
 
     /// <summary>The share of a full heap that a turning blade would spread over the ground.</summary>
     private const float LOADED = 0.1f;
 
-    /// <summary>Km/h at which a machine has got away from what held it.</summary>
-    private const float GOT_AWAY = 2;
+    /// <summary>Km/h at which a machine has got away from what held it, and below which it stands.</summary>
+    private const float GOT_AWAY = 2, STANDS = 0.5f;
 
-    private readonly Latch isHigh = new(), isDeep = new(), isHeldAhead = new(), isHeldBehind = new();
+    private readonly Latch isHigh = new(), isDeep = new(), isHeldAhead = new(), isHeldBehind = new(), isLow = new();
 
     private KrFlattenComponent? blade;
 
@@ -42,8 +45,14 @@ internal sealed class PlayersDozer
 
     public bool IsHeldBehind => isHeldBehind.Holds(Machine.IsStuck && Machine.IsInReverse, Machine.AbsCurrentSpeed < GOT_AWAY);
 
+    public bool Stands => Machine.AbsCurrentSpeed < STANDS;
+
+    public bool BacksUp => Machine.IsInReverse && !Stands;
+
     /// <summary>Earth lies before the blade. Where it backs up, that stays.</summary>
     public bool IsLoaded => Blade.Load > LOADED;
+
+    public bool IsBladeLow => isLow.Holds(Blade.Height < DRAGS, Blade.Height < CLEAR);
 
     public bool IsRipping => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping;
 
@@ -57,6 +66,9 @@ internal sealed class PlayersDozer
 
     /// <summary>Only tracks do.</summary>
     public bool TurnsWhereItStands => Machine.driveType == KrMachineDriveType.Track;
+
+    /// <summary>Metres from the middle of the machine.</summary>
+    public float ToBlade => Vector2.Distance(Place, Seat);
 
     /// <summary>Metres from the middle of the blade to its end.</summary>
     public float HalfWidth => Blade.points.Max(static point => point.X);

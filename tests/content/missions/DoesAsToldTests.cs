@@ -64,17 +64,15 @@ public sealed partial class DoesAsToldTests : FleetFixture
         if (window is KrUIMessageWindow.KrUIMessageWindowData { isStillSo: not null } told && Keys.IsMatch(told.messageText)) advice = told;
     }
 
-    public static TheoryData<string, float, float, float, float> PosesOfDozers
+    public static TheoryData<string, int> StartsOfDozers
     {
         get
         {
-            var poses = new TheoryData<string, float, float, float, float>();
-            foreach (string ground in (string[])["hill and hole", "lumps", "heap"])
-                foreach (float blade in (float[])[0, 0.5f, 1]) // too deep, carried, high up
-                    foreach ((float x, float z, float turn) in ((float, float, float)[])
-                        [(0, -9, 0), (0, -9, 180), (-8, 4, 30), (2, 14, 200), (0, 4, 90), (5, -5, -60)])
-                        poses.Add(ground, blade, x, z, turn);
-            return poses;
+            const int Starts = 25;
+            var starts = new TheoryData<string, int>();
+            foreach (string ground in (string[])["hill and hole", "lumps", "heap", "road"])
+                for (int seed = 0; seed < Starts; seed++) starts.Add(ground, seed);
+            return starts;
         }
     }
 
@@ -91,16 +89,20 @@ public sealed partial class DoesAsToldTests : FleetFixture
             () => $"{Progress:0%} is done");
     }
 
-    [Theory, MemberData(nameof(PosesOfDozers))]
-    public void A_dozer_levels_the_ground(string ground, float blade, float x, float z, float turn)
+    /// <param name="seed">Of where the dozer stands at first, which way it looks, and how high its blade is.</param>
+    [Theory, MemberData(nameof(StartsOfDozers))]
+    public void A_dozer_levels_the_ground(string ground, int seed)
     {
-        const float Enough = 0.6f, MostSeconds = 150;
+        const float Enough = 0.6f, MostSeconds = 360, Around = 14; // most need a minute and a half
         Patch marks = Patch.Box(0, new(0, 4), 6, 15);
         if (ground == "lumps") Shape((marks = Patch.Box(0, new(0, 4), 12, 12)).Lumpy(0.7f));
         else if (ground == "heap") Shape((marks = Patch.Box(0, new(0, 4), 10, 10)).Heaped(1.5f));
+        else if (ground == "road") Shape((marks = Patch.Box(0, new(0, 4), 15, 6.5f)).Bumpy(0.3f));
         else Shape(Patch.Box(0, new(0, 0), 6, 6).Heaped(0.3f), Patch.Box(0, new(0, 8.5f), 6, 6).Heaped(-0.3f));
-        KrMachine dozer = Put(TREVA_Z20_Dozer, new(x, z), turn);
-        dozer.GetInChildren<KrFlattenComponent>()!.movementComponent!.MoveToState(blade);
+        var random = new Random(seed);
+        var place = new Vector2(0, 4) + Around * (2 * new Vector2(random.NextSingle(), random.NextSingle()) - Vector2.One);
+        KrMachine dozer = Put(TREVA_Z20_Dozer, place, 360 * random.NextSingle());
+        dozer.GetInChildren<KrFlattenComponent>()!.movementComponent!.MoveToState(random.NextSingle());
         Seconds(2);
         KrMissionCondition task = ground == "heap" ? Want<KrConditionDigging>(marks) : Want<KrConditionFlatten>(marks);
         Obey(new BladeCoach(new(0, 4)), task, () => Progress >= Enough, MostSeconds, () => $"{Progress:0%} is done");

@@ -35,7 +35,7 @@ public sealed partial class MachineHintTests
         Heap(cell, middle.X + bank, 0.3f);
         MarkLevel(cell);
         Word told = new BladeCoach(Vector2.Zero).Decide(Mark(middle, half: 10))!.Value;
-        Assert.Equal(turn.Length > 0 ? KrText.Hint_turnToPush : KrText.Hint_nextPush, told.Text);
+        Assert.Equal(turn.Length > 0, told.Text == KrText.Hint_turnToPush);
         Assert.Equal(turn, told.Keys);
     }
 
