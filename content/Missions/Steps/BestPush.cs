@@ -49,7 +49,7 @@ internal sealed class BestPush
     /// <summary>Metre by metre along a push: cubic metres that are too many and that are missing, and the highest earth.</summary>
     private readonly (float Over, float Missing, float Highest, bool IsMarked)[] line = new (float, float, float, bool)[2 * FAR];
 
-    /// <summary>Machines on wheels shave off what is too high. It falls into the hollows ahead, and needn't leave the marked ground.</summary>
+    /// <summary>Machines on wheels shave off what is too high. It fills the hollows ahead, and may stay on the marked ground.</summary>
     private bool shaves;
 
     private PushLine? best;
@@ -87,7 +87,8 @@ internal sealed class BestPush
                 var along = new Vector2(sin, cos);
                 if (IsInVain(stand, along)) continue;
                 LayOut(stand, along, half, area);
-                Try(stand, along, dozer.ToBlade, dozer.Blade.MostLoad, drive + (dozer.TurnsWhereItStands ? SecondsToTurn(MathF.Abs(turn)) : 0));
+                float turns = shaves ? 0 : SecondsToTurn(MathF.Abs(turn)); // wheels turn on the way
+                Try(stand, along, dozer.ToBlade, dozer.Blade.MostLoad, drive + turns);
                 if (widest == 0) break;
             }
         }

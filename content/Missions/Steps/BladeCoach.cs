@@ -23,7 +23,7 @@ internal sealed class BladeCoach : GroundCoach
     }
 
     /// <summary>A dozer would drag earth back. A grader smooths the ground once more.</summary>
-    private Word BackUp => new(dozer.TurnsWhereItStands && dozer.IsBladeLow ? KrText.Hint_raiseAndBack : KrText.Hint_nextPush) { IsAim = true };
+    private Word BackUp => Word.Named(dozer.TurnsWhereItStands && dozer.IsBladeLow ? KrText.Hint_raiseAndBack : KrText.Hint_nextPush);
 
     public override void Forget() => arrow.Show(null);
 
