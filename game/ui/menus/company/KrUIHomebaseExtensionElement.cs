@@ -47,7 +47,7 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         title.Content = extension.titel;
         description.Content = extension.description;
         int upkeep = KrEconomyManager.Instance.GetExtensionUpkeep(extension);
-        monthlyCost.Content = upkeep == 0 ? KrText.extensions_noUpkeep.Translate()
+        monthlyCost.Content = upkeep == 0 ? Written.AsLine(KrText.extensions_noUpkeep.Translate())
             : KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep));
         bool isLocked = extension.IsLocked();
         main.textLabel!.Content = isLocked ? KrText.extensions_locked.Translate()
