@@ -110,8 +110,12 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
         return loader.IsTipped ? PlayersLoader.TurnUp : KrText.Loader_backOff;
     }
 
-    /// <summary>The sign stands over the truck until the bucket is empty.</summary>
-    private static Word Above(KrBulkCargoComponent bed, KrText text) => Word.To(bed.Middle, text) with { IsSpot = true };
+    /// <summary>The sign stands over the truck until the bucket is empty, and higher than that.</summary>
+    private static Word Above(KrBulkCargoComponent bed, KrText text)
+    {
+        const float OverBucket = 2.6f; // metres
+        return Word.To(bed.Middle + OverBucket * Vector3.UnitY, text) with { IsSpot = true };
+    }
 
     /// <summary>It needs room to lower the bucket, and to turn.</summary>
     private bool IsToLeave(KrBulkCargoComponent bed)

@@ -50,6 +50,7 @@ public sealed class LoaderDriver : YardDriver
         Go(place - ahead * Before, heading, Mouth);
         Lift(height);
         Go(place, heading, Mouth, speed: 3);
+        See("tips");
         Hold(KeyCode.RightArrow, true);
         for (double end = Clock.UnscaledNow + 6; Clock.UnscaledNow < end && bucket.FillState > 0.02f;) Step();
         Hold(KeyCode.RightArrow, false);
