@@ -18,8 +18,8 @@ internal sealed class LongWayHome : MissionPlan
 
     private const float NIGHT = 0.9f, EVENING = 0.775f;
 
-    /// <summary>Where the car waits in Orchard Lane during the film, ready to drive on. East and north as on the map.</summary>
-    private static readonly Vector2 lane = new(-672, -437.5f);
+    /// <summary>Where the car waits beside Orchard Lane during the film, ready to drive on. East and north as on the map.</summary>
+    private static readonly Vector2 verge = new(-674, -431.2f);
 
     private const float WEST = 270;
 
@@ -61,7 +61,7 @@ internal sealed class LongWayHome : MissionPlan
             Go(-300, -385, minutes: 1.5f).Closes(Hedda(KrText.Home_square)),
             Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard)),
             Crew(Hour(EVENING, stands: true, KrMissionObjectLifespan.MissionEnd),
-                LendAt(KR_SportsCar, lane.X, lane.Y, WEST)), // it has stopped where the film looks from
+                LendAt(KR_SportsCar, verge.X, verge.Y, WEST)), // it has stopped where the film looks from
             Happens(Music("fair"), FlyToInWorld(new(InOrchard(-3.2f, 2.2f, -15.5f), InOrchard(-0.2f, 4.9f, 0), 54), 11,
                     (InOrchard(-5.2f, 1.6f, -6.6f), InOrchard(-7.2f, 1.5f, -4.4f)),
                     (InOrchard(-4.2f, 1.9f, -9.6f), InOrchard(-3.8f, 2.2f, -3))),
