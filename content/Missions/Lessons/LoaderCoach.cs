@@ -21,9 +21,9 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     private readonly PlayersLoader loader = new();
     private readonly Latch isComing = new(), isLeaving = new();
 
-    public static Act Shifting(Vector2 heap, Vector2 place) => Coaches.Coach(() => new LoaderCoach(heap, place));
+    public static Act Shifting(Vector2 heap, Vector2 place) => Coaches.CoachLevers(() => new LoaderCoach(heap, place));
 
-    public static Act Trucking(Vector2 heap, MachineID truck) => Coaches.Coach(() => new LoaderCoach(heap, truck: truck));
+    public static Act Trucking(Vector2 heap, MachineID truck) => Coaches.CoachLevers(() => new LoaderCoach(heap, truck: truck));
 
     /// <summary>Its work goes round: he fills the bucket, carries it, tips it out, and comes back.</summary>
     protected internal override Word? Decide(KrMissionCondition task)
@@ -107,7 +107,8 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     private Word TipInto(KrBulkCargoComponent bed)
     {
         if (loader.HasLoad && !loader.IsHeld) return Above(bed, loader.IsUp ? KrText.Loader_tip : KrText.Loader_raise);
-        return loader.IsTipped ? PlayersLoader.TurnUp : KrText.Loader_backOff;
+        if (loader.IsTipped) return PlayersLoader.TurnUp;
+        return loader.HasLoad ? KrText.Hint_backUp : KrText.Loader_backOff;
     }
 
     /// <summary>The sign stands over the truck until the bucket is empty, and higher than that.</summary>

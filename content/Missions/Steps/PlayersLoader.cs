@@ -17,8 +17,8 @@ internal sealed class PlayersLoader
     /// <summary>How far up the bucket's mouth looks: it holds its load, still does, and lets it fall.</summary>
     private const float CURLED = 0.5f, HOLDS = 0.2f, TIPPED = -0.2f;
 
-    /// <summary>Metres below a flat bucket: it lies on the ground, can't be turned, can, and is high up.</summary>
-    private const float DOWN = 0.08f, TIGHT = 0.25f, FREE = 0.9f, HIGH = 2;
+    /// <summary>Metres below a flat bucket: it lies on the ground, can't be turned, can, isn't high up any more, and is.</summary>
+    private const float DOWN = 0.08f, TIGHT = 0.25f, FREE = 0.9f, LOWERED = 1.4f, HIGH = 2.2f;
 
     /// <summary>Shares of the arms' way: as low as they come, still carried, lifted off the ground, and over the sides of trucks.</summary>
     private const float LOWEST = 0.02f, LOW = 0.14f, LIFTED = 0.2f, UP = 0.92f;
@@ -141,7 +141,7 @@ internal sealed class PlayersLoader
         isUp.Holds(arms > UP, arms > UP - LOW);
         isTight.Holds(room < TIGHT, room < FREE);
         isWedged.Holds(isTiltHeld && !IsCurled, !IsCurled && (room < FREE || HeightOfEdge < TIGHT));
-        isHigh.Holds(room > HIGH, room > FREE);
+        isHigh.Holds(room > HIGH, room > LOWERED);
         isInHeap.Holds(RisesWithin(1.5f, level), RisesWithin(3, level));
         LookForHold(room);
         return true;
