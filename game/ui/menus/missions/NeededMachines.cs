@@ -74,7 +74,8 @@ internal sealed class NeededMachines
         left.CutLeft(IconSize, Gap);
         bool isTooLong = place.Length > 0 && line.Place.PreferredWidth > left.Width - Gap - line.Name.PreferredWidth;
         if (isTooLong) line.Place.Content = shorter ?? place;
-        line.Place.UiRect.Cover(left.CutRight(place.Length > 0 ? MathF.Min(line.Place.PreferredWidth, WidestPlace) : 0, Gap));
+        float widest = isTooLong ? WidestPlace : float.MaxValue;
+        line.Place.UiRect.Cover(left.CutRight(place.Length > 0 ? MathF.Min(line.Place.PreferredWidth, widest) : 0, Gap));
         line.Name.UiRect.Cover(left);
         line.Name.Color = color;
         line.Icon.Sprite = Icons.Find(icon);
