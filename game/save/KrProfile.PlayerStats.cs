@@ -71,7 +71,7 @@ public sealed partial class KrProfile
             [
                 new(KrText.stats_secondsUsed, convertToTimeFormat((int)machine.secondsUsed)),
                 new(KrText.stats_inGameTimeOwned, convertToTimeFormat((int)machine.inGameTimeOwned)),
-                new(KrText.stats_coveredDistance, $"{Written.Number(machine.coveredDistance, "N0")} m"),
+                new(KrText.stats_coveredDistance, KrText.map_Metres.Translate(Written.Number(machine.coveredDistance, "N0"))),
             ];
 
         /// <summary>Hours and minutes, or minutes alone within the first hour.</summary>

@@ -76,10 +76,10 @@ public sealed record KrMachineFigures(float Volume, float Reach)
     /// <summary>How many digits of cubic metres are told. Half of the smallest bucket would else look like all of it.</summary>
     public static string FormatOf(double volume) => volume < 1 ? "0.##" : "0.#";
 
-    /// <summary>What it can do, in words.</summary>
-    public static string DescribeJobs(KrMachine.MachineData machine) => string.Join(", ", machine.functionCategories
+    /// <summary>What kind of machine it is and what it can do. Each name begins as it does on a line of its own.</summary>
+    public static string DescribeKind(KrMachine.MachineData machine) => string.Join(" · ", machine.functionCategories
         .Select(static job => job.GetCategoryLocaKey()).Where(static name => name != KrText.Undefined).Distinct()
-        .Select(static name => name.Translate()));
+        .Select(static name => name.Translate()).Prepend(machine.KindName));
 
     /// <param name="machine">Its template, or the machine itself in whatever pose.</param>
     public static KrMachineFigures Measure(SceneObject machine)

@@ -47,8 +47,8 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         title.Content = extension.titel;
         description.Content = extension.description;
         int upkeep = KrEconomyManager.Instance.GetExtensionUpkeep(extension);
-        monthlyCost.Content = upkeep == 0 ? Written.AsLine(KrText.extensions_noUpkeep.Translate())
-            : KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep));
+        monthlyCost.Content = Written.AsLine(upkeep == 0 ? KrText.extensions_noUpkeep.Translate()
+            : KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep)));
         bool isLocked = extension.IsLocked();
         main.textLabel!.Content = isLocked ? KrText.extensions_locked.Translate()
             : extension.IsBuilt() ? WithPrice(KrText.extensions_sell, extension.SaleRevenue, KrText.extensions_pullDown)

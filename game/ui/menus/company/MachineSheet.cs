@@ -23,6 +23,7 @@ public sealed class MachineSheet
     private readonly Image sign, conditionIcon;
     private readonly KrUIStatusIcon status, needed;
     private readonly Text machineName, kind, figures, condition, cost, costName;
+    private readonly Area costRow;
     private readonly Bar conditionBar;
     private readonly KrUIMachineFunctions functions;
     private KrMachine.MachineData? shown;
@@ -55,8 +56,10 @@ public sealed class MachineSheet
         conditionBar = kit.Bar(new(state.X + 52, state.MiddleY - 7, state.Width - 64, 14), 0, Palette.Lime);
         Area money = card.CutTop(36);
         kit.Icon("x50_Icons_UpkeepCost", money.X + 18, money.MiddleY, 34, Palette.SoftText);
-        cost = kit.Label(money.CutRight(card.Width > Roomy ? 230 : 160), "", Lettering.Strong, Palette.Text, TextAlign.Right);
-        costName = kit.Label(money with { X = money.X + 52, Width = money.Width - 52 }, "", Lettering.Small, Palette.SoftText);
+        money.CutLeft(52);
+        cost = kit.Label(money, "", Lettering.Strong, Palette.Text, TextAlign.Right);
+        costName = kit.Label(money, "", Lettering.Small, Palette.SoftText);
+        costRow = money with { X = money.X - kit.Area.X, Y = money.Y - kit.Area.Y };
     }
 
     /// <param name="isNeeded">The running mission asks for it.</param>
@@ -127,5 +130,8 @@ public sealed class MachineSheet
         });
         costName.Content = (isForSale ? KrText.fleet_price : KrText.fleet_upkeep).Translate();
         cost.Content = MoneyText.Plain(amount);
+        Area row = costRow; // the name has all the room that the amount leaves
+        cost.UiRect.Cover(row.CutRight(cost.PreferredWidth + 1, 12));
+        costName.UiRect.Cover(row);
     }
 }

@@ -80,7 +80,7 @@ internal sealed class TraderCard
         Price = economy.GetMachineOffer(machine.machineID);
         ShowDiscount();
         name.Content = KrTextManager.GetTranslation(machine.machineID);
-        kind.Content = Written.Labelled(machine.KindName, KrMachineFigures.DescribeJobs(machine));
+        kind.Content = KrMachineFigures.DescribeKind(machine);
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
         ShowFigures(machine, isModelThere);
         upkeep.Content = MoneyText.Plain(economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: true));
