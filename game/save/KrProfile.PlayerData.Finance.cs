@@ -11,7 +11,7 @@ public sealed partial class KrProfile
         private KrFinanceSheet? currentSheet;
         private string currentLoanID = "";
 
-        /// <summary>Rented buildings. Nothing in the game rents any.</summary>
+        /// <summary>Buildings for which the company pays rent. Nothing in the game rents any.</summary>
         private int ownedBuildings;
 
         private static KrEconomyManager Economy => KrEconomyManager.Instance;
@@ -68,25 +68,27 @@ public sealed partial class KrProfile
         public KrFinanceSheet GetPreviewSheet(bool endOfMonth)
         {
             var sheet = new KrFinanceSheet { Transactions = CurrentSheet.Transactions };
-            Charge(TransactionItem.BuildingRental, KrMoney.Round(ownedBuildings * Economy.GetRealEstateIncome()));
-            Charge(TransactionItem.LoanRate, LoanInterest());
-            foreach (KrMachine.MachineData machine in Fleet)
-            {
-                bool isRented = machine.machineExistence == KrMachineExistence.Rented;
-                Charge(isRented ? TransactionItem.MachineRental : TransactionItem.MachineMaintainings, MachineCosts(machine, endOfMonth));
-            }
-            Charge(TransactionItem.Employee, KrMoney.Round(Economy.GetEmployeeSalary(Employees)));
-            Charge(TransactionItem.HomebaseMaintainings, KrMoney.Round(Economy.GetTotalHomeBaseMaintaingCost()));
+            foreach (var (item, amount) in MonthlyCosts(endOfMonth)) sheet.Add(TransactionCategory.RecurringExpense, item, -amount);
             return sheet;
-
-            void Charge(TransactionItem item, int amount) => sheet.Add(TransactionCategory.RecurringExpense, item, -amount);
         }
 
         /// <summary>What the end of the month will take, with all rent up to then. What has been paid before isn't in it.</summary>
-        public int CostsAtMonthEnd() => Fleet.Sum(static machine => MachineCosts(machine, endOfMonth: true))
-            + LoanInterest()
-            + KrMoney.Round(Economy.GetTotalHomeBaseMaintaingCost())
-            + KrMoney.Round(Economy.GetEmployeeSalary(Employees));
+        public int CostsAtMonthEnd() => MonthlyCosts(endOfMonth: true).Sum(static cost => cost.Amount);
+
+        /// <summary>All that is due each month. Rent is counted up to now, or up to the end of the month.</summary>
+        private IEnumerable<(TransactionItem Item, int Amount)> MonthlyCosts(bool endOfMonth)
+        {
+            yield return (TransactionItem.BuildingRental, KrMoney.Round(ownedBuildings * Economy.GetRealEstateIncome()));
+            yield return (TransactionItem.LoanRate, LoanInterest());
+            foreach (KrMachine.MachineData machine in Fleet)
+            {
+                bool isRented = machine.machineExistence == KrMachineExistence.Rented;
+                yield return (isRented ? TransactionItem.MachineRental : TransactionItem.MachineMaintainings,
+                    MachineCosts(machine, endOfMonth));
+            }
+            yield return (TransactionItem.Employee, KrMoney.Round(Economy.GetEmployeeSalary(Employees)));
+            yield return (TransactionItem.HomebaseMaintainings, KrMoney.Round(Economy.GetTotalHomeBaseMaintaingCost()));
+        }
 
         /// <summary>Called at the start of each month. Nothing is due then.</summary>
         public void OnEcoCycleStart() { }
