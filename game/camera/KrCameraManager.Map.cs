@@ -1,5 +1,6 @@
 using System.Collections;
 using static Kr.KrInputManager;
+using static Kr.KrKeyboardInputBehaviour;
 
 namespace Kr;
 
@@ -174,11 +175,15 @@ public partial class KrCameraManager
     private void UpdateMapZoom(float step, float speed) => zoomDistanceTarget =
         Math.Clamp(zoomDistanceTarget - step * speed, mapCamConfiguration.zoomMin, mapCamConfiguration.zoomMax);
 
+    private static readonly KeyCode[] mapKeys =
+    [
+        .. KeysOf(InputData.AXIS_THUMBSTICKLEFT_VERTICAL, InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL),
+        .. KeysOf(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL),
+        KeysOf(InputData.AXIS_TRIGGER_LEFT).Positive, KeysOf(InputData.AXIS_TRIGGER_RIGHT).Positive,
+    ];
+
     /// <summary>Some key that moves the map went down.</summary>
-    internal static bool IsMapKeyPressed =>
-        KrKeys.WentDown(KeyCode.W) || KrKeys.WentDown(KeyCode.A) || KrKeys.WentDown(KeyCode.S) || KrKeys.WentDown(KeyCode.D)
-            || KrKeys.WentDown(KeyCode.Q) || KrKeys.WentDown(KeyCode.E) || Buttons.WentDown(KeyCode.UpArrow)
-            || Buttons.WentDown(KeyCode.DownArrow) || Buttons.WentDown(KeyCode.LeftArrow) || Buttons.WentDown(KeyCode.RightArrow);
+    internal static bool IsMapKeyPressed => Array.Exists(mapKeys, KrKeys.WentDown);
 
     /// <summary>On the keyboard the arrows move the map, too.</summary>
     private static void AddArrowKeys(ref float horizontal, ref float vertical)

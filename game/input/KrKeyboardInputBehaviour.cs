@@ -12,34 +12,45 @@ public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
     /// <summary>While it is held, the keys that steer turn the view.</summary>
     public const KeyCode KeyTurnView = KeyCode.B;
 
+    /// <summary>All keys that drive and work. Whatever shows or tells them asks <see cref="KeysOf"/>.</summary>
+    private static readonly OrderedDictionary<string, (KeyCode Positive, KeyCode Negative)> keys = new()
+    {
+        [InputData.AXIS_THROTTLE] = (KeyCode.W, KeyCode.S),
+        [InputData.AXIS_THUMBSTICKLEFT_VERTICAL] = (KeyCode.W, KeyCode.S),
+        [InputData.AXIS_STEER] = (KeyCode.D, KeyCode.A),
+        [InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL] = (KeyCode.D, KeyCode.A),
+        [InputData.AXIS_THUMBSTICKRIGHT_VERTICAL] = (KeyCode.UpArrow, KeyCode.DownArrow),
+        [InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL] = (KeyCode.RightArrow, KeyCode.LeftArrow),
+        [InputData.AXIS_DPAD_VERTICAL_ADDITIONAL] = (KeyCode.Keypad8, KeyCode.Keypad5),
+        [InputData.AXIS_DPAD_HORIZONTAL_ADDITIONAL] = (KeyCode.Keypad6, KeyCode.Keypad4),
+        [InputData.AXIS_DPAD_VERTICAL] = (KeyCode.R, KeyCode.F),
+        [InputData.AXIS_DPAD_HORIZONTAL] = (KeyCode.E, KeyCode.Q),
+        [InputData.BUTTON_BUMPER_LEFT] = (KeyCode.Y, KeyCode.None),
+        [InputData.BUTTON_BUMPER_RIGHT] = (KeyCode.C, KeyCode.None),
+        [InputData.AXIS_TRIGGER_LEFT] = (KeyCode.Q, KeyCode.None),
+        [InputData.AXIS_TRIGGER_RIGHT] = (KeyCode.E, KeyCode.None),
+        [InputData.BUTTON_A] = (InputData.SPECIAL_ACTION, KeyCode.None),
+        [InputData.BUTTON_B] = (KeyTurnView, KeyCode.None),
+    };
+
     private readonly OrderedDictionary<string, KeyboardConfiguration> inputConfigurations = [];
     private double lastUpdateTime;
 
     public KrKeyboardInputBehaviour()
     {
-        Add(InputData.AXIS_THROTTLE, KeyCode.W, KeyCode.S);
-        Add(InputData.AXIS_THUMBSTICKLEFT_VERTICAL, KeyCode.W, KeyCode.S);
-        Add(InputData.AXIS_STEER, KeyCode.D, KeyCode.A);
-        Add(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, KeyCode.D, KeyCode.A);
-        Add(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, KeyCode.UpArrow, KeyCode.DownArrow);
-        Add(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL, KeyCode.RightArrow, KeyCode.LeftArrow);
-        Add(InputData.AXIS_DPAD_VERTICAL_ADDITIONAL, KeyCode.Keypad8, KeyCode.Keypad5);
-        Add(InputData.AXIS_DPAD_HORIZONTAL_ADDITIONAL, KeyCode.Keypad6, KeyCode.Keypad4);
-        Add(InputData.AXIS_DPAD_VERTICAL, KeyCode.R, KeyCode.F);
-        Add(InputData.AXIS_DPAD_HORIZONTAL, KeyCode.E, KeyCode.Q);
-        Add(InputData.BUTTON_BUMPER_LEFT, KeyCode.Y);
-        Add(InputData.BUTTON_BUMPER_RIGHT, KeyCode.C);
-        Add(InputData.AXIS_TRIGGER_LEFT, KeyCode.Q);
-        Add(InputData.AXIS_TRIGGER_RIGHT, KeyCode.E);
-        Add(InputData.BUTTON_A, KeyCode.Space);
-        Add(InputData.BUTTON_B, KeyTurnView);
+        foreach (var (name, (positive, negative)) in keys)
+            inputConfigurations.Add(name, new KeyboardConfiguration(name) { positive = positive, negative = negative });
 
         // The key marked Y lies beside C on some boards and far away on others: there its neighbour does the same.
         inputConfigurations[InputData.BUTTON_BUMPER_LEFT].positiveAlt = KeyCode.Z;
     }
 
-    private void Add(string name, KeyCode positive, KeyCode negative = KeyCode.None) =>
-        inputConfigurations.Add(name, new KeyboardConfiguration(name) { positive = positive, negative = negative });
+    /// <summary>The keys that push an axis up or to the right, and back. None for what no key moves by itself.</summary>
+    public static (KeyCode Positive, KeyCode Negative) KeysOf(string name) => keys.TryGetValue(name, out var pair) ? pair : default;
+
+    /// <summary>The keys of a stick, round from the one that pushes it up: up, left, down, right.</summary>
+    public static KeyCode[] KeysOf(string vertical, string horizontal) =>
+        [KeysOf(vertical).Positive, KeysOf(horizontal).Negative, KeysOf(vertical).Negative, KeysOf(horizontal).Positive];
 
     /// <summary>The keys of each name.</summary>
     [Unused] public IReadOnlyDictionary<string, KeyboardConfiguration> InputConfigurations => inputConfigurations;

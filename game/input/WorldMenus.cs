@@ -4,6 +4,7 @@ using Kr.UI;
 using Kr.VisualFx;
 using static Kr.KrAdministration;
 using static Kr.KrInputManager;
+using static Kr.KrKeyboardInputBehaviour;
 using static Kr.UI.KrUIContextMenu;
 
 namespace Kr;
@@ -22,6 +23,11 @@ internal sealed class WorldMenus(KrInputManager input)
 
     /// <summary>Seconds from which the key that fills is held, and not just tapped: then the flow ends when it is let go.</summary>
     private const float HeldFor = 0.4f;
+
+    /// <summary>The keys of both hands choose in the ring.</summary>
+    private static readonly (KeyCode Positive, KeyCode Negative)[]
+        keysAcross = [KeysOf(InputData.AXIS_STEER), KeysOf(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL)],
+        keysAlong = [KeysOf(InputData.AXIS_THROTTLE), KeysOf(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL)];
 
     /// <summary>The view rests on the place whose menu is open.</summary>
     private bool looksAtPlace;
@@ -230,8 +236,7 @@ internal sealed class WorldMenus(KrInputManager input)
             LeaveMenu();
             return;
         }
-        var way = new Vector2(Pushed(KeyCode.D, KeyCode.RightArrow) - Pushed(KeyCode.A, KeyCode.LeftArrow),
-            Pushed(KeyCode.W, KeyCode.UpArrow) - Pushed(KeyCode.S, KeyCode.DownArrow));
+        var way = new Vector2(Pushed(keysAcross), Pushed(keysAlong));
         if (way == Vector2.Zero) return;
         int goal = BitOperations.Log2((uint)EntryAt(way));
         bool isOneKey = way.X == 0 || way.Y == 0;
@@ -255,5 +260,7 @@ internal sealed class WorldMenus(KrInputManager input)
 
     private static ContextMenuParam PlaceOf(int place) => (ContextMenuParam)(1 << place);
 
-    private static int Pushed(KeyCode key, KeyCode other) => KrKeys.IsHeld(key) || KrKeys.IsHeld(other) ? 1 : 0;
+    private static int Pushed((KeyCode Positive, KeyCode Negative)[] keys) =>
+        (Array.Exists(keys, static pair => KrKeys.IsHeld(pair.Positive)) ? 1 : 0)
+        - (Array.Exists(keys, static pair => KrKeys.IsHeld(pair.Negative)) ? 1 : 0);
 }

@@ -74,29 +74,28 @@ public partial class KrUIHUDController
     private void BuildHands(SceneObject left, SceneObject right)
     {
         leftStick = HudSticks.Build(left, InputElement.Thumbstick_Left, Vector2.Zero, InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL,
-            InputData.AXIS_THUMBSTICKLEFT_VERTICAL, (KeyCode.W, KeyCode.S, KeyCode.A, KeyCode.D), "xbox_stick_left");
+            InputData.AXIS_THUMBSTICKLEFT_VERTICAL, "xbox_stick_left");
         additionalStick = HudSticks.Build(left, InputElement.Thumbstick_Additional, Vector2.Zero, InputData.AXIS_DPAD_HORIZONTAL_ADDITIONAL,
-            InputData.AXIS_DPAD_VERTICAL_ADDITIONAL, (KeyCode.Keypad8, KeyCode.Keypad5, KeyCode.Keypad4, KeyCode.Keypad6), null);
+            InputData.AXIS_DPAD_VERTICAL_ADDITIONAL, null);
         rightStick = HudSticks.Build(right, InputElement.Thumbstick_Right, new(1, 0), InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL,
-            InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, (KeyCode.UpArrow, KeyCode.DownArrow, KeyCode.LeftArrow, KeyCode.RightArrow),
-            "xbox_stick_right");
+            InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, "xbox_stick_right");
         IndentFunctionSticks(false);
 
         steerSlider = HudLevers.Wheel(left, new(270, 110));
         sliderVertical = HudLevers.Lever(left, InputElement.Slider_Vertical, InputData.AXIS_DPAD_VERTICAL,
-            new(SliderMargin, ADDITIONAL_SLIDER_POS_LOW), KeyCode.R, KeyCode.F, "xbox_dpad_up", "xbox_dpad_down");
+            new(SliderMargin, ADDITIONAL_SLIDER_POS_LOW), "xbox_dpad_up", "xbox_dpad_down");
         sliderHorizontal = HudLevers.Across(right, InputElement.Slider_Horizontal, InputData.AXIS_DPAD_HORIZONTAL, new(-256, 540));
-        trackLeftSlider = HudLevers.Track(left, InputElement.Slider_TrackLeft, InputData.AXIS_TRACK_LEFT, new(SliderMargin, 256), KeyCode.D,
-            KeyCode.A, "xbox_trigger_left", "xbox_bumper_left");
+        trackLeftSlider = HudLevers.Track(left, InputElement.Slider_TrackLeft, InputData.AXIS_TRACK_LEFT, new(SliderMargin, 256),
+            "xbox_trigger_left", "xbox_bumper_left");
         trackRightSlider = HudLevers.Track(right, InputElement.Slider_TrackRight, InputData.AXIS_TRACK_RIGHT, new(-SliderMargin, 256),
-            KeyCode.A, KeyCode.D, "xbox_trigger_right", "xbox_bumper_right");
-        throttleSlider = HudLevers.Lever(right, InputElement.Slider_Throttle, InputData.AXIS_THROTTLE, new(-130, 256), KeyCode.W, KeyCode.S,
+            "xbox_trigger_right", "xbox_bumper_right");
+        throttleSlider = HudLevers.Lever(right, InputElement.Slider_Throttle, InputData.AXIS_THROTTLE, new(-130, 256),
             "xbox_trigger_right", "xbox_trigger_left");
         throttleSlider.symmetrical = false;
         throttleSlider.slider.Min = -0.5f;
 
-        vInputAccelerate = Pedal(right, InputElement.Button_Accelerate, 104, "x88_Icons_Accelerate", KeyCode.W, "xbox_trigger_right", 1);
-        vInputBrake = Pedal(right, InputElement.Button_Brake, 76, "x88_Icons_Brake", KeyCode.S, "xbox_trigger_left", -1);
+        vInputAccelerate = Pedal(right, InputElement.Button_Accelerate, 104, "x88_Icons_Accelerate", "xbox_trigger_right", 1);
+        vInputBrake = Pedal(right, InputElement.Button_Brake, 76, "x88_Icons_Brake", "xbox_trigger_left", -1);
         vInputSpecialAction = HudLevers.Pedal(right, InputElement.Button_SpecialAction, new(-500, 430), 64, "x88_Icons_Hook",
             SPECIAL_ACTION, "xbox_btn_A", static b =>
             {
@@ -146,15 +145,16 @@ public partial class KrUIHUDController
 
     private const KeyCode SPECIAL_ACTION = InputData.SPECIAL_ACTION;
 
-    private static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, float radius, string icon, KeyCode key, string padIcon,
-        float push) =>
-        HudLevers.Pedal(corner, element, Vector2.Zero, radius, icon, key, padIcon,
-            b =>
-            {
-                b.inputType = KrUIVirtualButton.InputType.Axis;
-                b.axisName = InputData.AXIS_THROTTLE;
-                b.targetValue = push;
-            });
+    private static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, float radius, string icon, string padIcon, float push)
+    {
+        var (more, less) = KrKeyboardInputBehaviour.KeysOf(InputData.AXIS_THROTTLE);
+        return HudLevers.Pedal(corner, element, Vector2.Zero, radius, icon, push > 0 ? more : less, padIcon, b =>
+        {
+            b.inputType = KrUIVirtualButton.InputType.Axis;
+            b.axisName = InputData.AXIS_THROTTLE;
+            b.targetValue = push;
+        });
+    }
 
     /// <summary>Level and money; below them the way to the office, and the mission.</summary>
     private UiRect BuildCompany()

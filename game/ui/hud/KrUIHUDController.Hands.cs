@@ -1,5 +1,7 @@
 using Kr.MachineSystem;
 using Kr.Persistence;
+using static Kr.KrInputManager;
+using static Kr.KrKeyboardInputBehaviour;
 
 namespace Kr.UI;
 
@@ -17,8 +19,12 @@ public partial class KrUIHUDController
     /// <summary>The panels' places begin at this share of the height.</summary>
     private const float HeightBelowPanels = 0.66f;
 
-    private static readonly KeyCode[] drivingKeys = [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D, KeyCode.UpArrow, KeyCode.DownArrow,
-        KeyCode.LeftArrow, KeyCode.RightArrow, KeyCode.R, KeyCode.F];
+    private static readonly KeyCode[] drivingKeys =
+    [
+        .. KeysOf(InputData.AXIS_THROTTLE, InputData.AXIS_STEER),
+        .. KeysOf(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL),
+        KeysOf(InputData.AXIS_DPAD_VERTICAL).Positive, KeysOf(InputData.AXIS_DPAD_VERTICAL).Negative,
+    ];
 
     /// <summary>Whether the player has ever driven by mouse is kept on the device.</summary>
     private const string MouseKey = "hud_mouse";

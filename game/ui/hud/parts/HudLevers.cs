@@ -1,4 +1,5 @@
 using static Kr.KrInputManager;
+using static Kr.KrKeyboardInputBehaviour;
 using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.UI;
@@ -11,31 +12,34 @@ internal static class HudLevers
     private static readonly Color ground = Color.Black.WithAlpha(0.5f), line = Palette.Text.WithAlpha(0.7f);
 
     /// <summary>A lever that is pushed up and pulled down.</summary>
-    public static KrUIVirtualSlider Lever(SceneObject corner, InputElement element, string axis, Vector2 at, KeyCode up, KeyCode down,
-        string? padUp = null, string? padDown = null)
+    public static KrUIVirtualSlider Lever(SceneObject corner, InputElement element, string axis, Vector2 at, string padUp,
+        string padDown)
     {
         KrUIVirtualSlider lever = Track(corner, element, axis, at, new(Thickness, Length), SlideDirection.BottomToTop, out Kit kit);
         float middle = Thickness / 2;
         lever.iconFirst = kit.Icon("x64_Inputs_MoveForward", middle, 56, 48, Palette.Text);
         lever.iconLast = kit.Icon("x64_Inputs_MoveBackward", middle, Length - 56, 48, Palette.Text);
         lever.slider.Handle = Knob(kit, new(72, 60)).UiRect;
-        KeyCap.Put(kit, middle, 0, up, padUp);
-        KeyCap.Put(kit, middle, Length, down, padDown);
+        KeyCap.Put(kit, middle, 0, KeysOf(axis).Positive, padUp);
+        KeyCap.Put(kit, middle, Length, KeysOf(axis).Negative, padDown);
         return lever;
     }
 
     /// <summary>The lever of one track. Each of the keys that drive a car pushes it, too: two up, two down.</summary>
-    public static KrUIVirtualSlider Track(SceneObject corner, InputElement element, string axis, Vector2 at, KeyCode turnUp,
-        KeyCode turnDown, string padUp, string padDown)
+    public static KrUIVirtualSlider Track(SceneObject corner, InputElement element, string axis, Vector2 at, string padUp,
+        string padDown)
     {
         const float Aside = KeyCap.Height / 2 + 2;
-        KrUIVirtualSlider lever = Lever(corner, element, axis, at, KeyCode.None, KeyCode.None, padUp, padDown);
+        KrUIVirtualSlider lever = Lever(corner, element, axis, at, padUp, padDown);
         Kit kit = Kit.In(lever.Object);
         float middle = Thickness / 2;
-        PutKey(-1, 0, KeyCode.W);
-        PutKey(1, 0, turnUp);
-        PutKey(-1, Length, KeyCode.S);
-        PutKey(1, Length, turnDown);
+        var drive = KeysOf(InputData.AXIS_THROTTLE);
+        var (right, left) = KeysOf(InputData.AXIS_STEER);
+        bool isLeft = element == InputElement.Slider_TrackLeft;
+        PutKey(-1, 0, drive.Positive);
+        PutKey(1, 0, isLeft ? right : left);
+        PutKey(-1, Length, drive.Negative);
+        PutKey(1, Length, isLeft ? left : right);
         return lever;
 
         void PutKey(int side, float y, KeyCode key)
@@ -54,8 +58,8 @@ internal static class HudLevers
         lever.iconFirst = kit.Icon("x64_Inputs_RotateLeft", 50, middle, 48, Palette.Text);
         lever.iconLast = kit.Icon("x64_Inputs_RotateRight", Length - 50, middle, 48, Palette.Text);
         lever.slider.Handle = Knob(kit, new(60, 72)).UiRect;
-        KeyCap.Put(kit, 50, 0, KeyCode.Q, "xbox_dpad_left");
-        KeyCap.Put(kit, Length - 50, 0, KeyCode.E, "xbox_dpad_right");
+        KeyCap.Put(kit, 50, 0, KeysOf(axis).Negative, "xbox_dpad_left");
+        KeyCap.Put(kit, Length - 50, 0, KeysOf(axis).Positive, "xbox_dpad_right");
         return lever;
     }
 
@@ -77,8 +81,8 @@ internal static class HudLevers
             left.Color = value < -0.1f ? Palette.Yellow : Palette.Text;
             right.Color = value > 0.1f ? Palette.Yellow : Palette.Text;
         });
-        KeyCap.Put(kit, 52, 0, KeyCode.A, "xbox_stick_left");
-        KeyCap.Put(kit, Width - 52, 0, KeyCode.D);
+        KeyCap.Put(kit, 52, 0, KeysOf(InputData.AXIS_STEER).Negative, "xbox_stick_left");
+        KeyCap.Put(kit, Width - 52, 0, KeysOf(InputData.AXIS_STEER).Positive);
         return wheel;
     }
 

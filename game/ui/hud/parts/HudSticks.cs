@@ -11,10 +11,11 @@ internal static class HudSticks
 
     private static readonly Color idleGround = Color.Black.WithAlpha(0.18f), touchedGround = Color.Black.WithAlpha(0.65f);
 
-    /// <summary>The keys push the stick up, down, left and right.</summary>
     public static KrUIVirtualThumbstick Build(SceneObject corner, InputElement element, Vector2 pivot, string horizontal, string vertical,
-        (KeyCode Up, KeyCode Down, KeyCode Left, KeyCode Right) keys, string? padIcon)
+        string? padIcon)
     {
+        var across = KrKeyboardInputBehaviour.KeysOf(horizontal);
+        var along = KrKeyboardInputBehaviour.KeysOf(vertical);
         SceneObject place = corner.AddChild(element.ToString());
         place.UiRect.Pin(Vector2.Zero, pivot, Vector2.Zero, new(Size, Size));
         RoundPlate ground = place.Add<RoundPlate>();
@@ -47,10 +48,10 @@ internal static class HudSticks
             stick.iconStartColor = Palette.Text;
             stick.iconHoverColor = Palette.Yellow;
             stick.iconRestAlpha = 1;
-            (stick.iconTop, stick.highlightTop, stick.keyTop) = AddDirection(icons, rest, 0, -1, keys.Up, padIcon);
-            (stick.iconBottom, stick.highlightBottom, stick.keyBottom) = AddDirection(icons, rest, 0, 1, keys.Down);
-            (stick.iconLeft, stick.highlightLeft, stick.keyLeft) = AddDirection(icons, rest, -1, 0, keys.Left);
-            (stick.iconRight, stick.highlightRight, stick.keyRight) = AddDirection(icons, rest, 1, 0, keys.Right);
+            (stick.iconTop, stick.highlightTop, stick.keyTop) = AddDirection(icons, rest, 0, -1, along.Positive, padIcon);
+            (stick.iconBottom, stick.highlightBottom, stick.keyBottom) = AddDirection(icons, rest, 0, 1, along.Negative);
+            (stick.iconLeft, stick.highlightLeft, stick.keyLeft) = AddDirection(icons, rest, -1, 0, across.Negative);
+            (stick.iconRight, stick.highlightRight, stick.keyRight) = AddDirection(icons, rest, 1, 0, across.Positive);
             stick.highlightAnimationControl = HudParts.Attention(kit, all, Middle);
         });
     }

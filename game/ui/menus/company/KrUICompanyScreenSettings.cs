@@ -1,6 +1,8 @@
 using System.Globalization;
 using Kr.Localization;
 using Kr.UI;
+using static Kr.KrInputManager;
+using static Kr.KrKeyboardInputBehaviour;
 using static Kr.KrQualitySettings;
 using static Kr.PlayerSetting;
 using static Kr.UI.KrUIScreen;
@@ -37,16 +39,16 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     /// <summary>What is done, and the keys for it. Several in a row stand for the ways of one control.</summary>
     private static readonly (KrText Does, KeyCode[] Keys)[] keys =
     [
-        (KrText.keys_drive, [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]),
+        (KrText.keys_drive, KeysOf(InputData.AXIS_THROTTLE, InputData.AXIS_STEER)),
         (KrText.keys_work, [KeyCode.Tab]),
-        (KrText.keys_leftLever, [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]),
-        (KrText.keys_rightLever, [KeyCode.UpArrow, KeyCode.LeftArrow, KeyCode.DownArrow, KeyCode.RightArrow]),
-        (KrText.keys_thirdLever, [KeyCode.R, KeyCode.F]),
-        (KrText.keys_turnLoad, [KeyCode.Q, KeyCode.E]),
-        (KrText.keys_take, [KeyCode.Space]),
+        (KrText.keys_leftLever, KeysOf(InputData.AXIS_THUMBSTICKLEFT_VERTICAL, InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL)),
+        (KrText.keys_rightLever, KeysOf(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL)),
+        (KrText.keys_thirdLever, [KeysOf(InputData.AXIS_DPAD_VERTICAL).Positive, KeysOf(InputData.AXIS_DPAD_VERTICAL).Negative]),
+        (KrText.keys_turnLoad, [KeysOf(InputData.AXIS_DPAD_HORIZONTAL).Negative, KeysOf(InputData.AXIS_DPAD_HORIZONTAL).Positive]),
+        (KrText.keys_take, [InputData.SPECIAL_ACTION]),
         (KrText.keys_machineMenu, [KrInputManager.KeyMachineMenu]),
         (KrText.keys_placeMenu, [KrInputManager.KeyPlaceMenu]),
-        (KrText.keys_turnView, [KrKeyboardInputBehaviour.KeyTurnView]),
+        (KrText.keys_turnView, [KeyTurnView]),
         (KrText.keys_views, [KrUIHUDController.KeyViews]),
         (KrText.keys_machines, [KrUIHUDController.KeyMachines]),
         (KrText.keys_places, [KrUIHUDController.KeyMap, KrUIHUDController.KeyPlaces]),

@@ -1,3 +1,6 @@
+using static Kr.KrInputManager;
+using static Kr.KrKeyboardInputBehaviour;
+
 namespace Kr.UI;
 
 /// <summary>
@@ -10,8 +13,8 @@ public static class ControlIcons
     private static readonly Dictionary<string, (KeyCode Key, string Pad)> controls = new()
     {
         ["State"] = (KrUIHUDController.KeyState, "btn_X>stick_left_up+btn_A"),
-        ["Menu"] = (KrInputManager.KeyMachineMenu, "btn_X"),
-        ["Place"] = (KrInputManager.KeyPlaceMenu, "btn_A_long"),
+        ["Menu"] = (KeyMachineMenu, "btn_X"),
+        ["Place"] = (KeyPlaceMenu, "btn_A_long"),
         ["Lights"] = (KeyCode.L, "btn_X"),
         ["Things"] = (KeyCode.MouseRight, "btn_Y"),
         ["Company"] = (KeyCode.Escape, "btn_menu"),
@@ -22,23 +25,23 @@ public static class ControlIcons
         ["Machines"] = (KrUIHUDController.KeyMachines, "dpad_down"),
         ["Views"] = (KrUIHUDController.KeyViews, "dpad_left"),
         ["Mission"] = (KrUIHUDController.KeyMission, "dpad_right"),
-        ["Hook"] = (KrInputManager.InputData.SPECIAL_ACTION, "btn_A"),
-        ["Accelerate"] = (KeyCode.W, "trigger_right"),
-        ["Brake"] = (KeyCode.S, "trigger_left"),
-        ["LeftUp"] = (KeyCode.W, "stick_left_up"),
-        ["LeftDown"] = (KeyCode.S, "stick_left_down"),
-        ["LeftLeft"] = (KeyCode.A, "stick_left_left"),
-        ["LeftRight"] = (KeyCode.D, "stick_left_right"),
-        ["RightUp"] = (KeyCode.UpArrow, "stick_right_up"),
-        ["RightDown"] = (KeyCode.DownArrow, "stick_right_down"),
-        ["RightLeft"] = (KeyCode.LeftArrow, "stick_right_left"),
-        ["RightRight"] = (KeyCode.RightArrow, "stick_right_right"),
-        ["LeverUp"] = (KeyCode.R, "dpad_up"),
-        ["LeverDown"] = (KeyCode.F, "dpad_down"),
-        ["LoadLeft"] = (KeyCode.Q, "dpad_left"),
-        ["LoadRight"] = (KeyCode.E, "dpad_right"),
-        ["MapOut"] = (KeyCode.Q, "trigger_left"),
-        ["MapIn"] = (KeyCode.E, "trigger_right"),
+        ["Hook"] = (InputData.SPECIAL_ACTION, "btn_A"),
+        ["Accelerate"] = (KeysOf(InputData.AXIS_THROTTLE).Positive, "trigger_right"),
+        ["Brake"] = (KeysOf(InputData.AXIS_THROTTLE).Negative, "trigger_left"),
+        ["LeftUp"] = (KeysOf(InputData.AXIS_THUMBSTICKLEFT_VERTICAL).Positive, "stick_left_up"),
+        ["LeftDown"] = (KeysOf(InputData.AXIS_THUMBSTICKLEFT_VERTICAL).Negative, "stick_left_down"),
+        ["LeftLeft"] = (KeysOf(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL).Negative, "stick_left_left"),
+        ["LeftRight"] = (KeysOf(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL).Positive, "stick_left_right"),
+        ["RightUp"] = (KeysOf(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL).Positive, "stick_right_up"),
+        ["RightDown"] = (KeysOf(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL).Negative, "stick_right_down"),
+        ["RightLeft"] = (KeysOf(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL).Negative, "stick_right_left"),
+        ["RightRight"] = (KeysOf(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL).Positive, "stick_right_right"),
+        ["LeverUp"] = (KeysOf(InputData.AXIS_DPAD_VERTICAL).Positive, "dpad_up"),
+        ["LeverDown"] = (KeysOf(InputData.AXIS_DPAD_VERTICAL).Negative, "dpad_down"),
+        ["LoadLeft"] = (KeysOf(InputData.AXIS_DPAD_HORIZONTAL).Negative, "dpad_left"),
+        ["LoadRight"] = (KeysOf(InputData.AXIS_DPAD_HORIZONTAL).Positive, "dpad_right"),
+        ["MapOut"] = (KeysOf(InputData.AXIS_TRIGGER_LEFT).Positive, "trigger_left"),
+        ["MapIn"] = (KeysOf(InputData.AXIS_TRIGGER_RIGHT).Positive, "trigger_right"),
     };
 
     private static readonly (string Keys, KrUIVirtualInput.InputElement Lever)[] levers =
