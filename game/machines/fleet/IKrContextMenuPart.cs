@@ -2,11 +2,12 @@ namespace Kr.MachineSystem;
 
 /// <summary>
 /// A part of a machine that brings its own entries into the machine's context menu. The menu finds all parts with this interface,
-/// so a new tool needs no change anywhere else. A part makes each entry once, with the menu's New, and offers it whenever it makes sense.
+/// so a new tool needs no change anywhere else. A part makes each entry once, with the menu's NewWhereFree, and offers it whenever it makes
+/// sense. New is for what players must always find in the same place.
 /// </summary>
 public interface IKrContextMenuPart
 {
-    /// <summary>Where two parts want the same place on the ring, the one with the higher rank gets it.</summary>
+    /// <summary>Where two parts need the same place on the ring, the one with the higher rank gets it.</summary>
     int ContextMenuRank => 0;
 
     /// <summary>Calls <see cref="KrMachineContextMenu.Offer"/> for what the machine's driver can do with this part now.</summary>

@@ -5,9 +5,12 @@ using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
-// What the machine offers as it stands now. Of two entries in one place the later one is shown, so the order matters.
+// What the machine offers as it stands now. Of two entries in one place the later one is shown, so the order matters where neither can
+// go elsewhere.
 public partial class KrMachineContextMenu
 {
+    private const int Places = 8;
+
     /// <summary>Parts with entries of their own, the first of each kind, in rising rank.</summary>
     private IKrContextMenuPart[] tools = [];
 
@@ -23,14 +26,34 @@ public partial class KrMachineContextMenu
         else if (machine.IsInTransportMode) Offer(machineAreaItem);
         else OfferToDriver();
         OfferAlways();
+        FindPlaces();
         return contextItems;
     }
+
+    /// <summary>Entries that only prefer a place leave it to those that need it, as long as the ring has room for them.</summary>
+    private void FindPlaces()
+    {
+        foreach (Item item in contextItems)
+        {
+            if (item.preferredIndex is not { } preferred || !IsTaken(preferred, item)) continue;
+            for (int step = 1; step < Places; step++)
+            {
+                int place = (preferred + step) % Places;
+                if (IsTaken(place, item)) continue;
+                item.itemIndex = place;
+                break;
+            }
+        }
+    }
+
+    private bool IsTaken(int place, Item by) => contextItems.Exists(other => other != by && other.itemIndex == place);
 
     /// <summary>Adds an entry to the menu that is being opened. A disabled one is shown, but cannot be chosen.</summary>
     public void Offer(Item? item, bool isEnabled = true)
     {
         if (item is null) return;
         item.itemEnabled = isEnabled;
+        item.itemIndex = item.preferredIndex ?? item.itemIndex;
         contextItems.Add(item);
     }
 

@@ -5,7 +5,7 @@ using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
-// Entries for road work and lights. They share a place on the ring, so they know of each other.
+// Entries for road work and lights.
 public partial class KrMachineContextMenu
 {
     private KrRoadPaveComponent[] paveComponents = [];
@@ -46,7 +46,7 @@ public partial class KrMachineContextMenu
             () => lights.LightIsEnabled(KrVehicleLights.MainLights) ? Function.Machine_DisabledLights : Function.Machine_EnableLights,
             ContextMenuItemLights);
         if (!lights.HasRotatingLights) return;
-        rotatingLightItem = New(3, KrSprite.x50_Icons_RotatingLights, KrText.toggleRotatingLights,
+        rotatingLightItem = NewWhereFree(paveComponentItem is null ? 3 : 0, KrSprite.x50_Icons_RotatingLights, KrText.toggleRotatingLights,
             () => lights.LightIsEnabled(KrVehicleLights.RotatingLight)
                 ? Function.Machine_DisableRotatingLight : Function.Machine_EnableRotatingLight,
             ContextMenuItemRotatingLights);
@@ -54,7 +54,6 @@ public partial class KrMachineContextMenu
 
     private void OfferRoadWork()
     {
-        if (rotatingLightItem is not null) rotatingLightItem.itemIndex = paveComponentItem is null ? 3 : 0;
         Offer(rotatingLightItem);
         bool isReady = paveComponentPrerequisiteItem is null || Array.TrueForAll(paveComponents, static part => part.PrerequisitesComplied);
         Offer(paveComponentItem, isReady);

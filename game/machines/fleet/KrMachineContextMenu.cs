@@ -60,6 +60,14 @@ public partial class KrMachineContextMenu : KrMachineComponent, IKrContextMenu
     public Item New(int slot, KrSprite icon, KrText tooltip, Func<Function> function, Action action) =>
         New(slot, icon, () => tooltip.Translate(), function, action);
 
+    /// <summary>Makes an entry that goes to another place while something else needs this one.</summary>
+    public Item NewWhereFree(int preferredSlot, KrSprite icon, KrText tooltip, Func<Function> function, Action action)
+    {
+        Item item = New(preferredSlot, icon, tooltip, function, action);
+        item.preferredIndex = preferredSlot;
+        return item;
+    }
+
     private Item New(int slot, KrSprite icon, KrText tooltip, Function function, Action action) =>
         New(slot, icon, tooltip, () => function, action);
 

@@ -85,7 +85,7 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
     public int ContextMenuRank => 4;
 
     public void OfferToDriver(KrMachineContextMenu menu) =>
-        menu.Offer(moveItem ??= menu.New(contextMenuPlace, Sprite, ContextMenuText, NextMovement, ContextMenuItemAutoInput));
+        menu.Offer(moveItem ??= menu.NewWhereFree(contextMenuPlace, Sprite, ContextMenuText, NextMovement, ContextMenuItemAutoInput));
 
     private Function NextMovement()
     {

@@ -15,6 +15,9 @@ public partial class KrUIContextMenu
         /// The entry's place on the ring, from 0 at the top clockwise to 7. Where two entries share a place, the later one is shown.
         /// </summary>
         public int itemIndex;
+
+        /// <summary>The place that it has when no other entry needs that. None for those that always have the same.</summary>
+        internal int? preferredIndex;
         public bool itemEnabled = true;
         public ContextMenuType contextMenuType;
         public ContextMenuFunction function = function;

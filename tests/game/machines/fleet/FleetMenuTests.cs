@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
 using Kr.UI;
@@ -91,8 +92,8 @@ public sealed class FleetMenuTests : FleetFixture
         public bool IsOn { get; private set; }
 
         public void OfferToDriver(KrMachineContextMenu menu) =>
-            menu.Offer(item ??= menu.New(5, KrSprite.x50_Icons_Settings, () => "Sprinkle", () => Function.Machine_EnableAutoInput,
-                () => IsOn = true));
+            menu.Offer(item ??= menu.NewWhereFree(1, KrSprite.x50_Icons_Settings, KrText.togglePaving,
+                () => Function.Machine_EnableAutoInput, () => IsOn = true));
     }
 
     [Fact]
@@ -104,10 +105,16 @@ public sealed class FleetMenuTests : FleetFixture
         var menu = new SceneObject("menu").Add<KrMachineContextMenu>(part => part.machine = digger);
         menu.InitComponent();
 
-        menu.GetContextItems().Single(entry => entry.ToolTip == "Sprinkle").callback();
+        List<KrUIContextMenu.KrUIContextMenuItem> offered = menu.GetContextItems();
+        KrUIContextMenu.KrUIContextMenuItem sprinkle = offered.Single(IsSprinkler);
+        sprinkle.callback();
         Assert.True(tool.IsOn);
+        Assert.Equal(Function.Machine_StoreMachine, offered.Single(static entry => entry.itemIndex == 1).Function);
+        Assert.Single(offered, entry => entry.itemIndex == sprinkle.itemIndex);
         Fleet.SwitchMachineInstant(Fleet.GetMachine(Loader)!);
-        Assert.DoesNotContain(menu.GetContextItems(), entry => entry.ToolTip == "Sprinkle");
+        Assert.DoesNotContain(menu.GetContextItems(), IsSprinkler);
+
+        static bool IsSprinkler(KrUIContextMenu.KrUIContextMenuItem entry) => entry.Function == Function.Machine_EnableAutoInput;
     }
 
     [Fact]
