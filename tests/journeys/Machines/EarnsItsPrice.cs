@@ -71,11 +71,7 @@ public sealed partial class EarnsItsPrice : Journey
 
     private void Prove()
     {
-        foreach (Proof proof in Proof.For(machine, Step))
-        {
-            proof.Show((name, eye, target) => PictureFrom(name, eye, target));
-            Console.WriteLine($"{Case}: {proof.GetType().Name} {proof.Figures}");
-        }
+        foreach (Proof proof in Proof.For(machine, Step)) proof.Run((name, eye, target) => PictureFrom(name, eye, target));
     }
 
     private void Buy()

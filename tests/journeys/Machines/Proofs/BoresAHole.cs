@@ -14,7 +14,7 @@ public sealed class BoresAHole(KrMachine machine, Action step) : Proof(machine, 
 
     protected override bool IsMeant => Machine.GetInChildren<KrDrillingComponent>();
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         SiteField.Put(Machine, 16, Rest);
         Tap(KeyCode.Tab);
@@ -47,7 +47,7 @@ public sealed class BoresAHole(KrMachine machine, Action step) : Proof(machine, 
         Check(auger.CurrentFillAmount <= 0, "the auger is empty");
         Check(Math.Abs(lost) < load * Astray, $"all of {load:0.00} m³ lie on the ground, but for {lost:0.00}");
         Check(now > depth * 0.8f, $"the hole stays open: {now:0.0} of {depth:0.0} m");
-        Figures = $"{load:0.00} m³ out of {depth:0.0} m, {load - lost:0.00} thrown off";
+        Figures.Add($"{load:0.00} m³ out of {depth:0.0} m, {load - lost:0.00} thrown off");
     }
 
     /// <summary>Below the drive, before the machine.</summary>

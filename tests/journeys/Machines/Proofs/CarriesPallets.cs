@@ -25,7 +25,7 @@ public sealed class CarriesPallets(KrMachine machine, Action step) : Proof(machi
 
     protected override bool IsMeant => Tried.HasCargoArea;
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         Int3 cells = PromiseOf(Tried, promised);
         KrCargoAreaMobile deck = Tried.CargoArea!;
@@ -49,7 +49,7 @@ public sealed class CarriesPallets(KrMachine machine, Action step) : Proof(machi
         float slid = stood.Zip(Places(deck), Vector3.Distance).Max(), way = Vector3.Distance(from, Machine.GetPosition());
         Check(way > 15, $"it gets on with them, not only by {way:0} m");
         Check(slid < 0.01f, $"no pallet has slid, not by {slid} m");
-        Figures = $"{layer} pallets over {way:0} m";
+        Figures.Add($"{layer} pallets over {way:0} m");
         deck.FixateCargosToggle();
         foreach (KrCargoObject? cargo in deck.cargoObjects.ToArray())
         {

@@ -25,7 +25,7 @@ public sealed class DigsAHole(KrMachine machine, Action step) : Proof(machine, s
 
     protected override bool IsMeant => Machine.machineComponents.OfType<KrDiggingComponent>().Any(static part => !part.isFrontLoader);
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         SiteField.Put(Machine, 12, Rest);
         Press(KeyCode.Tab, 0.05f);
@@ -52,7 +52,7 @@ public sealed class DigsAHole(KrMachine machine, Action step) : Proof(machine, s
         camera("6 digs", new(9, 4.5f, 9), new(0, 0.8f, 4));
         Check(bucket.FillState > 0.9f, $"its bucket is full after {bites} bites, not {bucket.FillState:0%}");
         double dug = before - Ground;
-        Figures = $"reach {stretched:0.0} of {reach} m; {dug:0.00} m³ in {bites} bites for a bucket of {volume}";
+        Figures.Add($"{dug:0.00} m³ in {bites} bites");
         Check(dug > bucket.CurrentFillAmount * 0.8f, $"the ground lacks what is in the bucket ({dug} and {bucket.CurrentFillAmount})");
     }
 

@@ -21,7 +21,7 @@ public sealed class FillsAPaver(KrMachine machine, Action step) : Proof(machine,
 
     protected override bool IsMeant => Tips(GroundType.ASPHALT_HOT_CARGO);
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         const float Throw = 0.5f; // from the edge of the bed to where its load comes down
         KrBulkCargoComponent bed = TippingBed!;
@@ -45,7 +45,7 @@ public sealed class FillsAPaver(KrMachine machine, Action step) : Proof(machine,
         Press(KeyCode.W, 2.5f); // off the paver, on whose hopper the tail would rest
         Press(KeyCode.DownArrow, 9);
         double arrived = hopper.CurrentFillAmount, left = bed.CurrentFillAmount;
-        Figures = $"{arrived:0.00} of {Load} m³ are in the paver";
+        Figures.Add($"{arrived:0.00} of {Load} m³ are in the paver");
         Check(arrived > Load * 0.9, $"the paver has {Load} m³, not {arrived:0.00}");
         Check(Math.Abs(arrived + left - Load) < Load * 0.01, $"no asphalt is lost of {Load} m³: {arrived:0.00} there, {left:0.00} left");
         paver.Object.Destroy();

@@ -14,7 +14,7 @@ public sealed class HaulsATrailer(KrMachine machine, Action step) : Proof(machin
 
     protected override bool IsMeant => Tried == Machine && Machine.data.HasMachineCategory(KrMachineCategory.Coupling);
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         Vector3 start = Yard.Middle + new Vector3(26, 0.05f, -43.3f);
         Quaternion ahead = Turn.Euler(0, 90, 0);
@@ -42,7 +42,7 @@ public sealed class HaulsATrailer(KrMachine machine, Action step) : Proof(machin
         Hold(KeyCode.S, false);
         float way = Vector3.Distance(braked, Machine.GetPosition());
         Check(way < StopsWithin, $"it stops within {StopsWithin} m, not {way:0}");
-        Figures = $"30 km/h in {seconds:0.0} s and {Vector3.Distance(from, braked):0} m, stops in {way:0.0} m";
+        Figures.Add($"30 km/h in {seconds:0.0} s and {Vector3.Distance(from, braked):0} m, stops in {way:0.0} m");
         plate.ToggleMachineConnection();
         Rest(1);
         trailer.Object.Destroy();

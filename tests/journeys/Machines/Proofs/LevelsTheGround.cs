@@ -20,7 +20,7 @@ public sealed class LevelsTheGround(KrMachine machine, Action step) : Proof(mach
     /// <summary>The plain edge of a shovel, or of a small excavator's blade, only smooths what lies loose.</summary>
     protected override bool IsMeant => Machine.machineComponents.OfType<KrFlattenComponent>().Any(static blade => blade.holdsLevel);
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         float width = PromiseOf(Machine, promised);
         SiteField.Put(Machine, 9, Rest, SiteField.Untouched);
@@ -39,7 +39,7 @@ public sealed class LevelsTheGround(KrMachine machine, Action step) : Proof(mach
         float[] floor = [.. Enumerable.Range(0, 40).Select(i => SiteField.HeightAt(
             Machine.GetPosition() with { Z = from + 3 + i / 5 * 0.9f } + Aside(i % 5 - 2)))];
         float deep = -floor.Average(), uneven = floor.Max() - floor.Min();
-        Figures = $"cuts {deep * 100:0} cm, level to {uneven * 100:0.0} cm";
+        Figures.Add($"cuts {deep * 100:0} cm, level to {uneven * 100:0.0} cm");
         Check(deep > 0.04f, $"it takes the top off, not {deep} m");
         Check(uneven < 0.08f, $"the strip lies between {floor.Min()} and {floor.Max()} m");
         Press(KeyCode.UpArrow, 2);

@@ -18,7 +18,7 @@ public sealed class LiftsAPallet(KrMachine machine, Action step) : Proof(machine
 
     protected override bool IsMeant => Machine.GetInChildren<KrCargoForkLiftComponent>();
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         float lift = PromiseOf(Machine, promised);
         Vector3 start = Yard.Middle + new Vector3(-4, 0.05f, -12), target = start + new Vector3(18, 0, 0);
@@ -40,7 +40,7 @@ public sealed class LiftsAPallet(KrMachine machine, Action step) : Proof(machine
         driver.BackOut(90);
         Rest(1);
         float missed = CheckStands(bricks, target);
-        Figures = $"lifts {height:0.0} of {lift} m, sets down {missed * 100:0} cm beside the place";
+        Figures.Add($"sets down {missed * 100:0} cm beside the place");
         pieces.DestroyCargoObject(uid);
         Step();
     }

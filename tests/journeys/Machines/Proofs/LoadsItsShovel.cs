@@ -23,7 +23,7 @@ public sealed class LoadsItsShovel(KrMachine machine, Action step) : Proof(machi
 
     protected override bool IsMeant => Machine.machineComponents.OfType<KrDiggingComponent>().Any(static part => part.isFrontLoader);
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         var (lift, volume) = PromiseOf(Machine, promised);
         float size = MathF.Sqrt(lift / 4);
@@ -46,6 +46,5 @@ public sealed class LoadsItsShovel(KrMachine machine, Action step) : Proof(machi
         CheckFigure(lift, height, "the height to which it lifts");
         Press(KeyCode.RightArrow, 5);
         Check(shovel.FillState < 0.05f, $"it tips all out, not leaving {shovel.FillState:0%}");
-        Figures = $"lifts {height:0.0} of {lift} m";
     }
 }

@@ -19,7 +19,7 @@ public sealed class PoursOverItsChute(KrMachine machine, Action step) : Proof(ma
 
     protected override bool IsMeant => Machine.GetInChildren<KrConcreteGathererComponent>() && !HasPumpingBoom;
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         KrConcreteGathererComponent drum = Machine.GetInChildren<KrConcreteGathererComponent>()!;
         CheckFigure(PromiseOf(Machine, promised), drum.maxFillAmount, "its drum");
@@ -41,7 +41,7 @@ public sealed class PoursOverItsChute(KrMachine machine, Action step) : Proof(ma
         RingMenu.Choose(Function.Machine_DisableConcretePouring, Step);
         Rest(2);
         double lost = before - drum.CurrentFillAmount, gained = form.State * form.CubicVolume;
-        Figures = $"{gained:0.000} of {lost:0.000} m³ arrive";
+        Figures.Add($"{gained:0.000} of {lost:0.000} m³ arrive");
         Check(lost > 0.3 && Math.Abs(lost - gained) < 0.01 * lost, $"{lost:0.000} m³ leave the drum, and {gained:0.000} lie in the form");
         form.Object.Destroy();
         place.Destroy();

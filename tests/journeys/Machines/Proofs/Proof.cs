@@ -39,9 +39,26 @@ public abstract class Proof(KrMachine machine, Action step) : Driver(machine, st
     protected bool HasPumpingBoom => Machine.GetInChildren<KrConcreteGathererComponent>() && Machine.GetInChildren<KrHingeLockComponent>();
 
     /// <summary>What was measured.</summary>
-    public string Figures { get; protected set; } = "";
+    protected List<string> Figures { get; } = [];
 
-    public abstract void Show(Camera camera);
+    /// <summary>Those that aren't as the data sheet says.</summary>
+    private readonly List<string> wrongFigures = [];
+
+    protected abstract void Show(Camera camera);
+
+    /// <summary>Shows it, prints all that was measured, also when it fails on the way, and fails if a figure is wrong.</summary>
+    public void Run(Camera camera)
+    {
+        try
+        {
+            Show(camera);
+        }
+        finally
+        {
+            Console.WriteLine($"{Tried.data.machineID}: {GetType().Name} {string.Join(", ", Figures)}");
+        }
+        Check(wrongFigures.Count == 0, $"the data sheet is right within {Tolerated:0%}: {string.Join(", ", wrongFigures)}");
+    }
 
     /// <summary>All that are meant for a machine.</summary>
     public static IEnumerable<Proof> For(KrMachine machine, Action step) =>
@@ -63,8 +80,13 @@ public abstract class Proof(KrMachine machine, Action step) : Driver(machine, st
         if (!holds) throw new JourneyException($"not so: {what}");
     }
 
-    protected static void CheckFigure(float promised, float measured, string what) =>
-        Check(MathF.Abs(measured - promised) <= promised * Tolerated, $"{what} is {measured:0.00}, not {promised:0.00} ± {Tolerated:0%}");
+    /// <summary>A wrong figure doesn't end the proof: one run tells all that a new machine promises wrongly.</summary>
+    protected void CheckFigure(float promised, float measured, string what)
+    {
+        string figure = $"{what}: {measured:0.00} of {promised:0.00}";
+        Figures.Add(figure);
+        if (MathF.Abs(measured - promised) > promised * Tolerated) wrongFigures.Add(figure);
+    }
 
     /// <summary>A pallet stands upright where it shall. Gives the metres by which it misses that place.</summary>
     protected static float CheckStands(KrCargoObject pallet, Vector3 place)

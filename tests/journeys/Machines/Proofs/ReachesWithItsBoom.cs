@@ -19,7 +19,7 @@ public sealed class ReachesWithItsBoom(KrMachine machine, Action step) : Proof(m
 
     protected override bool IsMeant => HasPumpingBoom;
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         var (reach, drum) = PromiseOf(Machine, promised);
         CheckFigure(drum, Machine.GetInChildren<KrConcreteGathererComponent>()!.maxFillAmount, "its drum");
@@ -35,7 +35,6 @@ public sealed class ReachesWithItsBoom(KrMachine machine, Action step) : Proof(m
             Machine.GetInChildren<KrHingeLockComponent>()!.Transform.Position);
         camera("5 stretches its boom", new(18, 6, 16), new(0, 6, 0));
         CheckFigure(reach, stretched, "its reach");
-        Figures = $"reaches {stretched:0.0} of {reach} m";
     }
 
     private void Stretch(string arm, KeyCode more, KeyCode less) => Move(40, new Control(more, less, () => -4 - Elevation(Part(arm))));

@@ -21,7 +21,7 @@ public sealed class ReachesWithItsCrane(KrMachine machine, Action step) : Proof(
 
     private Transform Rope => Machine.GetInChildren<KrHookMovementComponent>()!.Transform;
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         SiteField.Put(Machine, 20, Rest);
         Press(KrUIHUDController.KeyState, 0.1f);
@@ -38,7 +38,6 @@ public sealed class ReachesWithItsCrane(KrMachine machine, Action step) : Proof(
         CheckFigure(wanted, reach, "its reach");
         Press(KeyCode.F, 1.5f);
         Check(Rope.Position.Y < high - 0.4f, $"its hook comes down, not by {high - Rope.Position.Y:0.00} m");
-        Figures = $"reaches {reach:0.0} of {wanted} m";
     }
 
     /// <summary>The boom low and the arm level with all its beams out.</summary>

@@ -20,7 +20,7 @@ public sealed class ReachesWithItsJib(KrMachine machine, Action step) : Proof(ma
     /// <summary>Tower cranes alone stand where they are put.</summary>
     protected override bool IsMeant => Machine.MachineType == KrMachineType.Stationary && Machine.GetInChildren<KrHookMovementComponent>();
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         float wanted = PromiseOf(Machine, promised);
         Vector3 place = Yard.Middle + new Vector3(-8, 0.03f, -10);
@@ -44,7 +44,7 @@ public sealed class ReachesWithItsJib(KrMachine machine, Action step) : Proof(ma
         Check(driver.SetDown(target, clear: 3), "the pallet is set down");
         Rest(1);
         float missed = CheckStands(bricks, target);
-        Figures = $"reaches {reach:0.0} of {wanted} m, sets down {missed * 100:0} cm beside the place";
+        Figures.Add($"sets down {missed * 100:0} cm beside the place");
         driver.Hoist(driver.HookPosition.Y + 3);
         pieces.DestroyCargoObject(uid);
         Step();

@@ -10,7 +10,7 @@ public sealed class RipsTheGround(KrMachine machine, Action step) : Proof(machin
 {
     protected override bool IsMeant => Machine.GetInChildren<KrRipComponent>();
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         SiteField.Put(Machine, 12, Rest, SiteField.Untouched);
         KrRipComponent ripper = Machine.GetInChildren<KrRipComponent>()!;
@@ -19,7 +19,7 @@ public sealed class RipsTheGround(KrMachine machine, Action step) : Proof(machin
         camera("7 rips", new(-6, 4, -10), new(0, 0.2f, -4));
         Vector3 tip = ripper.Transform.ToWorldPoint(ripper.ripPosition);
         int torn = Enumerable.Range(-25, 51).Count(i => SiteField.Is(tip + new Vector3(i * 0.1f, 0, -2), TerrainDataState.RIPPED));
-        Figures = $"{ripper.numberOfSpikes} teeth tear {torn * 0.1f:0.0} m";
+        Figures.Add($"{ripper.numberOfSpikes} teeth tear {torn * 0.1f:0.0} m");
         Check(torn >= ripper.numberOfSpikes, $"{ripper.numberOfSpikes} teeth leave their furrows ({torn})");
         Press(KeyCode.R, 3);
     }

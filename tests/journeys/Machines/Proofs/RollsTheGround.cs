@@ -20,7 +20,7 @@ public sealed class RollsTheGround(KrMachine machine, Action step) : Proof(machi
 
     protected override bool IsMeant => Machine.GetInChildren<KrRollingComponent>();
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         float width = PromiseOf(Machine, promised);
         SiteField.Put(Machine, 9, Rest);
@@ -30,7 +30,6 @@ public sealed class RollsTheGround(KrMachine machine, Action step) : Proof(machi
         Vector3 middle = SiteField.On(0, 13);
         int pressed = Enumerable.Range(-20, 41).Count(i => SiteField.Is(middle + new Vector3(i * Spacing, 0, 0),
             TerrainDataState.COMPACTED));
-        Figures = $"presses {pressed * Spacing:0.0} of {width} m";
         CheckFigure(width, pressed * Spacing, "the width of its lane");
     }
 }

@@ -28,7 +28,7 @@ public sealed class TipsItsBed(KrMachine machine, Action step) : Proof(machine, 
 
     protected override bool IsMeant => Tips(GroundType.SOIL_CARGO);
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         KrBulkCargoComponent bed = TippingBed!;
         PackUp();
@@ -52,6 +52,6 @@ public sealed class TipsItsBed(KrMachine machine, Action step) : Proof(machine, 
         double arrived = SiteField.Volume - before;
         Check(Math.Abs(arrived - load) < load * Spilt + 0.02, $"{load:0.00} m³ arrive, not {arrived:0.00}");
         Press(KeyCode.DownArrow, 8);
-        Figures = $"{arrived:0.00} of {load:0.00} m³ arrive";
+        Figures.Add($"{arrived:0.00} of {load:0.00} m³ arrive");
     }
 }

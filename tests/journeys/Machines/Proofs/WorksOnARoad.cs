@@ -30,7 +30,7 @@ public sealed class WorksOnARoad(KrMachine machine, Action step) : Proof(machine
 
     protected override bool IsMeant => tool;
 
-    public override void Show(Camera camera)
+    protected override void Show(Camera camera)
     {
         float width = PromiseOf(Machine, promised);
         SiteField.Put(Machine, 8, Rest);
@@ -48,7 +48,6 @@ public sealed class WorksOnARoad(KrMachine machine, Action step) : Proof(machine
         camera("5 works", new(-6, 4, -7), new(0, 0.4f, 0));
         Hold(KeyCode.W, false);
         Check(road.State > 0.95f, $"all of the strip is done in one pass, not {road.State:0%}");
-        Figures = $"works {width} m";
         if (hopper) CheckBooks(hopper, road);
         if (tool.PavingActive) RingMenu.Choose(Stop, Step);
         Rest(2);
@@ -106,6 +105,6 @@ public sealed class WorksOnARoad(KrMachine machine, Action step) : Proof(machine
     {
         float laid = road.CubicVolume * road.State, lost = 1 - hopper.FillState;
         Check(MathF.Abs(laid - lost) < 0.01f * laid, $"{lost:0.0000} of the hopper are gone, and {laid:0.0000} lie on the road");
-        Figures += $", {lost:0.000} of its hopper for {laid:0.000} on the road";
+        Figures.Add($"{lost:0.000} of its hopper for {laid:0.000} on the road");
     }
 }
