@@ -1,9 +1,9 @@
 namespace Kr;
 
 /// <summary>
-/// Public interface that the delivered game doesn't use itself: for tools, ports and content to come. A field with this mark is never set,
-/// so it always has its first value. Who reads the code to learn how the game works can pass all of it by. The build tells when it is used
-/// after all.
+/// Public interface that the delivered game doesn't use itself: for tools, ports and other content than the delivered one. It works, and
+/// may be passed by when reading. A field with this mark is never set, so it keeps its first value, and the branches that ask for another
+/// one are interface, too. On a class the mark stands for all that is in it. The build tells when something is used after all.
 /// </summary>
 [AttributeUsage(AttributeTargets.All, Inherited = false)]
 public sealed class UnusedAttribute : Attribute;

@@ -1,6 +1,7 @@
 namespace Kr;
 
 /// <summary>A list that keeps its storage when cleared, and gives default values where it is empty.</summary>
+[Unused]
 public sealed class KrSmallList<T>
 {
     private const int LeastSize = 64;
@@ -20,15 +21,15 @@ public sealed class KrSmallList<T>
         set => data[i] = value;
     }
 
-    [Unused] public void Clear() => Count = 0;
+    public void Clear() => Count = 0;
 
-    [Unused] public T? First() => Count == 0 ? default : data[0];
+    public T? First() => Count == 0 ? default : data[0];
 
-    [Unused] public T? Last() => Count == 0 ? default : data[Count - 1];
+    public T? Last() => Count == 0 ? default : data[Count - 1];
 
-    [Unused] public void Add(T item) => Insert(item, Count);
+    public void Add(T item) => Insert(item, Count);
 
-    [Unused] public void AddStart(T item) => Insert(item, 0);
+    public void AddStart(T item) => Insert(item, 0);
 
     public void Insert(T item, int index)
     {
@@ -38,9 +39,9 @@ public sealed class KrSmallList<T>
         Count++;
     }
 
-    [Unused] public T? RemoveStart() => RemoveAt(0);
+    public T? RemoveStart() => RemoveAt(0);
 
-    [Unused] public T? RemoveEnd() => RemoveAt(Count - 1);
+    public T? RemoveEnd() => RemoveAt(Count - 1);
 
     public T? RemoveAt(int index)
     {
@@ -52,14 +53,13 @@ public sealed class KrSmallList<T>
         return taken;
     }
 
-    [Unused]
     public T? Remove(T item)
     {
         int at = IndexOf(item);
         return at < 0 ? default : RemoveAt(at);
     }
 
-    [Unused] public bool Contains(T item) => IndexOf(item) >= 0;
+    public bool Contains(T item) => IndexOf(item) >= 0;
 
     private int IndexOf(T item) => Array.IndexOf(data, item, 0, Count);
 }

@@ -1,6 +1,7 @@
 namespace Kr.FileSystem;
 
 /// <summary>The objects of one world tile.</summary>
+[Unused]
 [DataFileAttr("krt", 1, 1)]
 public sealed class KrTilePersistenceFile : KrFile
 {

@@ -1,13 +1,14 @@
 namespace Kr;
 
 /// <summary>The average of the latest samples.</summary>
+[Unused]
 public sealed class SmoothFloat(int size)
 {
     private float[] samples = new float[Math.Max(size, 0)];
     private float sum, average;
     private int next, count;
 
-    [Unused] public float GetValue() => average;
+    public float GetValue() => average;
 
     public void SetValue(float value)
     {
@@ -33,7 +34,6 @@ public sealed class SmoothFloat(int size)
     }
 
     /// <summary>Goes on from the present average.</summary>
-    [Unused]
     public void Resize(int targetSize)
     {
         targetSize = Math.Max(targetSize, 0);

@@ -1,6 +1,7 @@
 namespace Kr;
 
 /// <summary>The limit of a joint as a template keeps it.</summary>
+[Unused]
 public sealed class SerializedSoftJointLimit
 {
     private JointLimit struc;
@@ -9,11 +10,11 @@ public sealed class SerializedSoftJointLimit
 
     public SerializedSoftJointLimit(JointLimit limit) => struc = limit;
 
-    [Unused] public float limit { get => struc.Limit; set => struc.Limit = value; }
+    public float limit { get => struc.Limit; set => struc.Limit = value; }
 
-    [Unused] public float bounciness { get => struc.Bounciness; set => struc.Bounciness = value; }
+    public float bounciness { get => struc.Bounciness; set => struc.Bounciness = value; }
 
-    [Unused] public float contactDistance { get => struc.ContactDistance; set => struc.ContactDistance = value; }
+    public float contactDistance { get => struc.ContactDistance; set => struc.ContactDistance = value; }
 
     public static implicit operator JointLimit(SerializedSoftJointLimit kept) => kept.struc;
 

@@ -3,6 +3,7 @@ using Kr.Localization;
 namespace Kr;
 
 /// <summary>Circles around a machine that is on show.</summary>
+[Unused]
 public class KrCameraTargetVehicleHall : KrCameraTargetOrbit
 {
     private const float BeginsAt = 130;

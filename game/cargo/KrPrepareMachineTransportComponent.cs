@@ -15,7 +15,7 @@ public class KrPrepareMachineTransportComponent : KrMachineComponent, IKrContext
     public List<MovemenComponentDirection> movComps = [];
 
     /// <summary>Parts that keep their angle to the world only while the machine works.</summary>
-    public List<KrMovementComponent> mCompsGlobalLimit = [];
+    [Unused] public List<KrMovementComponent> mCompsGlobalLimit = [];
 
     /// <summary>The box that the folded machine needs.</summary>
     [Unused] public Vector3 sweeptestSize;
@@ -26,7 +26,7 @@ public class KrPrepareMachineTransportComponent : KrMachineComponent, IKrContext
     public KrRopeComponent[] toggleRopes = [];
 
     /// <summary>Colliders that are solid unless the machine rides on a deck.</summary>
-    public Collider[] toggleColliderMachineTransport = [];
+    [Unused] public Collider[] toggleColliderMachineTransport = [];
 
     private KrDrillingComponent? drillingComponent;
     private KrHookComponent? hookComponent;

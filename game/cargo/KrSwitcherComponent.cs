@@ -21,7 +21,7 @@ public class KrSwitcherComponent : KrMachineComponent, IKrContextMenuPart
 
     /// <summary>Parts that stand still while the body is used for cargo, and for loose material.</summary>
     public KrMovementComponent[] blockedByCargo = [];
-    public KrMovementComponent[] blockedByBulk = [];
+    [Unused] public KrMovementComponent[] blockedByBulk = [];
 
     public KrCargoAreaMobile cargoComponent = null!;
     public KrBulkCargoComponent bulkComponent = null!;

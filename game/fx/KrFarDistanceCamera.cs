@@ -1,6 +1,7 @@
 namespace Kr;
 
 /// <summary>A camera for the distance alone, which draws before the main one: that one then stands in front of its picture.</summary>
+[Unused]
 public sealed class KrFarDistanceCamera : KrBehaviour
 {
     private const int DrawnFirst = -10;
@@ -10,8 +11,8 @@ public sealed class KrFarDistanceCamera : KrBehaviour
     public Camera? distanceCam;
 
     /// <summary>The distance as whoever builds a scene sees it.</summary>
-    [Unused] public Mesh? lodMesh;
-    [Unused] public Material? lodMaterial;
+    public Mesh? lodMesh;
+    public Material? lodMaterial;
 
     public override void Init()
     {

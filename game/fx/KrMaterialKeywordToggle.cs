@@ -1,6 +1,7 @@
 namespace Kr.Shading;
 
 /// <summary>Switches something in the shader of one material, and only where that changes anything.</summary>
+[Unused]
 public sealed class KrMaterialKeywordToggle(Material material, string keyword)
 {
     private bool enabled = material.IsEnabled(keyword);
@@ -15,7 +16,7 @@ public sealed class KrMaterialKeywordToggle(Material material, string keyword)
         }
     }
 
-    [Unused] public void Enable() => Enabled = true;
+    public void Enable() => Enabled = true;
 
-    [Unused] public void Disable() => Enabled = false;
+    public void Disable() => Enabled = false;
 }

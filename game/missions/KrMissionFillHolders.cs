@@ -12,7 +12,7 @@ public sealed class KrMissionFillHolders
 
     /// <summary>-1 for none.</summary>
     public int componentID = -1;
-    public List<int> fillStateProviderID = [];
+    [Unused] public List<int> fillStateProviderID = [];
 
     public List<KrMachine.MachineID> RequiredMachines =>
         useLastTriggeredMachine || useSelectedMachine || machineID == KrMachine.MachineID.Undefined ? [] : [machineID];

@@ -3,6 +3,7 @@ using Kr.FileSystem;
 namespace Kr.Persistence;
 
 /// <summary>A record that holds others of its kind. It writes them behind its own part, and reads them back in its own way.</summary>
+[Unused]
 public abstract class KrSerializableObject : ISerializableData
 {
     public readonly List<KrSerializableObject> items = [];

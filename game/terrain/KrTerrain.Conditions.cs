@@ -221,16 +221,18 @@ public sealed partial class KrTerrain
         return stackData.isConditionTexel[at.x + at.y * Width];
     }
 
+    private bool LacksWantedState(int texel) => stackData.stateConditionFulfilled[texel];
+
     private void CountAdded(int i, TerrainDataState added)
     {
-        if (!stackData.stateConditionFulfilled[i]) return;
+        if (!LacksWantedState(i)) return;
         if ((added & TerrainDataState.TOUCHED) != 0) Count(i, StateConditionEnumPositions.TOUCHED, 1);
         if (FirstOf(added) is { } slot) Count(i, slot, 1);
     }
 
     private void CountRemoved(int i, TerrainDataState removed)
     {
-        if (stackData.stateConditionFulfilled[i] || !stackData.isConditionTexel[i]) return;
+        if (LacksWantedState(i) || !stackData.isConditionTexel[i]) return;
         if ((removed & TerrainDataState.TOUCHED) != 0) Count(i, StateConditionEnumPositions.TOUCHED, -1);
         if (FirstOf(removed) is { } slot) Count(i, slot, -1);
     }

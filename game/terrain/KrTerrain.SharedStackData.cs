@@ -37,7 +37,9 @@ public sealed partial class KrTerrain
         /// <summary>True for the texels that belong to the mission's condition.</summary>
         public readonly bool[] isConditionTexel = new bool[baseTerrain.encodedColorArray.Length];
 
-        /// <summary>True while a texel of the condition lacks the wanted state.</summary>
+        /// <summary>
+        /// Despite its name, true while a texel of the condition lacks the wanted state: see <see cref="KrTerrain.LacksWantedState"/>.
+        /// </summary>
         public readonly bool[] stateConditionFulfilled = new bool[baseTerrain.encodedColorArray.Length];
 
         /// <summary>How many texels of the condition have each state, by <see cref="StateConditionEnumPositions"/>.</summary>

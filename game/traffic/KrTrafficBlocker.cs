@@ -5,5 +5,5 @@ public sealed class KrTrafficBlocker : Component
 {
     public BoxCollider? collider;
     [Unused] public bool isSharedByMultipleSites;
-    public Mission.KrConstructionSite[] linkedConstructionSites = [];
+    [Unused] public Mission.KrConstructionSite[] linkedConstructionSites = [];
 }

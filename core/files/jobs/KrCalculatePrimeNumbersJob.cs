@@ -1,6 +1,7 @@
 namespace Kr.Threading;
 
 /// <summary>Finds the n-th prime number: work that keeps a thread busy as long as you like.</summary>
+[Unused]
 public sealed class KrCalculatePrimeNumbersJob(int count, Action<KrJob>? callback) : KrJob(count, callback)
 {
     public long result;

@@ -1,10 +1,11 @@
 namespace Kr.VisualFx;
 
 /// <summary>Gives a thing that belongs to no tile the light map of the place where it stands, for as long as it is active.</summary>
+[Unused]
 public sealed class KrSimpleLightMapSetter : Component
 {
     /// <summary>The map of the whole world will do.</summary>
-    [Unused] public bool useGlobalLM;
+    public bool useGlobalLM;
 
     protected override void OnEnable()
     {

@@ -3,7 +3,7 @@ using Kr.UI;
 
 namespace Kr.MachineSystem;
 
-// What a template may set.
+// What a template may set. The settings of legs stand with them, in KrMovementComponent.Outrigger.cs.
 public partial class KrMovementComponent
 {
     public KrMovementType movementType;
@@ -177,44 +177,6 @@ public partial class KrMovementComponent
 
     /// <summary>Draws what the part touches, for whoever looks for a fault.</summary>
     public bool showCollisions = true;
-
-    // Outriggers
-
-    public bool isStabilizer;
-
-    /// <summary>The leg's foot in the space of the machine's main body.</summary>
-    public Vector3 stabilizerPosition;
-
-    /// <summary>The other legs: the machine stands when all of them do.</summary>
-    public KrMovementComponent[] connectedStabilizers = [];
-
-    /// <summary>Legs whose height does not matter to this one.</summary>
-    public bool[] connectedStabilizersIgnoreDiff = [];
-
-    /// <summary>Metres by which the machine's sides may differ in height while the legs push.</summary>
-    public float connectedStabilizerThreshold = 0.1f;
-
-    /// <summary>The state in which the leg holds the machine.</summary>
-    public float stabilizingState = 0.92f;
-
-    /// <summary>The leg's body is fixed when it holds the machine, else as soon as it stands.</summary>
-    [Unused] public bool setKinematicOnMaxState;
-
-    /// <summary>The leg may tell that it has reached its final position.</summary>
-    public bool canSendMaxCallback = true;
-
-    /// <summary>The leg lets go by positive input.</summary>
-    [Unused] public bool flipStabilizing;
-
-    /// <summary>Any ground below counts, whichever way the leg points.</summary>
-    [Unused] public bool useUpVectorForStabilizing;
-
-    /// <summary>The leg feels the ground only beyond a state.</summary>
-    [Unused] public bool checkStateForStabalizing;
-    [Unused] public float startStabilizingState;
-
-    /// <summary>Seconds after which a leg without ground is shown, and after which all legs are taken in again.</summary>
-    public float stabilizerNotOnGroundSeconds = 3, stabilizerNotOnGroundToggleSeconds = 5;
 
     // What the player sees of it
 

@@ -164,7 +164,10 @@ public partial class KrMovementComponent
         soundData.soundVelocity = speed;
     }
 
-    /// <summary>Turns the part back when the machine's tilt or its own movement has taken it beyond a world angle.</summary>
+    /// <summary>
+    /// Turns the part back when the machine's tilt or its own movement has taken it beyond a world angle. No delivered machine asks for it:
+    /// see <see cref="KrPrepareMachineTransportComponent.mCompsGlobalLimit"/>.
+    /// </summary>
     private void ProcessGlobalLimits()
     {
         if (!useGlobalLimits || !Turns || IsAutoMoving) return;

@@ -2,7 +2,7 @@ namespace Kr.MachineSystem;
 
 /// <summary>
 /// A leg and what carries it, such as a beam that slides out first. It is set on the ground, lifts the machine together with the others,
-/// and holds it. Its settings stand with those of the leg.
+/// and holds it. Its settings are in KrMovementComponent.Outrigger.cs.
 /// </summary>
 internal sealed class Outrigger(KrMovementComponent leg)
 {

@@ -9,7 +9,7 @@ public sealed class KrActionRebakeLightmap : KrMissionAction
     /// <summary>The tile of the mission's site; else the given ones.</summary>
     public bool useSiteCoord = true;
 
-    public Int2[] customCoords = [];
+    [Unused] public Int2[] customCoords = [];
 
     public override IEnumerator DoAction()
     {

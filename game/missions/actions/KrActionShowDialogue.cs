@@ -10,7 +10,7 @@ public sealed class KrActionShowDialogue : KrMissionAction
 {
     /// <summary>The title stands in this object.</summary>
     [Unused] public bool preTranslated;
-    public string dialogueHeader = "";
+    [Unused] public string dialogueHeader = "";
     public bool useCustomHeaderID;
     public KrText customHeaderID;
 

@@ -3,27 +3,28 @@ using System.Collections;
 namespace Kr;
 
 /// <summary>A console's own keyboard and dialogs. Only that console's port has them, and no callback runs before.</summary>
+[Unused]
 public sealed class KrPS4Manager : KrManager<KrPS4Manager>
 {
     public const int PLAYER_ID = 0;
 
     /// <summary>Is being filled with the console's keyboard.</summary>
-    [Unused] public InputField? currentInputfield;
+    public InputField? currentInputfield;
 
     /// <summary>Hears whether the player has confirmed.</summary>
-    [Unused] public Action<bool>? closeCallback;
+    public Action<bool>? closeCallback;
 
     /// <summary>What was typed last.</summary>
-    [Unused] public string ImeText { get; private set; } = "";
+    public string ImeText { get; private set; } = "";
 
     public override IEnumerator Init()
     {
         yield return null;
     }
 
-    [Unused] public void OnUpdate() { }
+    public void OnUpdate() { }
 
-    [Unused] public void OpenVirtualKeyboard(InputField inputField, string title, Action<bool>? callback, float x, float y) { }
+    public void OpenVirtualKeyboard(InputField inputField, string title, Action<bool>? callback, float x, float y) { }
 
-    [Unused] public void ShowNativePS4Dialog(string text) { }
+    public void ShowNativePS4Dialog(string text) { }
 }

@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Kr.Xbox;
 
 /// <summary>Choices of a console's player, in memory until a port takes them to the console's storage.</summary>
+[Unused]
 public sealed class KrXBoxPlayerPrefs : IKrPlayerPrefs
 {
     private readonly Dictionary<string, string> data = [];

@@ -4,13 +4,14 @@ using Kr.Persistence;
 namespace Kr.Xbox;
 
 /// <summary>Names the containers in which a console keeps companies. Reading and writing them is left to the console's port.</summary>
+[Unused]
 public sealed class KrXboxStorageManager
 {
     private const string profileContainerName = "SaveGame_DV2";
 
     public bool IsInitialized { get; private set; }
 
-    [Unused] public bool CurrentlyUploadingProfile { get; private set; }
+    public bool CurrentlyUploadingProfile { get; private set; }
 
     /// <summary>-1 without a user.</summary>
     public int CurrentStorageUserID { get; private set; } = -1;
@@ -24,10 +25,8 @@ public sealed class KrXboxStorageManager
     public static string GetProfileSlotContainerName(KrProfileSlot slot) => $"{profileContainerName}_{slot}";
 
     /// <summary>Undefined for any other name.</summary>
-    [Unused]
     public KrProfileSlot GetSlotFromProfileSlotContainerName(string name) => (KrProfileSlot)(Array.IndexOf(AllProfileContainer, name) + 1);
 
-    [Unused]
     public IEnumerator Init()
     {
         yield return ServiceRoutines.Start(InitStorage());
@@ -39,21 +38,20 @@ public sealed class KrXboxStorageManager
         yield return null;
     }
 
-    [Unused]
     public void ClearStorageParameters()
     {
         CurrentStorageUserID = -1;
         IsInitialized = false;
     }
 
-    [Unused] public void WritePlayerPrefs(IReadOnlyDictionary<string, string> data) { }
+    public void WritePlayerPrefs(IReadOnlyDictionary<string, string> data) { }
 
-    [Unused] public void UploadCurrentProfile() { }
+    public void UploadCurrentProfile() { }
 
-    [Unused] public void DeleteProfileFromStorage(KrProfileSlot slot) { }
+    public void DeleteProfileFromStorage(KrProfileSlot slot) { }
 
-    [Unused] public void WriteToStorage(KrProfileSlot slot) { }
+    public void WriteToStorage(KrProfileSlot slot) { }
 
     /// <summary>The callback runs on the console only.</summary>
-    [Unused] public void ReadProfilesFromStorage(Action? doneCallback) { }
+    public void ReadProfilesFromStorage(Action? doneCallback) { }
 }

@@ -3,6 +3,7 @@ using System.Collections;
 namespace Kr.Editor;
 
 /// <summary>Runs a routine for the makers' tools while no game runs. The running game has its own routines, and none of these.</summary>
+[Unused]
 public sealed class KrEditorCoroutine
 {
     private readonly IEnumerator routine;
@@ -12,7 +13,6 @@ public sealed class KrEditorCoroutine
     public bool isRunning { get; private set; }
 
     /// <summary>Null while a game runs: there the routine isn't begun.</summary>
-    [Unused]
     public static KrEditorCoroutine? StartCoroutine(IEnumerator routine)
     {
         if (KrAdministration.Instance) return null;
@@ -26,7 +26,6 @@ public sealed class KrEditorCoroutine
     public void Stop() => isRunning = false;
 
     /// <summary>Goes on by one step. A tool calls this until the routine has ended.</summary>
-    [Unused]
     public void Update()
     {
         if (isRunning && !routine.MoveNext()) Stop();

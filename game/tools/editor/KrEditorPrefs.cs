@@ -5,6 +5,7 @@ using System.Reflection;
 namespace Kr.Editor;
 
 /// <summary>A developer's own preferences, in a text file of the project's folder. Nothing is written before <see cref="Save"/>.</summary>
+[Unused]
 public static class KrEditorPrefs
 {
     private const string CountKey = "_count";
@@ -25,41 +26,41 @@ public static class KrEditorPrefs
         if (!string.IsNullOrEmpty(value)) Data.AddSetting(section, key, value);
     }
 
-    [Unused] public static void SetString(string key, string? value) => SetString("", key, value);
+    public static void SetString(string key, string? value) => SetString("", key, value);
 
     public static void SetBool(string section, string key, bool value) => SetString(section, key, value.ToString());
 
-    [Unused] public static void SetBool(string key, bool value) => SetBool("", key, value);
+    public static void SetBool(string key, bool value) => SetBool("", key, value);
 
     public static void SetInt(string section, string key, int value) =>
         SetString(section, key, value.ToString(CultureInfo.InvariantCulture));
 
-    [Unused] public static void SetInt(string key, int value) => SetInt("", key, value);
+    public static void SetInt(string key, int value) => SetInt("", key, value);
 
     public static void SetFloat(string section, string key, float value) =>
         SetString(section, key, value.ToString(CultureInfo.InvariantCulture));
 
-    [Unused] public static void SetFloat(string key, float value) => SetFloat("", key, value);
+    public static void SetFloat(string key, float value) => SetFloat("", key, value);
 
     public static string? GetString(string section, string key, string? defaultValue = null) =>
         Data.GetSetting(section, key, out string? value) && value is not null ? value : defaultValue;
 
-    [Unused] public static string? GetString(string key) => GetString("", key);
+    public static string? GetString(string key) => GetString("", key);
 
     public static bool GetBool(string section, string key, bool defaultValue = false) =>
         GetString(section, key) is { } text ? bool.Parse(text) : defaultValue;
 
-    [Unused] public static bool GetBool(string key, bool defaultValue = false) => GetBool("", key, defaultValue);
+    public static bool GetBool(string key, bool defaultValue = false) => GetBool("", key, defaultValue);
 
     public static int GetInt(string section, string key, int defaultValue = 0) =>
         GetString(section, key) is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : defaultValue;
 
-    [Unused] public static int GetInt(string key, int defaultValue = 0) => GetInt("", key, defaultValue);
+    public static int GetInt(string key, int defaultValue = 0) => GetInt("", key, defaultValue);
 
     public static float GetFloat(string section, string key, float defaultValue = 0) =>
         GetString(section, key) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : defaultValue;
 
-    [Unused] public static float GetFloat(string key, float defaultValue = 0) => GetFloat("", key, defaultValue);
+    public static float GetFloat(string key, float defaultValue = 0) => GetFloat("", key, defaultValue);
 
     /// <summary>Stores a text, a number, a yes or no, or a list of these. False for anything else.</summary>
     public static bool Set(string section, string key, object? value)
@@ -75,7 +76,7 @@ public static class KrEditorPrefs
         }
     }
 
-    [Unused] public static bool Set(string key, object? value) => Set("", key, value);
+    public static bool Set(string key, object? value) => Set("", key, value);
 
     private static bool SetList(string section, string key, IList list)
     {
@@ -97,7 +98,7 @@ public static class KrEditorPrefs
         return null;
     }
 
-    [Unused] public static object? Get(string key, Type type, object? defaultValue) => Get("", key, type, defaultValue);
+    public static object? Get(string key, Type type, object? defaultValue) => Get("", key, type, defaultValue);
 
     private static object? GetList(string section, string key, Type type, object? defaultValue)
     {
@@ -110,12 +111,12 @@ public static class KrEditorPrefs
 
     public static bool HasKey(string section, string key) => Data.HasSetting(section, key);
 
-    [Unused] public static bool HasKey(string key) => HasKey("", key);
+    public static bool HasKey(string key) => HasKey("", key);
 
     /// <summary>False when there was none.</summary>
     public static bool DeleteKey(string section, string key) => Data.DeleteSetting(section, key);
 
-    [Unused] public static bool DeleteKey(string key) => DeleteKey("", key);
+    public static bool DeleteKey(string key) => DeleteKey("", key);
 
     /// <summary>False when there was nothing of a list.</summary>
     public static bool DeleteList(string section, string key)
@@ -126,15 +127,14 @@ public static class KrEditorPrefs
         return DeleteKey(section, key + CountKey) || hasExisted;
     }
 
-    [Unused] public static bool DeleteList(string key) => DeleteList("", key);
+    public static bool DeleteList(string key) => DeleteList("", key);
 
-    [Unused] public static void DeleteSection(string section) => Data.DeleteSection(section);
+    public static void DeleteSection(string section) => Data.DeleteSection(section);
 
-    [Unused] public static void DeleteAll() => Data.DeleteAllSettings();
+    public static void DeleteAll() => Data.DeleteAllSettings();
 
     public static void Save() => Data.Save();
 
-    [Unused]
     public static bool IsSavable(Type type) =>
         type == typeof(string) || type == typeof(int) || type == typeof(float) || type == typeof(bool);
 
@@ -146,7 +146,6 @@ public static class KrEditorPrefs
     // Members that keep their values by themselves, marked by KrEditorPreference.
 
     /// <summary>Stores all marked members. What has its default value is removed.</summary>
-    [Unused]
     public static void SaveAttributePreferences(object targetObject)
     {
         bool hasChanged = false;
@@ -154,7 +153,6 @@ public static class KrEditorPrefs
         if (hasChanged) Save();
     }
 
-    [Unused]
     public static void LoadAttributePreferences(object targetObject)
     {
         foreach (Member member in MembersOf(targetObject))

@@ -6,6 +6,7 @@ namespace Kr;
 /// Times a section of the game, and tells what of it was spent in sections that were begun within. It may be started again before it is
 /// stopped. On the main thread only.
 /// </summary>
+[Unused]
 public sealed class KrStopwatchProfiler : IDisposable
 {
     /// <summary>The sections that run now, the innermost last. Null at the bottom.</summary>
@@ -21,9 +22,8 @@ public sealed class KrStopwatchProfiler : IDisposable
     public double ElapsedMilliseconds => stopWatch.Elapsed.TotalMilliseconds;
 
     /// <summary>Without the sections within.</summary>
-    [Unused] public double ElapsedMillisecondsSelf => ElapsedMilliseconds - nestedMilliseconds;
+    public double ElapsedMillisecondsSelf => ElapsedMilliseconds - nestedMilliseconds;
 
-    [Unused]
     public void Start()
     {
         if (ProfilerStack.Peek() != this) ProfilerStack.Push(this);
@@ -39,14 +39,12 @@ public sealed class KrStopwatchProfiler : IDisposable
     }
 
     /// <summary>Stops the watch, and leaves those of other sections as they are.</summary>
-    [Unused]
     public void ForceStop()
     {
         stopWatch.Stop();
         nestingLevel = 0;
     }
 
-    [Unused]
     public void Reset()
     {
         stopWatch.Reset();

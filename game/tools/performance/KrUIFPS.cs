@@ -1,9 +1,10 @@
 namespace Kr.UI;
 
 /// <summary>A label that shows the frame rate.</summary>
+[Unused]
 public sealed class KrUIFPS : KrBehaviour
 {
-    [Unused] public KrUIText? text;
+    public KrUIText? text;
 
     public KrUIFPS() => initOrder = InitOrder.Start;
 

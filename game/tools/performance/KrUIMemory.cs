@@ -1,10 +1,11 @@
 namespace Kr.UI;
 
 /// <summary>A bar and a label that show how full the heap of the game's objects is.</summary>
+[Unused]
 public sealed class KrUIMemory : KrBehaviour
 {
-    [Unused] public Image? bar;
-    [Unused] public KrUIText? text;
+    public Image? bar;
+    public KrUIText? text;
 
     /// <summary>0 to 1.</summary>
     public float memoryUsage;

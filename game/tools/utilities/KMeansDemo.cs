@@ -4,6 +4,7 @@ using System.Text;
 namespace Kr;
 
 /// <summary>Sorts points into groups of near ones.</summary>
+[Unused]
 public static class KMeansDemo
 {
     private const int RoundsPerRow = 10;
@@ -11,7 +12,6 @@ public static class KMeansDemo
     private const string Line = "===================";
 
     /// <summary>The group of each point.</summary>
-    [Unused]
     public static int[] ClusterVector2(IReadOnlyList<Vector2> vectors, int numClusters) => Cluster(CreateRawData(vectors), numClusters);
 
     public static double[][] CreateRawData(IReadOnlyList<Vector2> vectors) =>
@@ -90,21 +90,18 @@ public static class KMeansDemo
 
     // Prints data to the terminal.
 
-    [Unused]
     public static void ShowData(double[][] data, int decimals, bool indices, bool newLine)
     {
         for (int i = 0; i < data.Length; i++) Console.WriteLine(Describe(data[i], decimals, indices ? i : -1));
         if (newLine) Console.WriteLine();
     }
 
-    [Unused]
     public static void ShowVector(int[] vector, bool newLine)
     {
         foreach (int value in vector) Console.Write($"{value} ");
         if (newLine) Console.WriteLine("\n");
     }
 
-    [Unused]
     public static void ShowClustered(double[][] data, int[] clustering, int numClusters, int decimals)
     {
         for (int cluster = 0; cluster < numClusters; cluster++)

@@ -1,14 +1,15 @@
 namespace Kr.Deprecated;
 
 /// <summary>Draws a flat shape along a curve into a mesh.</summary>
+[Unused]
 public sealed class KrRopeRenderer : KrBehaviour
 {
     /// <summary>Texture lengths in each point of the path.</summary>
     private const float TextureShare = 5;
 
-    [Unused] public KrBezier bezier = null!;
-    [Unused] public Shape2D shape2D = null!;
-    [Unused] public Material? mat;
+    public KrBezier bezier = null!;
+    public Shape2D shape2D = null!;
+    public Material? mat;
 
     /// <summary>A cross-section.</summary>
     public sealed class Shape2D
@@ -23,7 +24,6 @@ public sealed class KrRopeRenderer : KrBehaviour
         public int[] lines = [];
     }
 
-    [Unused]
     public static Mesh Extrude(Mesh mesh, Shape2D shape, IReadOnlyList<OrientedPoint> path)
     {
         int round = shape.verts2D.Length;

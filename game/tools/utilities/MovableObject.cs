@@ -2,6 +2,7 @@ using Kr;
 using Kr.Engine;
 
 /// <summary>Moves an object to and fro along a line, by keys or by itself, for trying how machines behave on it.</summary>
+[Unused]
 public sealed class MovableObject : Component, IPhysicsStepHook
 {
     public enum AutoMovement { None = 0, Sine = 1, Triangle = 2 }
@@ -13,7 +14,7 @@ public sealed class MovableObject : Component, IPhysicsStepHook
 
     /// <summary>Metres a second while a key is held.</summary>
     public float rate = 0.2f;
-    [Unused] public AutoMovement autoMode;
+    public AutoMovement autoMode;
 
     /// <summary>From one end to the other.</summary>
     public float autoAmplitude = 0.2f;

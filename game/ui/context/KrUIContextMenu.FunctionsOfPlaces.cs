@@ -3,12 +3,12 @@ using static Kr.UI.KrUIContextMenu.ContextMenuParam;
 
 namespace Kr.UI;
 
-// Which entries each place of the ring can hold, in the order of their names.
-// What a machine offers now, its parts say (IKrContextMenuPart).
+// For missions made elsewhere, which name a place of the ring instead of a function. No menu is made from this list: what a machine offers,
+// its parts say (IKrContextMenuPart).
 public partial class KrUIContextMenu
 {
     [Unused]
-    private static readonly (ContextMenuParam Kind, ContextMenuParam Place, ContextMenuFunction[] Functions)[] catalogue =
+    private static readonly (ContextMenuParam Kind, ContextMenuParam Place, ContextMenuFunction[] Functions)[] functionsOfPlaces =
     [
         (Machine, Item00, [Machine_SwitchMachine, Machine_SwitchToDrivingMode, Machine_SwitchToFunctionMode]),
         (Machine, Item01, [Machine_ReturnMachine, Machine_StoreMachine]),
@@ -57,8 +57,8 @@ public partial class KrUIContextMenu
     {
         ContextMenuParam kind = Array.Find(kinds, k => param.Has(k) && (k != Collectible || param.Has(Item00)));
         ContextMenuParam first = (ContextMenuParam)((int)param & -(int)param & 0xFF);
-        var row = Array.Find(catalogue, row => row.Kind == kind && row.Place == first);
-        if (row.Functions is null && param.Has(Item07)) row = Array.Find(catalogue, row => row.Kind == kind && row.Place == Item07);
+        var row = Array.Find(functionsOfPlaces, row => row.Kind == kind && row.Place == first);
+        if (row.Functions is null && param.Has(Item07)) row = Array.Find(functionsOfPlaces, row => row.Kind == kind && row.Place == Item07);
         return [.. row.Functions ?? []];
     }
 }

@@ -1,10 +1,11 @@
 namespace Kr.UI;
 
 /// <summary>Makes a box as high as its text, up to a limit.</summary>
+[Unused]
 public sealed class KrUIContentScale : UiComponent, IFrameHook
 {
-    [Unused] public KrUIText content = null!;
-    [Unused] public LayoutElement layoutElement = null!;
+    public KrUIText content = null!;
+    public LayoutElement layoutElement = null!;
     public float topPadding = 32, botPadding = 32, maxHeight = 300;
 
     public void OnFrame()

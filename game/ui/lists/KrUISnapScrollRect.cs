@@ -7,7 +7,7 @@ public class KrUISnapScrollRect : KrBehaviour
     [Unused] public UiRect panel = null!, centerItem = null!;
 
     /// <summary>At least two, at equal distances.</summary>
-    public UiRect[] scrollItems = [];
+    [Unused] public UiRect[] scrollItems = [];
 
     private bool dragging;
     private float itemDistance;

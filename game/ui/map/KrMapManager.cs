@@ -22,7 +22,7 @@ public sealed class KrMapManager : KrManager<KrMapManager>, IKrLoadingPart
     public string resourcesPath = "";
 
     /// <summary>Names of scene objects that the map's model replaces.</summary>
-    public string[] staticTerrainNames = [];
+    [Unused] public string[] staticTerrainNames = [];
 
     /// <summary>For building sites, and for the road blocks between the stages.</summary>
     public Material? constructionSiteMaterial, barrierMaterial;

@@ -3,9 +3,10 @@ using Kr.Persistence;
 namespace Kr.Pooling;
 
 /// <summary>Moves all renderers below its object to a layer that is seen up to its own distance, and is done.</summary>
+[Unused]
 public sealed class KrSetDistanceMeshLayer : KrBehaviour
 {
-    [Unused] public KRCullingLayer layer;
+    public KRCullingLayer layer;
 
     public override void Init()
     {

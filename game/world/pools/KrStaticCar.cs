@@ -1,17 +1,17 @@
 namespace Kr.Pooling;
 
 /// <summary>A parked car that stands in a scene by itself, outside the pool.</summary>
+[Unused]
 public sealed class KrStaticCar : KrBehaviour
 {
-    [Unused] public KrStaticCarType type;
+    public KrStaticCarType type;
     public Vector3 currentPosition;
-    [Unused] public MeshRenderer? carBody, carShadowPlane;
+    public MeshRenderer? carBody, carShadowPlane;
 
     /// <summary>One for each vertex of the body.</summary>
     public Color32[] bodyColors = [];
 
     /// <summary>Paints the body. All cars with the same mesh share the paint.</summary>
-    [Unused]
     public void GenerateNewColor()
     {
         if (!carBody || !carBody.Mesh) return;
@@ -21,7 +21,6 @@ public sealed class KrStaticCar : KrBehaviour
         carBody.Mesh.ColorsChanged();
     }
 
-    [Unused]
     public void SetPosition(KrPoint pose)
     {
         currentPosition = pose.position;

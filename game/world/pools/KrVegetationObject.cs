@@ -1,17 +1,17 @@
 namespace Kr.Vegetation;
 
 /// <summary>On the template of a plant. Whoever adds one to the world asks it whether it is set up well.</summary>
+[Unused]
 public abstract class KrVegetationObject : Component
 {
-    [Unused] public Color tint = Color.White;
+    public Color tint = Color.White;
 
     /// <param name="error">What is wrong; empty when nothing can be said.</param>
-    [Unused] public abstract bool HasValidSetup(out string error);
+    public abstract bool HasValidSetup(out string error);
 
-    [Unused] public static bool IsMeshValid(MeshRenderer? renderer) => renderer && renderer.Mesh;
+    public static bool IsMeshValid(MeshRenderer? renderer) => renderer && renderer.Mesh;
 
     /// <summary>The plant is as wide as it is high: it may grow, but not be stretched.</summary>
-    [Unused]
     public bool CheckTransfrom()
     {
         Vector3 scale = Transform.LocalScale;
@@ -19,7 +19,6 @@ public abstract class KrVegetationObject : Component
     }
 
     /// <summary>A part of the plant lies where the plant is.</summary>
-    [Unused]
     public static bool IsChildTransformValid(Transform? child) => child is not null
         && child.LocalPosition == Vector3.Zero && child.LocalRotation == Quaternion.Identity && child.LocalScale == Vector3.One;
 }

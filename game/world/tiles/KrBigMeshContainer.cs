@@ -1,16 +1,16 @@
 namespace Kr;
 
 /// <summary>Keeps named boxes with a scene, for whoever builds the world: pieces of large meshes that belong together.</summary>
+[Unused]
 public sealed class KrBigMeshContainer : Component
 {
     private const float HalfSize = 100;
 
-    [Unused] public string scene = "";
+    public string scene = "";
     public int selectedIndex;
     public List<Vector3> boundsMin = [], boundsMax = [];
     public List<string> boundsId = [];
 
-    [Unused]
     public void AddNewBounds()
     {
         boundsMin.Add(new(-HalfSize, 0, -HalfSize));
@@ -20,7 +20,6 @@ public sealed class KrBigMeshContainer : Component
     }
 
     /// <summary>Names the boxes that have no name yet.</summary>
-    [Unused]
     public void FixIdList()
     {
         while (boundsId.Count < boundsMin.Count) boundsId.Add(Guid.NewGuid().ToString());

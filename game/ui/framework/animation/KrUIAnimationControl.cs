@@ -17,10 +17,10 @@ public class KrUIAnimationControl : KrBehaviour
     public KrUIAnimationColor[] colorAnimations = [];
     public KrUIAnimationTransform[] transformAnimations = [];
     public KrUIAnimationCanvasGroup[] canvasAnimations = [];
-    public KrUIAnimationFillAmount[] fillAmountAnimations = [];
+    [Unused] public KrUIAnimationFillAmount[] fillAmountAnimations = [];
     public KrUIAnimationRectTransform[] rectTransformAnimations = [];
-    public KrUIAnimationLayoutElement[] layoutElementAnimations = [];
-    public KrUIAnimationOutlineShadow[] outlineShadowAnimations = [];
+    [Unused] public KrUIAnimationLayoutElement[] layoutElementAnimations = [];
+    [Unused] public KrUIAnimationOutlineShadow[] outlineShadowAnimations = [];
 
     protected bool isActive = true, initialized;
 

@@ -1,6 +1,7 @@
 namespace Kr.UI;
 
 /// <summary>Passes on to the card of its object that it is selected and pressed.</summary>
+[Unused]
 public sealed class KrUIControllerCardNavigationWrapper : Selectable, ISubmitHook
 {
     private IControllerNavigationDelegate? card;

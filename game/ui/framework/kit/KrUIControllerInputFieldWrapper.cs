@@ -3,15 +3,16 @@ using Kr.Localization;
 namespace Kr.UI;
 
 /// <summary>Stands for a text field that is filled by choosing letters.</summary>
+[Unused]
 public sealed class KrUIControllerInputFieldWrapper : Selectable, ISubmitHook
 {
-    [Unused] public InputField m_inputField = null!;
-    [Unused] public KrText keyboardTitel, keyboardDescription;
+    public InputField m_inputField = null!;
+    public KrText keyboardTitel, keyboardDescription;
 
     private KrUIVirtualKeyboardProvider? keyboard;
     private Action<string> onEditEndCallback = static _ => { };
 
-    [Unused] public string InputFieldText { get => m_inputField.Value; set => m_inputField.Value = value; }
+    public string InputFieldText { get => m_inputField.Value; set => m_inputField.Value = value; }
 
     public override void OnSelect(UiEvent e)
     {
@@ -35,7 +36,6 @@ public sealed class KrUIControllerInputFieldWrapper : Selectable, ISubmitHook
 
     private void OnKeyboardCancel() => Select();
 
-    [Unused]
     public void AddOnEditEndListener(Action<string> callback)
     {
         onEditEndCallback = callback;
@@ -43,5 +43,5 @@ public sealed class KrUIControllerInputFieldWrapper : Selectable, ISubmitHook
     }
 
     /// <summary>Removes the listener that was added last.</summary>
-    [Unused] public void RemoveOnEditEndListener(Action<string> callback) => m_inputField.Ended.Remove(onEditEndCallback);
+    public void RemoveOnEditEndListener(Action<string> callback) => m_inputField.Ended.Remove(onEditEndCallback);
 }

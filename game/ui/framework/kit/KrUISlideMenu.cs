@@ -1,20 +1,21 @@
 namespace Kr.UI;
 
 /// <summary>A panel that slides in over a darkened screen and out again.</summary>
+[Unused]
 public sealed class KrUISlideMenu : KrBehaviour
 {
     public enum State { Closed = 0, Closing = 1, Open = 2, Opening = 3 }
 
     /// <summary>How far it slides, in its own widths and heights.</summary>
-    [Unused] public int moveX, moveY;
+    public int moveX, moveY;
 
     /// <summary>Darkens the rest; a press on it closes the panel.</summary>
-    [Unused] public Image backgroundImage = null!;
+    public Image backgroundImage = null!;
     public bool tapBackgroundToClose = true;
 
     /// <summary>Turns by these degrees while the panel opens.</summary>
-    [Unused] public Image? expandIcon;
-    [Unused] public Vector3 targetRotation;
+    public Image? expandIcon;
+    public Vector3 targetRotation;
 
     /// <summary>The duration in seconds.</summary>
     public float animationDuration = 0.5f;
@@ -46,7 +47,6 @@ public sealed class KrUISlideMenu : KrBehaviour
 
     public void Close() { if (CurrentState != State.Closed) Slide(State.Closing, 0, positionClosed, rotationClosed); }
 
-    [Unused]
     public void Toggle()
     {
         if (CurrentState is State.Open or State.Opening) Close(); else Open();

@@ -1,6 +1,7 @@
 namespace Kr.UI;
 
 /// <summary>Covers the screen and stops the game while a player chooses something with the gamepad.</summary>
+[Unused]
 public sealed class KrUIControllerSelectionOverlay : KrUIWindow
 {
     private bool isOpen;
@@ -16,9 +17,8 @@ public sealed class KrUIControllerSelectionOverlay : KrUIWindow
 
     public override void InitWindow() => groupContent.SetActive(false);
 
-    [Unused] public void OpenWindow() => Show(true);
+    public void OpenWindow() => Show(true);
 
-    [Unused]
     public void CloseWindow()
     {
         if (EventSystem.Current) EventSystem.Current.Select(null);
