@@ -10,7 +10,7 @@ public static class KrTextExtensions
 
     /// <summary>Fills the text's places {0}, {1}, ... as the player's language writes numbers and dates.</summary>
     public static string Translate(this KrText id, params object?[] args) =>
-        string.Format(KrTextManager.currentLanguage ?? CultureInfo.CurrentCulture, id.Translate(), args);
+        KoreanParticles.Fit(string.Format(KrTextManager.currentLanguage ?? CultureInfo.CurrentCulture, id.Translate(), args));
 
     public static string[] Translate(this KrText[] ids) => Array.ConvertAll(ids, id => id.Translate());
 }

@@ -16,6 +16,15 @@ public static class Written
     /// <summary>A name and what belongs to it, with the colon of the player's language.</summary>
     public static string Labelled(string name, string value) => In(KrText.labelled, "{0}: {1}", name, value);
 
+    /// <summary>One sentence behind the other.</summary>
+    public static string Sentences(string first, string next) => HasGaps ? $"{first} {next}" : first + next;
+
+    /// <summary>Names in a row, with the commas of the player's language.</summary>
+    public static string List(IEnumerable<string> names) => string.Join(HasGaps ? ", " : "、", names);
+
+    /// <summary>Chinese and Japanese leave no gap behind a comma or full stop.</summary>
+    private static bool HasGaps => KrTextManager.currentLanguage?.TwoLetterISOLanguageName is not ("ja" or "zh");
+
     /// <param name="share">0 to 1.</param>
     public static string Percent(float share) => Percent((int)MathF.Round(share * 100, MidpointRounding.AwayFromZero));
 

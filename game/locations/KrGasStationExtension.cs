@@ -23,8 +23,9 @@ public sealed class KrGasStationExtension(KrEVOStage location)
         titel = KrText.homebaseExtension_GasStation.Translate();
         KrBalancingManager balancing = KrBalancingManager.Instance;
         float upkeep = KrEconomyManager.Instance.GetTotalMachineMaintainanceCosts() / (1 - balancing.GasStationMaintenanceCostReduction);
-        description = KrText.homebaseExtension_GasStation_Description.Translate(KrMoney.Round(balancing.gasStationReduction * 100))
-            + " " + KrText.homebaseExtension_GasStation_Saves.Translate(MoneyText.Plain(upkeep * balancing.gasStationReduction));
+        description = Written.Sentences(
+            KrText.homebaseExtension_GasStation_Description.Translate(KrMoney.Round(balancing.gasStationReduction * 100)),
+            KrText.homebaseExtension_GasStation_Saves.Translate(MoneyText.Plain(upkeep * balancing.gasStationReduction)));
         uiSet = true;
     }
 

@@ -49,7 +49,8 @@ internal sealed class ShapedText
         return Fonts.WithCharacter(character) ?? font;
     }
 
-    private const char Cedi = '₵', SoftHyphen = '\u00ad';
+    internal const char Cedi = '₵';
+    private const char SoftHyphen = '\u00ad';
 
     private static float Add(SKTextBlobBuilder builder, string part, Font face, float x, ref List<float>? strokes)
     {

@@ -49,14 +49,21 @@ internal sealed class TextLines
     private void Place(TextPiece piece, float size)
     {
         float width = piece.Width * size;
-        bool mayBreakHere = pendingSpace > 0 || piece.StandsAlone || Runs.Count > firstRun && Runs[^1].Piece.StandsAlone;
-        if (mayBreakHere) lastBreak = Runs.Count;
+        if (MayBreakBefore(piece)) lastBreak = Runs.Count;
         if (x + pendingSpace + width > limit)
         {
             if (piece.CanBreak && TryHyphenate(piece, size)) return;
             if (lastBreak > firstRun) EndLine(lastBreak);
         }
         Add(piece, piece.Text, width);
+    }
+
+    private bool MayBreakBefore(TextPiece piece)
+    {
+        if (Runs.Count == firstRun) return true;
+        if (pendingSpace > 0) return !piece.IsCurrency;
+        TextPiece last = Runs[^1].Piece;
+        return (piece.StandsAlone || last.StandsAlone) && !last.IsOpening && !piece.IsClosing;
     }
 
     private void Add(TextPiece piece, string text, float width)

@@ -13,7 +13,7 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
     public bool BoldColors;
 
     /// <summary>Marks that never end a line, and those that never begin one.</summary>
-    private const string Opening = "「『（【《〈", Closing = "、。，．！？：；」』）】》〉…・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ％";
+    public const string Opening = "「『（【《〈“‘", Closing = "、。，．！？：；」』）】》〉”’…・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ％";
 
     public void Run(bool isRich)
     {
@@ -37,6 +37,7 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
         int at = start;
         // Chinese and Japanese lines may break after each sign, but not before a mark that closes, nor after one that opens.
         while (at < text.Length - 1 && Opening.Contains(text[at])) at++;
+        if (isRich && at > start && text[at] == '<') return at - start;
         if (TextPiece.IsWholeWord(text[at]))
         {
             at++;

@@ -24,5 +24,14 @@ internal readonly record struct TextPiece(PieceKind Kind, string Text, int Start
 
     public static bool IsWholeWord(char c) => c is >= '\u3040' and <= '\u30ff' or >= '\u4e00' and <= '\u9fff';
 
+    /// <summary>Ends with a mark that never ends a line.</summary>
+    public bool IsOpening => Kind == PieceKind.Word && TextParser.Opening.Contains(Text[^1]);
+
+    /// <summary>Begins with a mark that never begins a line.</summary>
+    public bool IsClosing => Kind == PieceKind.Word && TextParser.Closing.Contains(Text[0]);
+
+    /// <summary>Stays with the amount before it.</summary>
+    public bool IsCurrency => Kind == PieceKind.Word && Text[0] == ShapedText.Cedi;
+
     public bool CanBreak => Kind == PieceKind.Word && Text.Contains(SoftHyphen);
 }

@@ -202,7 +202,7 @@ public static partial class KrGameServices
     private static void TellResult()
     {
         if (renewed.Count > 0)
-            KrUIWindowController.ShowMessageWindow(KrText.cloud_renewed.Translate(string.Join(", ", renewed)), RenewedSeconds);
+            KrUIWindowController.ShowMessageWindow(KrText.cloud_renewed.Translate(Written.List(renewed)), RenewedSeconds);
         renewed.Clear();
         AskAboutUndecided();
     }

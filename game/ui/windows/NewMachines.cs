@@ -37,7 +37,7 @@ internal sealed class NewMachines
     public void Show(int level)
     {
         KrMachine.MachineData[] machines = [.. OfLevel(level)];
-        string list = string.Join(", ", machines.Select(static machine => KrUIHelper.GetColoredMachineName(machine.machineID)));
+        string list = Written.List(machines.Select(static machine => KrUIHelper.GetColoredMachineName(machine.machineID)));
         names.Content = machines.Length == 0 ? "" : KrText.levelUpNewMachines.Translate(list);
         loaded.AddRange(machines.Select(static machine => $"UI/Machines/{machine.machineID}").Where(Resources.Exists<Sprite>)
             .Take(MostPictures));

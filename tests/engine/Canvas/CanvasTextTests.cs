@@ -41,6 +41,17 @@ public class CanvasTextTests : CanvasTest
     public void Chinese_and_Japanese_break_between_most_signs(string content, params string[] lines) =>
         Assert.Equal(lines, Lines(content, Pen.Measure(content[..^1], Fonts.Regular, 20) - 1));
 
+    /// <summary>"「<sprite" was taken for a word, and the key's picture for text.</summary>
+    [Theory]
+    [InlineData("押す「<sprite= name=\"key\"/>」", "押|す", "「|\ufffc|」")]
+    [InlineData("まず<b>穴</b>。", "ま|ず", "穴|。")]
+    [InlineData("It costs <b>8,400</b> ₵r", "It|costs", "8,400|₵r")]
+    public void A_tag_parts_no_mark_or_currency_from_its_word(string content, params string[] lines)
+    {
+        float whole = Pen.Measure(string.Concat(lines).Replace("|", " "), Fonts.Regular, 20);
+        Assert.Equal(lines, Lines(content, whole * 0.75f));
+    }
+
     [Theory]
     [InlineData(false, "KIES <b>İIß</b> ТИР")]
     [InlineData(true, "KİES <b>İIß</b> ТИР")]

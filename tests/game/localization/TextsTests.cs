@@ -39,6 +39,19 @@ public sealed class TextsTests : TextsFixture
     }
 
     [Theory]
+    [InlineData("{0}을(를) 실으세요", "<color=#009640FF>흙</color>", "<color=#009640FF>흙</color>을 실으세요")]
+    [InlineData("{0}을(를) 실으세요", "모래", "모래를 실으세요")]
+    [InlineData("{0}(으)로 가세요", "현장", "현장으로 가세요")]
+    [InlineData("{0}(으)로 가세요", "교실", "교실로 가세요")]
+    [InlineData("‘{0}’이(가) 기다립니다", "Kobbin E05", "‘Kobbin E05’가 기다립니다")]
+    [InlineData("{0}은(는) 비쌉니다", "TREVA Z20", "TREVA Z20은 비쌉니다")]
+    public void Korean_particles_fit_what_is_filled_in(string written, string name, string shown)
+    {
+        Start(("okay", written, ""));
+        Assert.Equal(shown, KrText.okay.Translate(name));
+    }
+
+    [Theory]
     [InlineData(-1, true)]
     [InlineData(1, true)]    // another version of the game, built later, has left it there
     [InlineData(null, true)]

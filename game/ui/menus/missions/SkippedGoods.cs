@@ -20,9 +20,9 @@ internal static class SkippedGoods
             bought.Add(Tell(cargo, wanted - own));
             price += KrEconomyManager.Instance.GetTotalCargoPrice(cargo, wanted - own);
         }
-        string text = taken.Count > 0 ? "\n" + KrText.missions_skipTakes.Translate(string.Join(", ", taken)) : "";
+        string text = taken.Count > 0 ? "\n" + KrText.missions_skipTakes.Translate(Written.List(taken)) : "";
         return bought.Count == 0 ? text
-            : $"{text}\n{KrText.missions_skipBuys.Translate(string.Join(", ", bought), MoneyText.Plain(price))}";
+            : $"{text}\n{KrText.missions_skipBuys.Translate(Written.List(bought), MoneyText.Plain(price))}";
     }
 
     private static string Tell(string cargo, int count) => $"{count} × {KrTextManager.GetTranslation(cargo)}";
