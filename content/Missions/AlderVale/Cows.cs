@@ -42,7 +42,7 @@ internal sealed class Cows : MissionPlan
 
     public override (string Name, Action<Form> Build)[] Props => [(FRAME, CowBarn.Raised), (RAFTERS, CowBarn.Rafters)];
 
-    protected override Act Film => FlyTo(new(new(-1, 1.4f, -14.5f), new(2.4f, 3.1f, 0), 58), 8, (new(8, 5, -25), new(2, 2.6f, 0)),
+    protected override Act Film => FlyTo(new(new(-1.4f, 1.5f, -12.8f), new(0.7f, 2.4f, 0), 54), 8, (new(8, 5, -25), new(2, 2.6f, 0)),
         (new(2.5f, 3, -20), new(2, 2.8f, -1)));
 
     public override KrMissionMetaData Record => new()

@@ -45,14 +45,13 @@ internal sealed class FourWalls : MissionPlan
             LittleThings.TeaTable(f);
             foreach (double x in new[] { -1.05, 1.05 }) f.At((x, 0.74, 0), () => Lights.Candle(f));
             f.At((-0.95, 0, -0.85), () => Figures.Sit(f, 3)).At((-0.3, 0, -0.85), () => Figures.SittingChild(f, 4))
-                .At((0.35, 0, -0.85), () => Figures.Sit(f, 8)).At((1, 0, -0.85), () => Figures.Sit(f, 17))
-                .At((-0.95, 0, 0.85), () => Figures.Sit(f, 13), yaw: 138);
+                .At((0.35, 0, -0.85), () => Figures.Sit(f, 8)).At((1, 0, -0.85), () => Figures.Sit(f, 17));
         }, yaw: -6);
     };
 
     public override (string Name, Action<Form> Build)[] Props => [(WALLS, Walls)];
 
-    protected override Act Film => FlyRound(new(new(-4.6f, 1.35f, -10.8f), new(-1.5f, 2, -0.8f), 52), turn: 8, farther: 1.8f, higher: 5);
+    protected override Act Film => FlyRound(new(new(-5.8f, 2, -8.4f), new(-1.4f, 1.7f, -2), 56), turn: 8, farther: 2, higher: 4);
 
     public override KrMissionMetaData Record => new()
     {

@@ -56,8 +56,8 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
-    protected override Act Film => FlyTo(new(new(-5.4f, 1.7f, -13.5f), new(-1, 3.2f, -3), 60), 8,
-        (new(9, 6.5f, -17), new(0, 3.4f, -3)), (new(1.5f, 4.6f, -16.5f), new(-0.4f, 3.3f, -3.2f)));
+    protected override Act Film => FlyTo(new(new(-5.8f, 1.7f, -12.2f), new(-1.4f, 3.3f, -3), 60), 8,
+        (new(-7, 7.5f, -17.5f), new(0, 5, -2)), (new(-6.8f, 4.2f, -15), new(-0.6f, 4.4f, -2.5f)));
 
     public override KrMissionMetaData Record => new()
     {

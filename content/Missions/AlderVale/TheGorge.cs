@@ -1,5 +1,6 @@
 using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
 using Kr.Content.World.Sites;
 using Kr.Content.World.Traffic;
 using Kr.Localization;
@@ -56,8 +57,8 @@ internal sealed class TheGorge : MissionPlan
 
     private static readonly Patch bed = Patch.Box(height: -BED, Vector2.Zero, width: 16, depth: 6);
 
-    /// <summary>Seconds of the film in which the post comes through the gorge. Then its van stands where it stops every day.</summary>
-    private const double Delivery = 12;
+    /// <summary>Seconds of the film after which the post has come through the gorge. Its van stands where it stops every day.</summary>
+    private const double Delivery = 5.6;
 
     /// <summary>Where most of a load has to lie, tipped in one go. The crew spreads it over the bed.</summary>
     private static readonly Patch load = Patch.Box(height: 0, Vector2.Zero, width: 3.4f, depth: 3.4f);
@@ -81,11 +82,9 @@ internal sealed class TheGorge : MissionPlan
     {
         Wall(f, 7);
         GorgeRoad.Build(f);
-        f.Solid((3.2, 0, 6.6), (8.8, 2.4, 8.6)).Moving(Motions.Between(Delivery, double.MaxValue),
-            static van => van.At((6, 0.06, 7.6), () => PostVan(van)));
-        // The first after the slide.
-        f.Moving(Motions.Passing(0, Delivery, Motions.Straight((44, 0.12, -1.75), (-13, 0.12, -1.75))), PostVan);
-        f.At((10.9, 0, 7.4), () => Letterbox(f), yaw: 180);
+        f.Solid((3.2, 0, 6.6), (8.8, 2.4, 8.6)).Moving(Motions.Going(0, Delivery, IntoTheBay), PostVan);
+        f.At((10.8, 0, 5.2), () => Letterbox(f), yaw: 60);
+        Post(f);
     };
 
     public override (string Name, Action<Form> Build)[] Props => [(FOOT_OF_WALL, Footing)];
@@ -160,9 +159,9 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>It moves on a little with each part, and waits there: between these rocks it is only bright round noon.</summary>
     private static Act Sun(int part) => Hour(0.475f + part * 0.008f, stands: true);
 
-    /// <summary>From the wall to the road, along which the post comes.</summary>
-    private static Act AlongTheRoad() => FlyTo(new(new(-14.5f, 3, -2.4f), new(4.4f, 2.2f, 4), 48), 9, (new(3, 6, -14), new(2, 2.2f, 6)),
-        (new(-6, 4.6f, -8.5f), new(3, 2.2f, 5)));
+    /// <summary>Down between the cliffs to those who wait for the post.</summary>
+    private static Act AlongTheRoad() => FlyTo(new(new(13.2f, 1.75f, -9.8f), new(4.4f, 2, -5.1f), 58), 9, (new(37, 11, 0), new(0, 1, 0)),
+        (new(24, 6, 0.6f), new(0, 1.6f, -1)), (new(16.5f, 3.4f, -4.5f), new(2, 1.9f, -3)));
 
     /// <summary>The player has poured its middle, the crew the rest.</summary>
     private static void Footing(Form f)
@@ -179,6 +178,31 @@ internal sealed class TheGorge : MissionPlan
         for (int i = 0; i < elements; i++) f.Put(RetainingWalls.Element, ((i + 0.5) * ELEMENT - half, FOOTING, -WALL));
         f.Solid((-half, 0, -WALL - 0.7), (half, FOOTING + 2.7, -WALL + 0.7));
         f.Use(Kerb).Block((-half, FOOTING + 2.7, -WALL + 0.4), (half, FOOTING + 2.85, -WALL + 0.8));
+    }
+
+    /// <summary>The first after the slide comes from Alder Vale, brakes, and stops beside the road.</summary>
+    private static Point IntoTheBay(double share)
+    {
+        const double First = -40, Stop = 6, Turning = 12, Lane = 1.75, Bay = 7.6, Road = 0.12, Braked = 0.9;
+        double x = double.Lerp(First, Stop, share * (1 + Braked - Braked * share)), turned = Math.Clamp((x - Stop) / Turning + 1, 0, 1);
+        double aside = turned * turned * (3 - 2 * turned);
+        return (x, double.Lerp(Road, Road / 2, aside), double.Lerp(Lane, Bay, aside));
+    }
+
+    /// <summary>Half a year's letters, and three who have waited for them.</summary>
+    private static void Post(Form f)
+    {
+        const double Out = Delivery + 0.3, There = Out + 2.4, High = 0.06;
+        const int Postman = 9;
+        f.Moving(Motions.Going(Out, There, Motions.Over((7.6, High, 6.2), (9.3, High, 6.1), (9.7, High, 7.7))), man =>
+        {
+            man.Moving(Motions.Between(Out, There), walks => walks.At((0, 0, 0), () => Figures.Carry(walks, Postman, walks: true), yaw: 90),
+                Figures.WalkingStride);
+            man.Moving(Motions.Between(There, double.MaxValue), stays =>
+                stays.At((0, 0, 0), () => Figures.Carry(stays, Postman, walks: false), yaw: 90));
+        });
+        f.At((9.3, High, 9.25), () => Figures.Cheer(f, 4), yaw: 165).At((10.1, High, 9), () => Figures.CheeringChild(f, 2), yaw: 190)
+            .At((8.4, High, 9.3), () => Figures.Talk(f, 12), yaw: 140);
     }
 
     /// <summary>The one that was dug out, washed and painted.</summary>

@@ -156,7 +156,7 @@ internal sealed class RoundTheOldLime : MissionPlan
                 .EachOpens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove(TREE + " 0"), UseUp(Goods.PrecastWall, 3), UseUp(Goods.Slab, 2), UseUp(BOARDS, 1),
                 UseUp(SLATES, 2)),
-            Happens(FlyRound(new(new(1.2f, 2, -22.3f), new(0.6f, 6.4f, 0), 56), turn: 25, farther: 1.1f),
+            Happens(FlyRound(new(new(2.6f, 1.5f, -16), new(-0.6f, 5.6f, -3), 64), turn: 8, farther: 1.6f),
                 Note(KrText.Sable, KrText.OldLime_word)),
         ],
     ];

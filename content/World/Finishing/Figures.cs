@@ -181,6 +181,32 @@ public static class Figures
     /// <summary>Walks on a part that moves.</summary>
     public static void WalkOn(Form f, int who) => Put(f, who, Postures.Walking[0] with { Strides = true });
 
+    /// <summary>Runs on a part that moves.</summary>
+    public static void RunningChildOn(Form f, int who) => Child(f, who, Postures.Running[0] with { Strides = true, Laughs = true });
+
+    /// <summary>Brings a parcel: on the way with it, on a part that moves, or there.</summary>
+    public static void Carry(Form f, int who, bool walks)
+    {
+        Put(f, who, walks ? Postures.Walking[0] with
+        {
+            LeftHand = Postures.Carrying.LeftHand, RightHand = Postures.Carrying.RightHand, Strides = true,
+        } : Postures.Carrying);
+        f.Use(WoodPale).Box((-0.2, 0.98, 0.26), (0.2, 1.26, 0.56), 0.01).Use(ShopRed).Box((-0.205, 0.975, 0.39), (0.205, 1.265, 0.43), 0);
+    }
+
+    /// <summary>Empties a watering can over what grows 1.1 m ahead.</summary>
+    public static void Water(Form f, int who)
+    {
+        const int Jets = 5;
+        Put(f, who, Postures.Watering);
+        f.At((0, 0.6, 0.4), () => LittleThings.WateringCan(f), yaw: -90, pitch: -26, scale: 1.25).Use(FrameWhite);
+        for (int i = 0; i < (f.Coarse ? 0 : Jets); i++)
+        {
+            double aside = (i - Jets / 2) * 0.03;
+            f.Tube(0.006, 0.05, (aside * 0.4, 0.76, 0.94), (aside, 0.74, 1.04), (aside * 1.7, 0.58, 1.12), (aside * 2.4, 0.2, 1.2));
+        }
+    }
+
     private static void Runner(Form f, int who, Posture posture, bool hasMedal)
     {
         const int FirstNumber = 14;

@@ -46,6 +46,19 @@ internal static class Gatherings
         else Figures.Watch(f, who);
     }
 
+    /// <summary>A child that waits, comes running once while a film looks, and is glad to have arrived.</summary>
+    /// <param name="from">Seconds of the film.</param>
+    public static void ComesRunning(Form f, int who, double from, double until, params Point[] way) =>
+        f.Moving(Motions.Going(from, until, Motions.Over(way)), child =>
+        {
+            child.Moving(Motions.Between(double.MinValue, from), waits => Ahead(waits, () => Figures.CheeringChild(waits, who)));
+            child.Moving(Motions.Between(from, until), runs => Ahead(runs, () => Figures.RunningChildOn(runs, who)), Figures.RunningStride);
+            child.Moving(Motions.Between(until, double.MaxValue), stays => Ahead(stays, () => Figures.CheeringChild(stays, who)));
+        });
+
+    /// <summary>What moves goes along x, and people look along z.</summary>
+    private static void Ahead(Form f, Action figure) => f.At((0, 0, 0), figure, yaw: 90);
+
     /// <summary>On a blanket in the grass.</summary>
     public static void Picnic(Form f, int seed)
     {

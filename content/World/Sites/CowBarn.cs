@@ -143,13 +143,20 @@ internal static class CowBarn
             (4.5, 3.9, -104, 6), (6.9, 3.7, -84, 7), (9.6, 4, -100, 9), (-2.2, -3.6, 70, 12), (1.4, -9.6, 24, 10), (-1.9, -10.6, 160, 11) })
             f.At((x, 0.05, z), () => Cattle.Cow(f, who), yaw: yaw);
         foreach (var (x, y) in new[] { (-9.5, 0.0), (-8, 0), (9.9, 0) }) f.At((x, y + 0.05, -4.6), () => Stores.Bale(f));
-        f.At((0, Ridge - 2.1, Deep + 0.2), () => f.Use(WoodDark).Box((-1.9, 0.3, 0), (1.9, 1.15, 0.06), 0).Use(FrameWhite)
-            .Words("TRACTOR STAYS", (0, 0.72, 0.08), 0.36, 3.4));
-        foreach (double x in new[] { -1.1, 1.1 }) f.At((x, Ridge - 0.95, Deep + 0.22), () => Lights.OnWall(f));
+        Notice(f);
         Trim(f);
         Yard(f);
         Farmhands(f);
     }
+
+    /// <summary>On two chains below the eaves, before the tractor.</summary>
+    private static void Notice(Form f) => f.At((0.6, Eaves - 0.26, Deep + 0.02), () =>
+    {
+        const double Half = 1.75, Top = -0.18, Low = -0.94;
+        f.Use(WoodDark).Box((-Half, Low, -0.03), (Half, Top, 0.03), 0.01).Use(FrameWhite)
+            .Words("TRACTOR STAYS", (0, (Top + Low) / 2, 0.045), 0.38, 3.1).Use(FrameDark);
+        foreach (double x in new[] { -1.4, 1.4 }) f.Beam((x, Top, 0), (x, 0, 0), 0.025);
+    });
 
     /// <summary>Boards behind and beside the cows. In front the sides are low: the evening sun shines in.</summary>
     private static void Walls(Form f)
@@ -314,7 +321,8 @@ internal static class CowBarn
             .At((-4.8, 0.045, 7.24), () => Figures.SittingChild(f, 2, 0.42), yaw: 30);
         f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195)
             .At((8.4, 0.045, 7.6), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 150)
-            .At((8.6, 0.045, 8.9), () => Figures.Walk(f, 11), yaw: 170).At((-7.4, 0.045, 9.7), () => Figures.Child(f, 3), yaw: 10);
+            .At((8.6, 0.045, 8.9), () => Figures.Walk(f, 11), yaw: 170);
+        Gatherings.ComesRunning(f, 3, 4.6, 7.2, (-7.4, 0.045, 9.6), (-2.7, 0.045, 8.7)); // it wants to feed the calf, too
     }
 
     /// <summary>Three weeks old, and fed by hand.</summary>

@@ -190,12 +190,22 @@ internal static class FairGround
                 Fixtures.Stall(f, stripes, isLit: true);
                 f.At((0.2, 0, -0.5), () => Figures.Stand(f, (int)x + 30)).At((0, 2.05, 0.9), () => Lights.Hanging(f, 0.05));
             });
-        f.At((9.4, 0, 0.3), () => Balloons(f), yaw: -60);
+        f.At((8.6, 0, 9), () => Balloons(f), yaw: -120);
         f.At((3.4, 0, -3.4), () => Figures.Talk(f, 5), yaw: 92).At((4.2, 0, -3.4), () => Figures.Talk(f, 2), yaw: -88); // they dance
         f.At((0.6, 0, -3), () => Figures.CheeringChild(f, 0), yaw: 165).At((1.4, 0, -2.5), () => Figures.CheeringChild(f, 1), yaw: 185)
-            .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((9.5, 0, 7.8), () => Figures.Cheer(f, 8), yaw: 137);
+            .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160);
+        BeforeTheRoundabout(f);
         f.At((8, 0, -4.6), () => Gatherings.Crowd(f, 21, 3.6), yaw: 180).At((7.4, 0, -2.9), () => Gatherings.Crowd(f, 33, 2.8), yaw: 180)
             .At((2.6, 0, -4.5), () => Gatherings.Crowd(f, 46, 2.1), yaw: 180);
+    }
+
+    /// <summary>Those whom nobody could hold back: a band at its foot, and couples who turn to what it plays.</summary>
+    private static void BeforeTheRoundabout(Form f)
+    {
+        const double Waltz = 5;
+        f.At((9.1, 0, 1.1), () => StreetLife.Band(f), yaw: -105).Light((7.4, 2.6, 2.6), (9.1, 1.2, 1.1));
+        foreach (var (x, z, who, partner) in new[] { (8.2, 5.2, 6, 13), (7.3, 7.1, 18, 1), (7.8, 3.5, 10, 19) })
+            f.At((x, 0, z), () => f.Moving(Motions.Turning(Waltz + x / 9), pair => Figures.Dance(pair, who, partner)));
     }
 
     /// <summary>More than he can hold, and somebody who wants the red one.</summary>
@@ -219,6 +229,7 @@ internal static class FairGround
             if ((from + to) % 2 == 0) Lights.Festoon(f, a, b, 0.8);
             else Flags(f, a, b);
         }
+        Lights.Festoon(f, (poles[2].X, High, poles[2].Z), (poles[^1].X, High, poles[^1].Z), 0.4);
     }
 
     private static void Flags(Form f, Point a, Point b)

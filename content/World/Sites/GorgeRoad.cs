@@ -47,7 +47,7 @@ internal static class GorgeRoad
             Line(f, End - Ramp, End, z);
         }
         Carry(f);
-        foreach (int x in new[] { -22, -18, -14, -10, -6, -2, 2, 14, 18 }) f.At((x, 0, 4.6), () => RoadThings.GuardRail(f), yaw: 180);
+        foreach (int x in new[] { -22, -18, -14, -10, -6, -2, 14, 18 }) f.At((x, 0, 4.6), () => RoadThings.GuardRail(f), yaw: 180);
         foreach (double x in new[] { -20, 20 }) f.At((x, 0, 5.3), () => Furniture.Mast(f, 7), yaw: 180);
         foreach (double x in new[] { -14, -7, 0, 7, 14 }) f.At((x, 0, -4.9), () => Lights.Flood(f, 2.6, 2.6));
     }
@@ -76,7 +76,7 @@ internal static class GorgeRoad
     /// <summary>Where the post stops.</summary>
     private static void Bay(Form f)
     {
-        const double Left = 2, Right = 10, Back = 9.6;
+        const double Left = 0, Right = 10, Back = 9.6;
         f.Use(Blacktop).Block((Left, -0.1, 3.6), (Right, 0.06, Back)).Use(Kerb).Block((Left - 0.15, -0.1, Back),
             (Right + 0.15, 0.14, Back + 0.15));
         foreach (double x in new[] { Left - 0.15, Right }) f.Block((x, -0.1, 4.8), (x + 0.15, 0.14, Back));
@@ -183,7 +183,7 @@ internal static class GorgeRoad
     {
         f.At((-12.4, 0.06, 9.4), () => Figures.Sit(f, 3)).At((-11.5, 0.06, 9.4), () => Figures.Sit(f, 6));
         f.At((-9, 0.06, 11.2), () => Figures.Work(f, 8)).At((-7.7, 0.06, 11.6), () => Figures.Point(f, 11), yaw: 20);
-        f.At((-5.8, 0.06, 8.7), () => Figures.Sit(f, 2), yaw: 8).At((-1.2, 0, 7.2), () => LittleThings.Bicycle(f, ShopRed), yaw: 10)
-            .At((-1, 0, 8), () => LittleThings.Bicycle(f, CraneBlue), yaw: 4);
+        f.At((-5.8, 0.06, 8.7), () => Figures.Sit(f, 2), yaw: 8).At((-2.2, 0, 7.2), () => LittleThings.Bicycle(f, ShopRed), yaw: 10)
+            .At((-2, 0, 8), () => LittleThings.Bicycle(f, CraneBlue), yaw: 4);
     }
 }

@@ -15,6 +15,7 @@ internal static class LimeCourt
         f.Use(Flagstones).Block((-6.4, -0.2, -4), (6.4, 0.04, 12.4)).Use(Clinker).Block((-24, -0.2, 10.6), (24, 0.045, 12.4));
         Seat(f);
         Neighbours(f);
+        Basket(f);
         foreach (int side in new[] { -1, 1 }) Garden(f, side);
         Evening(f);
         foreach (int side in new[] { -1, 1 }) Door(f, side * 4.5);
@@ -22,7 +23,7 @@ internal static class LimeCourt
         Walls(f);
         foreach (double x in new[] { -12, 12 })
             for (int floor = 1; floor < 4; floor++) f.At((x, floor * Storey + 0.1, 3), () => Balcony(f, floor + (x > 0 ? 3 : 0)));
-        f.At((4.1, 0.04, 10.2), () => Boards.OnPosts(f, ShopGreen, 2.4, "THE OLD LIME", "SINCE 1702"), yaw: 8);
+        f.At((-4.6, 0.04, 10.2), () => Boards.OnPosts(f, ShopGreen, 2.4, "THE OLD LIME", "SINCE 1702"), yaw: 8);
     }
 
     private const double Storey = 2.9;
@@ -166,6 +167,22 @@ internal static class LimeCourt
         f.At((8.6, 0.05, 11.4), () => Figures.Walk(f, 9), yaw: -90).At((7.7, 0.05, 11.7), () => LittleThings.Dog(f, WoodPale), yaw: -90);
         f.At((1.5, 0.04, 9.3), () => Figures.Dance(f, 6, 13), yaw: 60).At((-0.7, 0.04, 10.1), () => Figures.Dance(f, 18, 1), yaw: 130)
             .At((-2.4, 0.04, 9.2), () => Figures.CheeringChild(f, 5), yaw: 70);
+    }
+
+    /// <summary>Something for the band slides down a line from a balcony on the second floor.</summary>
+    private static void Basket(Form f)
+    {
+        const double From = 2, Until = 7.4;
+        Point rail = (9.3, 2 * Storey + 1.1, 4.9), hand = (6.6, 1.3, 8);
+        f.Use(FrameDark).Beam((rail.X, rail.Y + 0.3, rail.Z), (hand.X, hand.Y + 0.3, hand.Z), 0.018);
+        f.Moving(seconds => (Form.V(Form.Between(rail, hand, Math.Clamp((seconds - From) / (Until - From), 0, 1))), Quaternion.Identity),
+            basket =>
+            {
+                basket.Use(Straw).Cone((0, -0.22, 0), (0, 0, 0), 0.15, 0.2, 14, 0).Use(FrameDark)
+                    .Tube(0.012, 0.1, (-0.18, 0, 0), (-0.1, 0.3, 0), (0.1, 0.3, 0), (0.18, 0, 0)).Use(ShopOchre);
+                for (int i = 0; i < 3; i++) basket.Beam((i * 0.09 - 0.09, -0.1, 0), (i * 0.14 - 0.14, 0.2, 0.05), 0.06); // loaves
+            });
+        f.At((6.1, 0.04, 8.6), () => Figures.CheeringChild(f, 7), yaw: 120);
     }
 
     private static void Garden(Form f, int side) => f.Within(Matrix4x4.CreateScale(side, 1, 1), () =>

@@ -18,8 +18,7 @@ internal static class OrchardCorner
             Stakes(f);
         });
         Gardening.Tree(f, walnut, 3, young);
-        f.At((walnut.X + 1.5, 0, walnut.Z + 0.5), () => LittleThings.WateringCan(f), yaw: 30);
-        f.At((walnut.X - 3, 0, walnut.Z + 0.6), () => Figures.Stand(f, Figures.Hedda), yaw: 101);
+        f.At((walnut.X + 1.75, 0, walnut.Z + 0.5), () => Figures.Water(f, Figures.Hedda), yaw: -106);
         Table(f);
         for (int i = 0; i < 4; i++) f.At((7 + i % 2 * 0.5, 0, -8.6 + i * 1.35), () => Beehive(f, i), yaw: -70 + i * 7);
         f.At((8.8, 0, -4), () => Gardening.Border(f, 3.4, 0.9, 3), yaw: 90);
@@ -116,8 +115,8 @@ internal static class OrchardCorner
             (-0.2, -1.3), (2.4, 2.9), (2.3, 2.2), (2.4, 1.5) })
             f.At((x, 0, z), () =>
                 Plants.Undergrowth.Turf(f, (int)(31 * x + 7 * z), f.Coarse ? 20 : 160, GrassBlade, GrassDry), yaw: 80 * z);
-        f.At((-4.9, 0.05, 1.5), () => LittleThings.Dog(f, ShopBrown), yaw: 75) // beside Hedda
-            .At((0.1, 0.05, -1.4), () => Figures.CheeringChild(f, 6), yaw: 20); // she has seen who comes
+        f.At((-4.9, 0.05, 1.5), () => LittleThings.Dog(f, ShopBrown), yaw: 75) // it watches Hedda
+            .At((-2.7, 0.05, -1.2), () => Figures.CheeringChild(f, 6), yaw: -15); // she has seen who comes
     }
 
     /// <summary>Painted blue, with a porch from which one sees the whole orchard.</summary>

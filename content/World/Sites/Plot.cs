@@ -135,8 +135,9 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         Lights.Festoon(f, (tree + 0.4, 2.7, setback - 0.4), (-w, 2.5, setback - 1.6), 0.4);
         foreach (double x in new[] { -w + 0.3, w - 2.1 })
             if (Math.Abs(x + 0.9 - Door) > 1.9) f.At((x, 0, front + 0.45), () => Gardening.Border(f, 1.8, 0.7, b.Seed + (int)x));
-        f.At((-2.4, 0, front + 3.4), () => Figures.CheeringChild(f, b.Seed + 1), yaw: 60)
-            .At((-1.5, 0, front + 3.6), () => LittleThings.Ball(f, ShopRed));
+        Gatherings.ComesRunning(f, b.Seed + 1, 5.9, 7.6, (Door, 0.17, front + 0.7), (Door, 0.17, front + 1.4),
+            (Door - 0.4, 0.05, front + 2.2), (-2.4, 0, front + 3.4));
+        f.At((-1.5, 0, front + 3.6), () => LittleThings.Ball(f, ShopRed));
         f.At((w - 0.4, 0.05, front + 1.1), () => LittleThings.Bicycle(f, b.Accent), yaw: 4)
             .At((1.6, 0, front + 2.6), () => LittleThings.Dog(f, ShopBrown), yaw: -40);
     }
