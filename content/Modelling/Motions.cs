@@ -41,6 +41,13 @@ public static class Motions
     /// <summary>Straight on at one speed.</summary>
     public static Func<double, Point> Straight(Point from, Point to) => share => Form.Between(from, to, share);
 
+    /// <summary>Straight on, slower and slower, as what comes to a stop.</summary>
+    public static Func<double, Point> Halting(Point from, Point to)
+    {
+        const double Last = 0.08; // of its average speed is left at the end, from which one tells where it looks
+        return share => Form.Between(from, to, share * (2 - share) * (1 - Last) + share * Last);
+    }
+
     /// <summary>Over many places that lie equally far apart. If the last is the first, it goes on from there.</summary>
     public static Func<double, Point> Over(params Point[] places)
     {

@@ -12,7 +12,7 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>A landing on piles, built before sunrise. Last comes the glass of the harbour light.</summary>
 internal sealed class FerryOnStilts : MissionPlan
 {
-    private const float NIGHT = 0.2f, DAWN = 0.27f;
+    private const float NIGHT = 0.2f, DAWN = 0.28f;
 
     /// <summary>Metres over the ground: the beams on their piles, the slabs on the beams, and the light.</summary>
     private const float SEAT = 0.56f, FLOOR = SEAT + 0.71f, LIGHT = 6;
@@ -76,8 +76,8 @@ internal sealed class FerryOnStilts : MissionPlan
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Complete(Hour(DAWN), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
-            Happens(FlyTo(new(new(-13.5f, 5.6f, -1), new(1, 2.6f, 14), 58), 8, (new(16, 6, -6), new(2, 2.5f, 13)),
-                (new(2, 7.8f, -10), new(1, 2.6f, 13))),
+            Happens(FlyTo(new(new(-13, 2.9f, 13.2f), new(-6.6f, 1.7f, 22), 58), 8, (new(9, 6.5f, -7), new(2, 2.4f, 14)),
+                (new(-3, 5.8f, -5), new(-2, 2.2f, 16)), (new(-11.4f, 4.4f, 4), new(-5, 2, 19))),
                 Note(KrText.Varga, KrText.Ferry_word)),
         ],
     ];

@@ -14,7 +14,7 @@ internal sealed class GoneByHighWater : MissionPlan
     private const double LENGTH = 75, WIDTH = 8;
 
     /// <summary>Half past three, a quarter past six, and when the first soup is sold.</summary>
-    private const float Night = 0.146f, Dawn = 0.26f, Breakfast = 0.32f;
+    private const float Night = 0.146f, Dawn = 0.26f, Breakfast = 0.3f;
 
     private static readonly Lane lane = new("GoneByHighWater", Vector3.Zero, Width: 6, Length: 26, Turn: 90);
 
@@ -53,8 +53,8 @@ internal sealed class GoneByHighWater : MissionPlan
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
             Complete(Hour(Breakfast)),
-            Happens(FlyTo(new(new(-13.5f, 1.2f, 0.6f), new(2, 3.6f, 5.2f), 50), 8, (new(-25, 6, -2), new(3, 1, 5)),
-                (new(-20, 3, -2), new(2, 1.6f, 4.4f))), Note(KrText.Varga, KrText.HighWater_done)),
+            Happens(FlyTo(new(new(-10.4f, 1.3f, 4.2f), new(-1, 2.1f, 8.6f), 55), 8, (new(-24, 0.8f, 1), new(0, 2.4f, 3.4f)),
+                (new(-17, 1, 2.2f), new(0, 2.4f, 6))), Note(KrText.Varga, KrText.HighWater_done)),
         ],
     ];
 }

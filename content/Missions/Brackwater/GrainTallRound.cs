@@ -42,9 +42,12 @@ internal sealed class GrainTallRound : MissionPlan
             f.Around(Contour.Arc(0, 0, RADIUS, 0, -330, 11), (length, _) => Industry.Railing(f, length), TOP);
             f.At((0, 0, 0), () => Ladder(f), yaw: LADDER);
             f.At((0, 0, 0), () => GrainYard.Ears(f, RADIUS, TOP), yaw: FACE);
+            GrainYard.Pigeons(f, TOP, RADIUS);
             f.At((0, TOP - 2.25, 0), () => f.Use(TileRed).LettersRound("TOLLIVER", 0.62, RADIUS + 0.06), yaw: FACE);
         });
-        Industry.Conveyor(f, (8, 1.2, 6), (silo.X + 1, TOP + 1.8, -silo.Y), CladGreen, OstrinYellow);
+        Point foot = (8, 1.2, 6), head = (silo.X + 1, TOP + 1.8, -silo.Y);
+        Industry.Conveyor(f, foot, head, CladGreen, OstrinYellow);
+        GrainYard.Harvest(f, foot, head);
         GrainYard.Build(f);
         f.At((8.1, 0, 6), () => GrainYard.Intake(f));
     };
@@ -94,8 +97,8 @@ internal sealed class GrainTallRound : MissionPlan
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
             Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove("Grain bucket"), UseUp(BOARDS, 2), UseUp(LID, 1)),
-            Happens(FlyTo(new(new(-1.2f, 1.7f, -20.5f), new(-1.6f, 7.2f, -1), 66), 8, (new(2, 12, -27), new(-2, 9, 0)),
-                (new(3, 7, -24), new(-2.4f, 8, -1))),
+            Happens(FlyTo(new(new(2.2f, 1.5f, -17), new(-1.6f, 9.6f, 0), 68), 8, (new(6, 11, -27), new(-2, 9, 0)),
+                (new(4.6f, 5.6f, -22.5f), new(-2, 9.2f, 0))),
                 Note(KrText.Tolliver, KrText.Grain_word)),
         ],
     ];

@@ -47,7 +47,8 @@ internal sealed class GroundToStandOn : MissionPlan
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.EPIC)];
 
-    protected override Act Film => FlyRound(new(new(4.2f, 1.5f, -16.4f), new(-1.4f, 2.7f, 0), 56), turn: 30, farther: 1.4f, higher: 3);
+    protected override Act Film => FlyTo(new(new(8, 5, -20), new(-12, 1.5f, -6), 56), 8, (new(3.6f, 1.2f, -16.8f), new(-0.3f, 0.6f, -11)),
+        (new(6.5f, 2.8f, -19.5f), new(-3, 1, -8.5f)));
 
     public override KrMissionMetaData Record => new()
     {

@@ -119,9 +119,9 @@ internal sealed class LastTwelveMetres : MissionPlan
             OnBridge(0).Opens(Hint(KrText.Bridge_over)),
             OnBridge(-20),
             Complete(Hour(DUSK), UseUp([.. girders.Slots.Take(3)]), UseUp([.. slabs.Slots.Take(2)])),
-            Happens(Fireworks(Layout.Shared[Site].FromMiddle(-70, 140), Layout.Shared[Site].FromMiddle(-20, 155)),
-                FlyTo(new(new(5, 2.1f, -15.2f), new(1.5f, 3.2f, -6), 60), 13, (new(12, 3.8f, -15), new(2, 2.2f, -5)),
-                    (new(8.8f, 3, -15.5f), new(1.8f, 2.7f, -5.5f))), Note(KrText.Okonkwo, KrText.Bridge_word)),
+            Happens(Fireworks(Layout.Shared[Site].FromMiddle(-126, 82), Layout.Shared[Site].FromMiddle(-97, 113)),
+                FlyTo(new(new(9.5f, 2.4f, -13), new(0.3f, 3.4f, -5), 60), 13, (new(14, 4.8f, -16.5f), new(1, 2.4f, -5)),
+                    (new(11.6f, 3.4f, -15.2f), new(0.6f, 3, -5))), Note(KrText.Okonkwo, KrText.Bridge_word)),
         ],
     ];
 

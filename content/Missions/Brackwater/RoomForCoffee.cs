@@ -87,7 +87,8 @@ internal sealed class RoomForCoffee : MissionPlan
             Set(isOwn: false, [.. roof.Slots.Take(2)])
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Complete(Hour(DUSK, stands: true), UseUp(columns.Slots), UseUp([.. beams.Slots.Take(3)]), UseUp([.. roof.Slots.Take(2)])),
-            Happens(FlyRound(new(new(-11, 1.85f, -13), new(-2.8f, 2.85f, -5), 48), farther: 1.7f), NextMorning(),
+            Happens(FlyTo(new(new(8.6f, 1.7f, -12.4f), new(2.4f, 2.4f, -5.2f), 55), 8, (new(-11, 3.2f, -17), new(-4, 3, -5)),
+                    (new(0.5f, 2.8f, -17), new(0, 2.8f, -5))), NextMorning(),
                 Note(KrText.Varga, KrText.Coffee_word)),
         ],
     ];

@@ -92,6 +92,21 @@ public static class Fowl
         void Wing(Finish feathers, Point a, Point b, Point c, Point d) => f.Use(feathers).Pane(a, b, c, d).Pane(d, c, b, a);
     }
 
+    /// <summary>Its wings are up or down, as in a flock that has just been startled.</summary>
+    public static void FlyingPigeon(Form f, int seed)
+    {
+        double up = seed % 3 * 0.14 - 0.08;
+        Finish grey = seed % 4 == 0 ? FrameWhite.On(Feathers) : flank, wing = seed % 4 == 0 ? flank : greyWing;
+        f.Use(grey).Limb(6, ((-0.2, -0.01, 0), 0.02), ((-0.08, 0, 0), 0.05), ((0.05, 0.01, 0), 0.055), ((0.12, 0.04, 0), 0.03),
+            ((0.17, 0.05, 0), 0.028), ((0.21, 0.04, 0), 0.006));
+        foreach (int side in new[] { -1, 1 })
+        {
+            Point front = (0.07, 0.02, side * 0.03), back = (-0.08, 0.02, side * 0.03), tip = (-0.04, 0.05 + up, side * 0.34),
+                bend = (0.1, 0.03 + up * 0.6, side * 0.18);
+            f.Use(wing).Pane(front, bend, tip, back).Pane(back, tip, bend, front);
+        }
+    }
+
     public static void Hen(Form f, Finish feathers, bool pecks)
     {
         feathers = feathers.On(Feathers);

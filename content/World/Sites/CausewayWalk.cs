@@ -11,7 +11,7 @@ internal static class CausewayWalk
     /// <summary>Metres along the road from its middle to each of the two culverts.</summary>
     public const float CulvertsAside = 1.25f;
 
-    /// <summary>A lay-by where one leaves the car, and a tower from which one sees the storks that live on it.</summary>
+    /// <summary>A lay-by above the water that runs through again, and a tower from which one sees the storks that live on it.</summary>
     public static void Embankment(Form f)
     {
         foreach (int side in new[] { -1, 1 })
@@ -78,9 +78,11 @@ internal static class CausewayWalk
         f.Use(Cobbles).Block((-11.4, -0.1, 4.4), (11.4, 0.06, 9.2)).Use(Sandstone).Block((-11.6, -0.1, 9.2), (11.6, 0.14, 9.4));
         f.At((-11.6, 0, 11), () => Gardening.StoneWall(f, 23.2, 0.8)).At((-11.4, 0, 10.1), () => Gardening.Border(f, 9, 1, 3))
             .At((2.4, 0, 10.1), () => Gardening.Border(f, 9, 1, 9));
-        f.At((7.6, 0.06, 7.4), () => Traffic.Car.Parked(f, 6)).At((-1, 0.06, 8.2), () => Gatherings.OnBench(f, 4), yaw: 180)
-            .At((2.4, 0.06, 8.3), () => LittleThings.Bicycle(f, ShopRed), yaw: 8)
-            .At((4.4, 0.06, 8.3), () => LittleThings.Bicycle(f, CraneBlue), yaw: -6)
+        f.At((7.4, 0.06, 6.9), () => StreetLife.IceCart(f), yaw: 14)
+            .At((3.6, 0.06, 6.4), () => LittleThings.Bicycle(f, ShopRed), yaw: 8)
+            .At((4.4, 0.06, 7.3), () => LittleThings.Bicycle(f, CraneBlue), yaw: -6)
+            .At((-0.9, 0.06, 10.1), () => Figures.Point(f, 4)).At((0.1, 0.06, 10.2), () => Figures.CheeringChild(f, 5))
+            .At((0.9, 0.06, 10.1), () => Figures.Watch(f, 9), yaw: -12) // they look down at the boats
             .At((-7.6, 0.06, 7.4), () => LittleThings.PicnicTable(f), yaw: 6).At((-8, 0.06, 8.1), () => Figures.Sit(f, 6), yaw: 186)
             .At((-7, 0.06, 6.7), () => Figures.SittingChild(f, 0), yaw: 6);
     }
@@ -95,8 +97,47 @@ internal static class CausewayWalk
             f.Use(RawConcrete).SolidBlock((x - Half, -0.2, 10.6), (x + Half, High, Mouth));
             f.Use(OstrinBlack).Sheet(x - Inside, 0, x + Inside, High - 0.15, Mouth + 0.005);
             f.Use(OldStone).SolidBlock((bank - 0.2, -0.2, 11.2), (bank + 0.2, 0.45, 12.5));
+            f.At((bank, 0, 12), () => Figures.SittingChild(f, side + 3, 0.45), yaw: -90 * side);
         }
         Brook(f, Mouth - 0.1, Bank - 0.1);
+        Rush(f, Mouth);
+        Regatta(f);
+        StorkLands(f);
+    }
+
+    /// <summary>All that the breach once let through in a night now comes out here.</summary>
+    private static void Rush(Form f, double mouth)
+    {
+        const double High = 0.3, Thick = 0.17;
+        foreach (int side in new[] { -1, 1 })
+        {
+            double x = side * CulvertsAside;
+            foreach (double aside in new[] { -0.5, 0, 0.5 })
+                f.Use(SpringWater).Gush((x + aside, High, mouth - 0.05), (0, 0.3, 2.6), Level, Thick);
+        }
+    }
+
+    /// <summary>Paper boats come down the brook, one after another, from the culverts to the reeds.</summary>
+    private static void Regatta(Form f)
+    {
+        const int Boats = 4;
+        const double Seconds = 9;
+        Func<double, Point> way = Motions.Over((0.9, Level, 11.9), (0.8, Level, 12.8), (0.5, Level, 13.7), (0.5, Level, 14.6),
+            (0.1, Level, 15.5), (-0.4, Level, 16.4), (-0.8, Level, 17.3));
+        for (int i = 0; i < Boats; i++)
+            f.Moving(Motions.Circling(Seconds, (double)i / Boats, way), boat => boat.At((0, 0, 0), () => LittleThings.PaperBoat(boat),
+                scale: 1.5));
+    }
+
+    /// <summary>It comes from the tower, over the road and over everybody's heads: where there is water again, there are frogs.</summary>
+    private static void StorkLands(Form f)
+    {
+        const double Leaves = 3.4, Lands = 7.95, Size = 1.35;
+        Point place = (-1.1, Level - 0.2, 13.9);
+        Func<double, Point> way = Motions.Over((-3, 9.2, -8), (-2.8, 8.6, -3.5), (-2.5, 7.4, 1), (-2.1, 5.6, 5.2), (-1.7, 3.4, 9.2),
+            (-1.1, 1.2, 13.1));
+        f.Moving(Motions.Passing(Leaves, Lands, way), stork => stork.At((0, 0, 0), () => Fowl.FlyingStork(stork), scale: Size));
+        f.Moving(Motions.Between(Lands, double.MaxValue), stork => stork.At(place, () => Fowl.Stork(stork), yaw: -60));
     }
 
     private static readonly Finish meadow = new(0x585634, SurfaceKind.Earth);
@@ -213,7 +254,8 @@ internal static class CausewayWalk
             Traffic.Car.Estate.Standing(car, CarRed));
         f.Moving(Motions.Passing(5, 20, Motions.Straight((34, 0.07, -1.75), (-30, 0.07, -1.75))), static van =>
             Traffic.Car.Van.Standing(van, CarWhite));
-        f.At((-3, 0.25, 4.3), () => Figures.Point(f, 6), yaw: 12).At((-2, 0.25, 4.3), () => Figures.Stand(f, 1))
+        // Between two lamps, which would burn them white.
+        f.At((-0.5, 0.25, 4), () => Figures.Point(f, 6), yaw: 12).At((0.5, 0.25, 4), () => Figures.Stand(f, 1))
             .At((2.4, 0.25, -4.3), () => Figures.Stand(f, 8), yaw: 180).At((3.3, 0.25, -4.3), () => Figures.Child(f, 2), yaw: 180);
         foreach (double x in new[] { -21, -16, 16, 21 }) Gardening.Tree(f, (x, 0, -9), 7.4, Habit.Birch);
         f.At((-17.6, 0, 8.4), () => Gatherings.OnBench(f, 4), yaw: 100).At((19, 0, 7), () => Gardening.Border(f, 5, 1.1, 3))

@@ -231,7 +231,37 @@ internal static class CoffeeWharf
             foreach (double z in new[] { -0.42, 0.42 }) f.Use(FrameDark).Block((x - 0.05, 0, z - 0.05), (x + 0.05, 0.4, z + 0.05));
         f.Use(Brass).Cylinder((1.8, 0.55, 0), (1.8, 0.85, 0), 0.75, 24, 0.04).Use(ShopBrown.On(SurfaceKind.Earth))
             .Cylinder((1.8, 0.8, 0), (1.8, 0.87, 0), 0.68, 20, 0).Use(FrameDark).Cylinder((1.8, 0, 0), (1.8, 0.55, 0), 0.12, 10, 0);
-        f.At((1.7, 0, 1.2), () => Figures.Work(f, 10), yaw: 180).At((0, 3.6, 0), () => Lights.Hanging(f, 0.1));
+        f.At((1.9, 0, -1.2), () => Figures.Work(f, 10)).At((0, 3.6, 0), () => Lights.Hanging(f, 0.1));
+        Beans(f);
+    }
+
+    /// <summary>They pour out of the drum without an end, and smoke in the pan.</summary>
+    private static void Beans(Form f)
+    {
+        const int Handfuls = 6, InHand = 14;
+        const double Seconds = 0.7;
+        Finish roasted = new(0x3A2113, SurfaceKind.Lacquer);
+        f.Use(FrameDark).Beam((0.9, 1.02, 0), (1.3, 0.98, 0), 0.34, 0.05);
+        Func<double, Point> way = Motions.Over((0.96, 1.1, 0), (1.2, 1.09, 0), (1.4, 1.03, 0), (1.55, 0.94, 0), (1.66, 0.84, 0));
+        for (int hand = 0; hand < Handfuls; hand++)
+        {
+            int seed = hand;
+            f.Moving(Motions.Circling(Seconds, (double)hand / Handfuls, way), beans =>
+            {
+                var dice = new Dice(seed + 5);
+                beans.Use(roasted);
+                for (int i = 0; i < (beans.Coarse ? 2 : InHand); i++)
+                {
+                    Point at = (dice.Between(-0.08, 0.08), dice.Between(-0.03, 0.03), dice.Between(-0.13, 0.13));
+                    beans.Limb(5, ((at.X - 0.022, at.Y, at.Z), 0.006), (at, 0.017), ((at.X + 0.022, at.Y, at.Z), 0.006));
+                }
+            });
+        }
+        if (f.Coarse) return;
+        f.Use(FrameWhite.On(SurfaceKind.Cloth));
+        foreach (var (x, z, high) in new[] { (1.6, 0.2, 0.6), (1.95, -0.15, 0.8), (2.1, 0.3, 0.5) })
+            f.Limb(6, ((x, 0.88, z), 0.008), ((x + 0.06, 0.88 + high * 0.25, z), 0.022), ((x - 0.05, 0.88 + high * 0.5, z), 0.018),
+                ((x + 0.05, 0.88 + high * 0.75, z), 0.012), ((x, 0.88 + high, z), 0.002));
     }
 
     private static void Sign(Form f, double front) => f.At((0, 5.55, front + 0.05), () =>
@@ -252,7 +282,7 @@ internal static class CoffeeWharf
     {
         foreach (var (x, z, turn) in new[] { (8.4, 7.2, 4), (10.4, 7.5, -8), (9.2, 9.3, 14) })
             f.At((x, Floor, z), () => Pallet(f), yaw: turn);
-        f.At((7.2, Floor, 9.6), () => Figures.Labourer(f, 1), yaw: 60).At((11.8, Floor, 9.6), () => Figures.Labourer(f, 4), yaw: -120);
+        f.At((10.4, Floor, 9.9), () => Figures.Labourer(f, 1), yaw: 60).At((11.8, Floor, 9.6), () => Figures.Labourer(f, 4), yaw: -120);
     }
 
     private static void Pallet(Form f)

@@ -10,6 +10,9 @@ internal static class DockRoad
 {
     private const double Kerb = 4.2, Walk = 5.4;
 
+    /// <summary>Seconds of the film after which the first lorry stops for its soup.</summary>
+    private const double Breakfast = 7.6;
+
     public static void Build(Form f, double length)
     {
         double half = length / 2;
@@ -19,18 +22,21 @@ internal static class DockRoad
                 .Block((-half, -0.1, side * (Kerb + 0.25)), (half, 0.1, side * (Walk + 0.9)));
             Verge(f, side, half);
             for (double x = -half + 3; x < half && !f.Coarse; x += 6.2)
+            {
+                if (side < 0 && x is > -12 and < 0) continue; // nothing stands before the anchor
                 f.Use(OstrinBlack).Cylinder((x, 0, side * (Kerb + 0.5)), (x, 0.85, side * (Kerb + 0.5)), 0.07, 8, 0.01).Use(FrameWhite)
                     .Cylinder((x, 0.66, side * (Kerb + 0.5)), (x, 0.74, side * (Kerb + 0.5)), 0.075, 8, 0);
+            }
         }
         f.At((6.6, 0.2, -Walk - 4.2), () => Canteen(f));
-        f.At((-5.2, 0.14, -Walk - 3.6), () => Anchor(f), yaw: 12, scale: 1.2);
+        f.At((-5.2, 0.14, -Walk - 3.6), () => Anchor(f), yaw: -32, scale: 1.2);
         f.At((-2.2, 0.21, -Walk - 2.5), () => Figures.Point(f, 5), yaw: -110)
             .At((-1.8, 0.21, -Walk - 3.3), () => Figures.Child(f, 4), yaw: -85);
-        f.At((-6.6, 0.1, -Walk - 0.3), () => Figures.Walk(f, 13), yaw: 84).At((-7.5, 0.1, -Walk - 0.1), () => Figures.Walk(f, 3), yaw: 92)
+        f.At((1.6, 0.1, -Walk - 0.3), () => Figures.Walk(f, 13), yaw: 84).At((0.7, 0.1, -Walk - 0.1), () => Figures.Walk(f, 3), yaw: 92)
             .At((12.6, 0.1, -Walk - 0.2), () => Figures.Walk(f, 10), yaw: -88)
             .At((13.4, 0.1, -Walk - 0.1), () => LittleThings.Dog(f, WoodPale), yaw: -90);
         Lamps(f);
-        f.Moving(Motions.Passing(0, 13.5, Motions.Straight((42, 0.05, -1.9), (-20, 0.05, -1.9))), static lorry =>
+        f.Moving(Motions.Going(0, Breakfast, Motions.Halting((46, 0.05, -1.9), (9.5, 0.05, -1.9))), static lorry =>
             ShowPieces.Build(lorry, KrMachine.MachineID.Ostrin_T66_FlatbedTruck, isDriven: true)); // the first, for the first ship
         Boatyard(f);
         foreach (double x in new[] { -22, 28 }) f.At((x, 0.12, -Walk - 0.6), () => Gatherings.OnBench(f, (int)x));
@@ -220,13 +226,19 @@ internal static class DockRoad
     /// <summary>It came up when the road was dug: three metres high, and nobody's.</summary>
     private static void Anchor(Form f)
     {
-        f.Use(Granite).SolidBlock((-1.5, -0.1, -0.8), (1.5, 0.5, 0.8)).Use(SignGold).Words("NOBODY'S", (0, 0.26, 0.81), 0.28, 2.4);
+        const double Plinth = 0.95;
+        f.Use(Granite).SolidBlock((-1.5, -0.1, -0.8), (1.5, Plinth, 0.8)).Use(SignGold).Words("NOBODY'S", (0, 0.58, 0.81), 0.46, 2.7);
+        f.At((0, Plinth - 0.5, 0), () => Iron(f));
+        f.At((1.9, 0, 1.3), () => Lights.Low(f))
+            .At((-1.9, 0, 1.3), () => Lights.Low(f)).At((0, 0.05, 1.9), () => Lights.Flood(f, away: 1.9));
+    }
+
+    private static void Iron(Form f)
+    {
         f.Use(Rust).Limb(10, ((0, 0.62, 0), 0.2), ((0, 3.1, 0), 0.13)).Beam((-0.95, 2.75, 0), (0.95, 2.75, 0), 0.13)
             .Tube(0.05, 0.1, (0, 3.15, 0), (0.2, 3.35, 0), (0, 3.55, 0), (-0.2, 3.35, 0), (0, 3.15, 0));
         foreach (int side in new[] { -1, 1 })
             f.Limb(10, ((0, 0.66, 0), 0.2), ((side * 0.6, 0.8, 0), 0.17), ((side * 1.1, 1.2, 0), 0.13), ((side * 1.3, 1.75, 0), 0.05))
                 .Side(-0.16, 0.16, 0, (side * 0.85, 1.3), (side * 1.42, 1.15), (side * 1.36, 1.85));
-        f.At((0, -0.05, 0), () => Gardening.Ring(f, 2.1, 6)).At((1.7, 0, 1.5), () => Lights.Low(f)).At((-1.7, 0, 1.5), () => Lights.Low(f))
-            .At((0, 0.05, 1.9), () => Lights.Flood(f, away: 1.9));
     }
 }

@@ -21,12 +21,24 @@ internal static class FerryLanding
         Stilts(f);
         Boards(f);
         f.At((-1.6, Deck, End + 1.6), () => Shelter(f));
-        f.At((-11.2, 0, Gangway - 5.4), () => GreyHeron.Build(f, Deck), yaw: 90);
+        Arrival(f);
         Terrace(f);
         Name(f);
         f.At((tower.X, light, tower.Z), () => Lamp(f));
         Passengers(f);
         Evening(f);
+    }
+
+    /// <summary>The first ferry of the day comes alongside, its bow towards the town.</summary>
+    private static void Arrival(Form f)
+    {
+        const double Moored = 5.2, Way = 17, Aside = -11.2, Berth = Gangway - 5.4;
+        f.Moving(Motions.Going(0, Moored, Motions.Halting((Aside, 0, Berth - Way), (Aside, 0, Berth))), ferry =>
+            ferry.At((0, 0, 0), () =>
+            {
+                GreyHeron.Build(ferry);
+                GreyHeron.Landing(ferry, Deck, Moored);
+            }, yaw: 180));
     }
 
     /// <summary>Where sand lay, people now wait in the sun.</summary>
@@ -148,10 +160,10 @@ internal static class FerryLanding
             }
     }
 
-    /// <summary>Below the edge of the deck, for those who come along the quay.</summary>
-    private static void Name(Form f) => f.At((-Half - 0.02, Deck - 0.42, -7.4), () => f.Use(ShopBlue).Box((-4.2, -0.42, 0), (4.2, 0.4,
+    /// <summary>Below the edge of the deck, for those who come over the water.</summary>
+    private static void Name(Form f) => f.At((Half + 0.02, Deck - 0.42, -18.6), () => f.Use(ShopBlue).Box((-4.2, -0.42, 0), (4.2, 0.4,
         0.08), 0.02)
-        .Use(SignWhite).Words("FERRY ON STILTS", (0, 0, 0.1), 0.56, 7.6), yaw: -90);
+        .Use(SignWhite).Words("FERRY ON STILTS", (0, 0, 0.1), 0.56, 7.6), yaw: 90);
 
     private static void Rail(Form f, Flat from, Flat to)
     {
@@ -192,11 +204,16 @@ internal static class FerryLanding
         .Tube(0.1, 0.3, (-0.9, 1.15, 0), (-0.5, 0.6, 0), (0.1, 0.5, 0), (0.7, 0.6, 0), (1, 1.1, 0))
             .Beam((0.3, 2.1, -0.5), (0.3, 2.1, 0.5), 0.08);
 
+    /// <summary>Seconds of the film after which the harbour has its light.</summary>
+    private const double SwitchedOn = 1.2;
+
     /// <summary>Behind panes on all sides, so that it is seen from the sea and from the town.</summary>
     private static void Lamp(Form f)
     {
         f.Use(WindowLit).Cylinder((0, 0.1, 0), (0, 2, 0), 0.8, 16, 0).Light((0, 1.2, 0)).Light((0, -0.4, 2)).Use(FrameWhite);
         for (int i = 0; i < 8; i++) f.At((0, 0, 0), () => f.Box((-0.05, 0.05, 0.78), (0.05, 2.05, 0.88), 0), yaw: i * 45);
+        f.Moving(Motions.Between(SwitchedOn, double.MaxValue), static light =>
+            light.Use(Bulb).Cylinder((0, 0.12, 0), (0, 1.98, 0), 0.83, 16, 0));
         f.Use(Copper).Cone((0, 2, 0), (0, 3, 0), 1.25, 0.1, 16, 0).Use(SignGold).Cylinder((0, 2.95, 0), (0, 3.3, 0), 0.12, 10, 0);
         f.Use(FrameWhite).Around(Form.Oblong(4.2, 2.3), static (_, _) => { });
         f.At((-2.1, 0, 1.1), () => Industry.Railing(f, 4.2)).At((-2.1, 0, -1.1), () => Industry.Railing(f, 4.2));

@@ -21,7 +21,7 @@ internal static class GrainYard
         foreach (double z in new[] { 9.4, 6.2, 2.6 }) f.At((-10.9, 0.05, z), () => Lights.Flood(f, 5, 1.4), yaw: 90);
         foreach (double z in new[] { -6.4, -1, 4.2 }) f.At((11.7, 0.05, z), () => Gardening.Ring(f, 0.5, 5))
             .At((11.7, 0, z), () => Gardening.Tree(f, (0, 0, 0), 7.4, Plants.Habit.StreetLime)); // and these the sand on the quay
-        f.At((7.2, 0.05, 9), () => Delivery(f));
+        f.At((3.8, 0.05, 9.2), () => Figures.Labourer(f, 3), yaw: 90);
         foreach (var (x, z) in new[] { (-3.9, 3.2), (4.6, 3.6) }) f.At((x, 0.05, z), () => Lights.Lantern(f));
     }
 
@@ -82,6 +82,44 @@ internal static class GrainYard
 
     private static readonly Finish dusk = new(0x3A5F70, SurfaceKind.Sign, 0.06), wheat = new(0xC8952E, SurfaceKind.Sign, 0.34),
         stalk = new(0x9C8A3A, SurfaceKind.Sign, 0.24);
+
+    /// <summary>The first harvest goes up, heap behind heap, on top of the conveyor.</summary>
+    public static void Harvest(Form f, Point from, Point to)
+    {
+        const double Apart = 1.1, Seconds = 0.9, Belt = 1.08; // over the line on which the conveyor lies
+        Vector3 way = Form.V(to) - Form.V(from);
+        int heaps = (int)(way.Length() / Apart) - 1;
+        Point step = Form.Between((0, 0, 0), (way.X, way.Y, way.Z), Apart / way.Length());
+        f.Moving(seconds => (Form.V(step) * (float)(seconds / Seconds % 1), Quaternion.Identity), grain =>
+        {
+            for (int i = 0; i < heaps; i++)
+                grain.At((from.X + step.X * i, from.Y + step.Y * i + Belt, from.Z + step.Z * i), () =>
+                    grain.Use(wheat).Cone((0, -0.12, 0), (0, 0.34, 0), 0.56, 0.06, grain.Coarse ? 5 : 12, 0));
+        });
+    }
+
+    /// <summary>They have found the silo before the miller has: they sit on its rail until the first grain drops.</summary>
+    public static void Pigeons(Form f, double top, double radius)
+    {
+        const int Flocks = 4, Birds = 7;
+        const double Leave = 5.6, Gone = 13;
+        for (int flock = 0; flock < Flocks; flock++)
+        {
+            double turn = double.DegreesToRadians(flock * 52 - 80), leave = Leave + flock * 0.35;
+            (double sin, double cos) = Math.SinCos(turn);
+            Point seat = (radius * sin, top + 1.05, radius * cos);
+            Func<double, Point> way = Motions.Over(seat, (seat.X * 2.1, top + 3, seat.Z * 1.8), (seat.X * 3.6, top + 4.6, seat.Z * 2.4),
+                (seat.X * 5.6, top + 6.6, seat.Z * 2.6), (seat.X * 8, top + 9, seat.Z * 2.4), (seat.X * 11, top + 12, seat.Z * 2));
+            int first = flock * Birds;
+            f.Moving(Motions.Passing(leave, Gone, way), birds =>
+            {
+                var dice = new Dice(first + 3);
+                for (int i = 0; i < Birds; i++)
+                    birds.At((dice.Between(-1.3, 1.3), dice.Between(-0.9, 0.9), dice.Between(-1.3, 1.3)), () =>
+                        Fowl.FlyingPigeon(birds, first + i), yaw: dice.Between(-50, 50), scale: 1.5);
+            });
+        }
+    }
 
     /// <summary>Below the conveyor's foot, where carts are emptied: a little brick house with a wide door.</summary>
     public static void Intake(Form f)
@@ -158,12 +196,6 @@ internal static class GrainYard
     }
 
     /// <summary>The baker has come himself, and his van is half full.</summary>
-    private static void Delivery(Form f)
-    {
-        Traffic.Car.Van.Parked(f, CarGreen);
-        f.At((-3.4, 0, 0.2), () => Figures.Labourer(f, 3), yaw: 90).At((-2.3, 0, 2), () => Figures.Talk(f, 17), yaw: -60);
-    }
-
     private static void Loading(Form f)
     {
         f.At((2.2, 0.05, 6.4), () =>

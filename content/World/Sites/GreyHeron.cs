@@ -15,8 +15,7 @@ internal static class GreyHeron
     private static readonly Finish white = new(0xB9B4A8, SurfaceKind.Lacquer), hull = MarnockBlue.On(SurfaceKind.Lacquer),
         varnish = new(0x7A4A26, SurfaceKind.Lacquer), brass = new(0xB98F3A, SurfaceKind.Chrome);
 
-    /// <param name="landing">Metres from the top of the quay up to where passengers come from.</param>
-    public static void Build(Form f, double landing)
+    public static void Build(Form f)
     {
         Hull(f);
         Fittings(f);
@@ -26,11 +25,30 @@ internal static class GreyHeron
         Flags(f);
         foreach (int turn in new[] { 0, 180 })
             f.At((0, 0, 0), () => f.Use(MarnockBlue).Words("GREY HERON", (0, -0.3, Half + 0.03), 0.62, 5.8), yaw: turn);
-        f.Use(Galvanised).Beam((-5.4, 1.35, 1.95), (-5.4, landing, 3.8), 1.3, 0.08).Use(varnish)
-            .Box((-6, Deck, 1.35), (-4.8, 0.85, 1.9), 0.01);
+        f.Use(varnish).Box((Gate - 0.6, Deck, 1.35), (Gate + 0.6, 0.85, 1.9), 0.01);
         f.At((3.4, SunDeck, 0.9), () => Figures.Point(f, 2), yaw: 20).At((4.3, SunDeck, -0.3), () => Figures.Stand(f, 5), yaw: 60)
             .At((3.6, SunDeck, -1.1), () => Figures.Talk(f, 14), yaw: 190).At((-6.4, Deck, 0.3), () => Figures.Stand(f, 10), yaw: 30)
             .At((6.4, Deck, 0), () => Gatherings.OnBench(f, 4), yaw: 90);
+    }
+
+    /// <summary>Where one goes ashore, on the side towards +z.</summary>
+    private const double Gate = -5.4, Sill = 1.35;
+
+    /// <summary>The plank, and those who were the first to arrive with dry feet.</summary>
+    /// <param name="landing">Metres from the top of the quay up to where they go.</param>
+    /// <param name="moored">Seconds of the film after which it lies there.</param>
+    public static void Landing(Form f, double landing, double moored)
+    {
+        const double Edge = 3.8, Walk = 9, Apart = 1.15, Pace = 1.1;
+        f.Moving(Motions.Between(moored, double.MaxValue), plank =>
+            plank.Use(Galvanised).Beam((Gate, Sill, 1.95), (Gate, landing, Edge), 1.3, 0.08));
+        foreach (var (i, who) in new[] { 6, 15, 2, 11 }.Index())
+        {
+            double begins = moored + 0.1 + i * Apart, far = Walk - i * Apart;
+            Point aboard = (Gate + i % 2 * 0.3 - 0.15, Sill + 0.05, 1.9), ashore = (aboard.X, landing + 0.03, far);
+            f.Moving(Motions.Going(begins, begins + (far - aboard.Z) / Pace, Motions.Straight(aboard, ashore)), passenger =>
+                passenger.At((0, 0, 0), () => Figures.WalkOn(passenger, who), yaw: 90), Figures.WalkingStride);
+        }
     }
 
     /// <summary>Metres from its middle to its side.</summary>

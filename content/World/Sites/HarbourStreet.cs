@@ -49,10 +49,7 @@ internal static class HarbourStreet
         for (double x = -half + 7; x < half - 4; x += 12) Lights.Festoon(f, (x, 4.6, -walk - 0.2), (x, 4.6, walk + 0.2), 0.5);
         LittleThings.Bunting(f, (7.4, 5.6, -walk - 4), (8.2, 5.6, walk + 4), 0.5);
         Banner(f, -16, walk);
-        f.Moving(Motions.Passing(1.8, 12.8, Motions.Straight((30, 0.06, -1.6), (-32, 0.06, -1.6))), static car =>
-            Traffic.Car.Saloon.Standing(car, CarRed));
-        f.Moving(Motions.Passing(4.3, 14.8, Motions.Straight((-30, 0.06, 1.6), (34, 0.06, 1.6))), static van =>
-            Traffic.Car.Van.Standing(van, CarWhite));
+        FirstCars(f);
         f.At((-4, 0.1, walk + 3.4), () =>
         {
             Fixtures.Stall(f, ShopBlue);
@@ -61,11 +58,31 @@ internal static class HarbourStreet
             f.At((2.5, 0, 1), () => Boards.Chalked(f, "COD", "CRAB", "NO", "DUST"));
         }, yaw: 180);
         f.At(Rope, () => RopeForAll(f));
-        f.At((-0.4, 0.1, -kerb - 0.7), () => Gatherings.Crowd(f, 2, 3.6))
-            .At((11.6, 0.1, kerb + 0.6), () => Gatherings.Crowd(f, 7, 4), yaw: 180);
+        f.At((-15.4, 0.1, -kerb - 0.7), () => Gatherings.Crowd(f, 2, 5, atRace: true))
+            .At((0.4, 0.1, kerb + 0.6), () => Gatherings.Crowd(f, 7, 6, atRace: true), yaw: 180);
         f.At((4.6, 0.1, walk + 3.2), () => StreetLife.Flowers(f), yaw: 200).At((9.6, 0.1, walk + 3.2), () => StreetLife.Band(f), yaw: 215);
         foreach (var (x, paint) in new[] { (14.6, ShopRed), (15.4, CraneBlue), (16.2, OstrinYellow) }) f.At((x, 0.1, walk + 2.6), () =>
             LittleThings.Bicycle(f, paint), yaw: 82);
+    }
+
+    /// <summary>The fishmonger is the first, as he has told everybody, and stops among them. The others have to wait behind him.</summary>
+    private static void FirstCars(Form f)
+    {
+        const double Stops = 7.7, Lane = 1.6, From = -46, To = -7.6, Apart = 8.4;
+        Drives(0, FishVan);
+        Drives(1, static car => Traffic.Car.Saloon.Standing(car, CarRed));
+        Drives(2, static car => Traffic.Car.Hatchback.Standing(car, CarBlue));
+
+        void Drives(int place, Action<Form> car) => f.Moving(Motions.Going(0, Stops + place * 0.3,
+            Motions.Halting((From - place * Apart, 0.06, Lane), (To - place * Apart, 0.06, Lane))), car);
+    }
+
+    private static void FishVan(Form van)
+    {
+        const double Roof = 2.42, Half = 0.95;
+        Traffic.Car.Van.Standing(van, CarWhite);
+        van.Use(ShopBlue).Box((-0.1, Roof, -Half), (0, Roof + 0.62, Half), 0.02)
+            .At((0.01, Roof + 0.31, 0), () => van.Use(SignWhite).Words("FISH!", (0, 0, 0.01), 0.5, 1.7), yaw: 90);
     }
 
     private static void Lime(Form f, double x, double z) => f.At((x, 0.1, z), () =>

@@ -27,6 +27,7 @@ internal static class LongTable
         });
         f.At((-2.2, Ground, -1.5), () => Figures.Walk(f, 9), yaw: 80);
         Boules(f);
+        MarbleTest(f);
         for (double x = parts[0].From; x < parts[^1].To + 1; x += LampsEach)
         {
             Lights.Festoon(f, (x, 4.2, -kerb - 1.5), (x + 2, 4.2, kerb + 1.5), 0.7);
@@ -101,11 +102,25 @@ internal static class LongTable
     private static void Lozenge(Form f, double x, double z, double size, Finish finish, double y = 0.004) =>
         f.Use(finish).Pane((x - size, y, z), (x, y, z + size), (x + size, y, z), (x, y, z - size));
 
-    /// <summary>The shops have carried out what they sell, and the children play for marbles.</summary>
+    /// <summary>Before the end of the table, where all can see it: the children test the road in their own way.</summary>
+    private static void MarbleTest(Form f)
+    {
+        const double Crown = 0.1, Begins = 1.4, Ends = 6.4, Radius = 0.07;
+        f.At((-14.7, Crown, 0.1), () => StreetLife.Marbles(f), yaw: 142);
+        // It leaves the ring by itself, and rolls to the kerb.
+        f.Moving(Motions.Going(Begins, Ends, Motions.Straight((-14.4, Crown + 0.01, 0.2), (-13.7, 0.05, 2.9))), static marble =>
+            marble.Use(OstrinYellow.On(SurfaceKind.Lacquer)).Lathe((0, 0, 0), (0, 1, 0), 18, [.. Enumerable.Range(0, 9).Select(static i =>
+            {
+                (double sin, double cos) = Math.SinCos(i * Math.PI / 8);
+                return new Flat(Radius * (1 - cos), Radius * sin);
+            })]));
+    }
+
+    /// <summary>The shops have carried out what they sell.</summary>
     private static void Shops(Form f, double kerb)
     {
         double front = kerb + 5;
-        f.At((-8.4, 0.1, kerb + 3.4), () => StreetLife.Marbles(f)).At((-3, 0.1, front), () => StreetLife.Flowers(f), yaw: 205)
+        f.At((-3, 0.1, front), () => StreetLife.Flowers(f), yaw: 205)
             .At((3, 0.1, front - 0.6), () => StreetLife.Band(f), yaw: 215).At((9, 0.1, front), () => StreetLife.Books(f), yaw: 200);
         f.At((-1.6, 0.1, -kerb - 3.8), () => StreetLife.IceCart(f), yaw: -20).At((4, 0.1, -front), () => StreetLife.Books(f), yaw: -15);
     }
@@ -219,6 +234,6 @@ internal static class LongTable
             f.Use(Chrome).Lathe((x, 0, z), (x, 1, z), 10, (0, 0), (0.03, 0.06), (0.08, 0.08), (0.13, 0.06), (0.16, 0));
         f.Use(ShopRed).Lathe((1.35, 0, 0.25), (1.35, 1, 0.25), 8, (0, 0), (0.03, 0.04), (0.07, 0));
         f.At((-2.4, 0, 0), () => Figures.Work(f, 4), yaw: 90).At((-2.8, 0, -1.3), () => Figures.Stand(f, 8), yaw: 60)
-            .At((2.4, 0, 1.4), () => Figures.Point(f, 7), yaw: 215);
+            .At((-0.6, 0, -2.9), () => Figures.Point(f, 7), yaw: 10);
     });
 }
