@@ -12,7 +12,7 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>A landing on piles, built before sunrise. Last comes the glass of the harbour light.</summary>
 internal sealed class FerryOnStilts : MissionPlan
 {
-    private const float NIGHT = 0.2f, DAWN = 0.28f;
+    private const float NIGHT = 0.2f, MORNING = 0.32f;
 
     /// <summary>Metres over the ground: the beams on their piles, the slabs on the beams, and the light.</summary>
     private const float SEAT = 0.56f, FLOOR = SEAT + 0.71f, LIGHT = 6;
@@ -74,7 +74,7 @@ internal sealed class FerryOnStilts : MissionPlan
             Happens(Lay(new Piece("Ferry glass", Goods.GlassFront, new(6, 0.1f, -6), 90)), Hedda(KrText.Ferry_glass)),
             Set(Goods.GlassFront, isOwn: true, (new(tower.X, LIGHT, tower.Y), 90))
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
-            Complete(Hour(DAWN), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
+            Complete(Hour(MORNING), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
             Happens(FlyTo(new(new(-13, 2.9f, 13.2f), new(-6.6f, 1.7f, 22), 58), 8, (new(9, 6.5f, -7), new(2, 2.4f, 14)),
                 (new(-3, 5.8f, -5), new(-2, 2.2f, 16)), (new(-11.4f, 4.4f, 4), new(-5, 2, 19))),

@@ -14,7 +14,7 @@ internal sealed class GoneByHighWater : MissionPlan
     private const double LENGTH = 75, WIDTH = 8;
 
     /// <summary>Half past three, a quarter past six, and when the first soup is sold.</summary>
-    private const float Night = 0.146f, Dawn = 0.26f, Breakfast = 0.3f;
+    private const float Night = 0.146f, Dawn = 0.26f, Breakfast = 0.32f;
 
     private static readonly Lane lane = new("GoneByHighWater", Vector3.Zero, Width: 6, Length: 26, Turn: 90);
 
