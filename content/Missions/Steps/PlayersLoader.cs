@@ -156,7 +156,7 @@ internal sealed class PlayersLoader
         bool isCaught = isStuckAhead || areArmsHeld && Arms.IsAskedToExtend || isTiltHeldHigh && Bucket.FillState > LOADED;
         if (isCaught) heldAt = place;
         isHeld.Holds(isCaught, Vector3.Distance(heldAt, place) < Away);
-        if (!Machine.IsInReverse || Machine.AbsCurrentSpeed > 1) gotAwayAt = Clock.Now;
+        if (!Machine.IsInReverse || !Machine.IsPulling || Machine.AbsCurrentSpeed > 1) gotAwayAt = Clock.Now;
         bool isFast = Clock.Now > gotAwayAt + Struggles && !areArmsHeld;
         if (isFast && !IsPressed) pressedAt = Arms.state;
         isPressed.Holds(isFast, Arms.state < MathF.Min(pressedAt + LOW, UP) && !areArmsHeld);

@@ -107,6 +107,9 @@ public abstract partial class KrMachine
 
     public virtual bool IsInReverse => machineController && machineController.data[KrVehicleChannel.Gear] < 0;
 
+    /// <summary>The driver wants it to drive, ahead or back.</summary>
+    public bool IsPulling => machineController && machineController.data[KrInputChannel.Throttle] > 0;
+
     public virtual bool IsBraking => machineController
         && (machineController.data[KrInputChannel.Brake] >= 1 || machineController.data[KrInputChannel.Handbrake] > 0);
 

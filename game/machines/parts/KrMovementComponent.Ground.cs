@@ -22,6 +22,9 @@ public partial class KrMovementComponent
     /// <summary>The player pushes the part's lever towards state 1.</summary>
     public bool IsAskedToExtend => HasJoint && ReadInput() > SlideDeadZone;
 
+    /// <summary>The player pushes the part's lever towards state 0.</summary>
+    public bool IsAskedToRetract => HasJoint && ReadInput() < -SlideDeadZone;
+
     /// <summary>The part turns about an upright axis.</summary>
     public bool Swings => Turns && MathF.Abs(jointRightAxis.Y) > SteepestGround;
 

@@ -58,11 +58,17 @@ public partial class KrDiggingComponent
         BlockMovement();
         SlideOverGround();
         TellWhyItStops(canDig: true);
-        if (unloadComponent) unloadComponent.Unload(fillState > 0 && bucketDot > unloadDot);
+        if (unloadComponent) unloadComponent.Unload(fillState > 0 && IsTipped);
         if (flattenComponent) flattenComponent.IsEnabled = bucketDot > unloadDot;
         ShowEffects();
         if (KrDebugDraw.IsShown) DrawBucket();
     }
+
+    /// <summary>What is in it falls out.</summary>
+    private bool IsTipped => bucketDot > unloadDot || isFrontLoader && !isInEarth && bucketDot > loadStartDot && IsHeldFromTipping;
+
+    /// <summary>Where a loader comes aslant to a truck, a corner of its bucket stands on the side before that is tipped.</summary>
+    private bool IsHeldFromTipping => movementComponent && movementComponent.IsTouched && movementComponent.IsAskedToRetract;
 
     private static Vector3 Direction(Vector3 v) => v == Vector3.Zero ? v : Vector3.Normalize(v);
 
@@ -75,7 +81,7 @@ public partial class KrDiggingComponent
 
     private void RefuseToUnload()
     {
-        if (fillState > 0 && unloadComponent && bucketDot > unloadDot) refusals.Tell(KrText.cantUnloadHere);
+        if (fillState > 0 && unloadComponent && IsTipped) refusals.Tell(KrText.cantUnloadHere);
         if (flattenComponent) flattenComponent.IsEnabled = false;
     }
 

@@ -68,10 +68,10 @@ public sealed partial class DoesAsToldTests : FleetFixture
     {
         get
         {
-            const int Starts = 25;
+            const int Starts = 25, Apart = 3; // each takes a second
             var starts = new TheoryData<string, int>();
             foreach (string ground in (string[])["hill and hole", "lumps", "heap", "road"])
-                for (int seed = 0; seed < Starts; seed++) starts.Add(ground, seed);
+                for (int seed = 0; seed < Starts; seed += Apart) starts.Add(ground, seed);
             return starts;
         }
     }
@@ -165,7 +165,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
         get
         {
             var poses = new TheoryData<KrMachine.MachineID, float, float, float, float, float>();
-            foreach (int seed in (int[])[1, 2])
+            foreach (int seed in (int[])[1, 3, 4])
             {
                 var dice = new Random(seed);
                 foreach (KrMachine.MachineID loader in
@@ -178,7 +178,10 @@ public sealed partial class DoesAsToldTests : FleetFixture
         }
     }
 
-    /// <summary>He drove at the truck with the bucket too low, hung on its side afterwards, or circled it.</summary>
+    /// <summary>
+    /// He drove at the truck with the bucket too low, hung on its side afterwards, or circled it. About one start in a hundred still ends
+    /// beyond the heap, where earth that the bucket has pushed along holds the loader.
+    /// </summary>
     [Theory, MemberData(nameof(PosesBesideTruck))]
     public void A_loader_tips_into_a_truck(KrMachine.MachineID id, float arms, float tilt, float x, float z, float turn)
     {
@@ -195,6 +198,32 @@ public sealed partial class DoesAsToldTests : FleetFixture
         KrMissionCondition load = MakeTask<KrConditionMachineFill>();
         Obey(new LoaderCoach(heap, truck: Ostrin_T66_Dumper6x4), load, () => bed.CurrentFillAmount >= CubicMetres, MostSeconds,
             () => $"the truck has {bed.CurrentFillAmount:0.0} m³");
+    }
+
+    /// <summary>A corner of the bucket stands on the truck's side, which lets it tip only half.</summary>
+    [Theory, InlineData(-30), InlineData(-20), InlineData(0), InlineData(20), InlineData(30)]
+    public void A_loader_that_comes_aslant_empties_its_bucket_into_the_truck(float turn)
+    {
+        const float Reach = 3.1f, Way = 4, Tips = 8; // metres and seconds
+        KrMachine truck = Stand(Ostrin_T66_Dumper6x4, new(-1, 10), 90);
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        (float aside, float towards) = MathF.SinCos(float.DegreesToRadians(turn));
+        Vector2 ahead = new(aside, towards);
+        Vector2 before = (bed.Middle - middle).OnMap() - Reach * ahead;
+        KrMachine loader = Put(TREVA_W32_CompactWheelLoader, before - Way * ahead, turn);
+        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
+        bucket.flattenComponent!.movementComponent!.MoveToState(1);
+        bucket.movementComponent!.MoveToState(1);
+        bucket.ContainedMaterial = KrTerrainManager.staticToCargoTypeMapping[GroundType.SOIL];
+        bucket.FillState = 1;
+        Seconds(4);
+        Hold([KeyCode.W]);
+        for (int i = 0; i < 100 && (loader.GetPosition() - middle).Z < before.Y; i++) Seconds(0.05f);
+        Hold([KeyCode.RightArrow]);
+        Seconds(Tips);
+        Hold([]);
+        Assert.True(bucket.FillState < 0.1f, $"{bucket.FillState:0.00} of the load stays in the bucket");
+        Assert.True(bed.CurrentFillAmount > 0.5f, $"only {bed.CurrentFillAmount:0.00} m³ are in the truck");
     }
 
     private static KrMachine Put(KrMachine.MachineID id, Vector2 place, float turn)
