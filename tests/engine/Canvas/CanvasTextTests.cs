@@ -52,6 +52,16 @@ public class CanvasTextTests : CanvasTest
         Assert.Equal(lines, Lines(content, whole * 0.75f));
     }
 
+    [Fact]
+    public void An_amount_that_moves_to_the_next_line_keeps_the_space_before_its_currency()
+    {
+        var pieces = new List<TextPiece>();
+        new TextParser("It costs 480 ₵r", Fonts.Regular, 20, pieces).Run(isRich: true);
+        var lines = new TextLines();
+        lines.Break(pieces, 20, Pen.Measure("It costs 480", Fonts.Regular, 20) + 1);
+        Assert.Equal(Pen.Measure("480 ₵r", Fonts.Regular, 20), lines.Lines[^1].Width, 0.1f);
+    }
+
     [Theory]
     [InlineData(false, "KIES <b>İIß</b> ТИР")]
     [InlineData(true, "KİES <b>İIß</b> ТИР")]

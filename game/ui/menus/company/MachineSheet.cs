@@ -17,7 +17,7 @@ public sealed class MachineSheet
     private const float Roomy = 450;
 
     /// <summary>Some languages have one long word for a kind of machine.</summary>
-    private const float SmallestKind = 20;
+    internal const float SmallestKind = 20;
 
     private readonly LoadedPicture picture;
     private readonly Image sign, conditionIcon;
