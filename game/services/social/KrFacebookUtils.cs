@@ -93,9 +93,7 @@ public static class KrFacebookUtils
             return;
         }
         string name = $"Dorvex2_{DateTime.Now.ToString("yyyy-MM-dd_HH-mm", CultureInfo.InvariantCulture)}.png";
-        Log.Info(message.Length == 0
-            ? $"Uploading screenshot:{name}with size: {picture.Length}byte."
-            : $"uploading screenshot:{name}with size: {picture.Length}byte. With text: {message}");
+        Log.Info($"Uploading screenshot:{name}with size: {picture.Length}byte."); // what the player writes would go out with error reports
         Network.Post("me/photos", name, picture, message, static error =>
         {
             Log.Info("[FBShare][Raw Result]: " + error);
@@ -111,7 +109,7 @@ public static class KrFacebookUtils
             Log.Info("LoginCallback");
             if (error.Length > 0) Log.Error(error);
             Log.Info(IsConnected
-                ? $"Logged in with ID: {Network.UserId}\nGranted Permissions: {ToCommaSeparateList(Network.Permissions)}"
+                ? $"Logged in\nGranted Permissions: {ToCommaSeparateList(Network.Permissions)}"
                 : "Not Logged In");
             answered();
         });

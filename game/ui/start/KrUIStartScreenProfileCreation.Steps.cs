@@ -58,10 +58,11 @@ public sealed partial class KrUIStartScreenProfileCreation
     }
 
     /// <summary>By the gamepad's shoulders.</summary>
-    public void TurnPage(int by)
+    public bool TurnPage(int by)
     {
         if (by < 0) OnBack();
         else OnNext();
+        return true;
     }
 
     /// <summary>B goes one step back; from the first step it leaves.</summary>

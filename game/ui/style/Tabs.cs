@@ -81,17 +81,18 @@ public sealed class Tabs : UiComponent
         return line.Object;
     }
 
-    /// <summary>Chooses a tab and tells the listeners.</summary>
-    public void Choose(int index)
+    /// <summary>Chooses a tab and tells the listeners. False when there is none, or when it was chosen already.</summary>
+    public bool Choose(int index)
     {
-        if (index == Chosen || index < 0 || index >= tabs.Count) return;
+        if (index == Chosen || index < 0 || index >= tabs.Count) return false;
         Chosen = index;
         Show();
         Changed.Invoke(index);
+        return true;
     }
 
-    /// <summary>Goes on to the next tab, 1, or the one before, -1.</summary>
-    public void Step(int by) => Choose(Chosen + by);
+    /// <summary>Goes on to the next tab, 1, or the one before, -1. False at the end of the row.</summary>
+    public bool Step(int by) => Choose(Chosen + by);
 
     private void Show()
     {

@@ -1,7 +1,10 @@
+using System.Globalization;
 using Kr;
 using Kr.Engine;
 using Kr.FileSystem;
+using Kr.Localization;
 using Kr.Persistence;
+using Question = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
 
 namespace Game.Tests;
 
@@ -90,5 +93,21 @@ public sealed class CloudFolderTests : CloudFixture
         SignIn();
         KrGameServices.SignOut();
         Assert.Equal(0, KrPlayerPrefs.GetInt(KrGameServices.LOGIN_KEY));
+    }
+
+    [Fact]
+    public void Scores_are_written_as_the_player_writes_numbers()
+    {
+        CultureInfo? before = KrTextManager.currentLanguage;
+        KrTextManager.currentLanguage = new KrLanguage("de");
+        KrProfileManager.SetActiveSlot(First);
+        bool isPosted = false;
+        Services.PostScore(KrGameServices.DefaultLeaderboardID, 12345, answer => isPosted = answer);
+        Await(() => isPosted);
+        Services.ShowLeaderboards();
+        Await(() => Windows.OfType<Question>().Any());
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+        KrTextManager.currentLanguage = before;
+        Assert.Contains(": 12.345", Windows.OfType<Question>().Last().text);
     }
 }

@@ -150,6 +150,11 @@ public sealed class ReportTests : SaveFixture
         KrProfileManager.ActiveProfile.profileName = "Ada Ferrow";
         Assert.True(KrSerializableObjectManager.SerializeProfile());
         KrProfileManager.SetInitialValues();
+        KrFacebookUtils.Network = new Friends();
+        KrAdministration.FacebookEnabled = true;
+        KrFacebookUtils.ShowLoginDialog(static _ => { });
+        KrFacebookUtils.Network = new Nobody();
+        KrAdministration.FacebookEnabled = false;
         Log.Info($"/media/{Environment.UserName}/disk is read");
         Log.Error($"{home}/saved can't be written");
 
@@ -158,8 +163,18 @@ public sealed class ReportTests : SaveFixture
         Assert.Contains("~/saved", report);
         Assert.Contains("/media/~/disk", report);
         Assert.DoesNotContain("Ada Ferrow", report);
+        Assert.DoesNotContain("ada.ferrow", report);
         Assert.DoesNotContain(home, report);
         Assert.NotEqual(Environment.MachineName, KrDeviceSpecs.deviceModel);
+    }
+
+    private sealed class Nobody : IKrSocialNetwork;
+
+    private sealed class Friends : IKrSocialNetwork
+    {
+        public string UserId => "ada.ferrow";
+
+        public void LogIn(IReadOnlyList<string> permissions, Action<string> answer) => answer("");
     }
 
     [Theory]

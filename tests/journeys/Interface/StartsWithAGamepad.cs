@@ -114,6 +114,7 @@ public sealed class StartsWithAGamepad : Journey
         Tap(Start);
         Arrive(CompanySelection);
         See("7-company");
+        WalkThroughTheRooms();
         Tap(A);
         Arrive(Motorpool);
         Push(1, 0);
@@ -127,6 +128,23 @@ public sealed class StartsWithAGamepad : Journey
         Arrive(CompanySelection);
         Tap(Start);
         Until(() => KrAdministration.GameRunning, "the game goes on", 2);
+    }
+
+    /// <summary>Through the tabs of each, and on to the next one.</summary>
+    private void WalkThroughTheRooms()
+    {
+        const int MostTabs = 40;
+        int taps = 0;
+        var seen = new HashSet<KrUIScreen.ScreenType>();
+        do
+        {
+            Tap(RightShoulder);
+            Pass(0.3f);
+            seen.Add(KrUIManager.ActiveMenu!.CurrentScreen!.screenType);
+        }
+        while (!seen.Contains(CompanySelection) && taps++ < MostTabs);
+        Check(seen.IsSupersetOf([Motorpool, Warehouse, ManagementSelection, BankSelection, ProfileSkills, ProfileSelection, ProfileSettings]),
+            $"the shoulder leads through all rooms, not only {string.Join(", ", seen)}");
     }
 
     private void UseTheMachinesMenu()

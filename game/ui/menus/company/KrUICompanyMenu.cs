@@ -217,12 +217,12 @@ public class KrUICompanyMenu : KrUIMenu
     private void EnterRoom(ScreenType room) =>
         ShowScreen(room == ScreenType.MissionSelection && KrMissionManager.IsMissionActive ? ScreenType.MissionProgress : room);
 
-    /// <summary>On pages without tabs they lead from room to room.</summary>
+    /// <summary>Behind the last tab of a page comes the next room.</summary>
     protected override void TurnPage(int by)
     {
+        if (CurrentScreen is IPagedScreen pages && pages.TurnPage(by)) return;
         int now = Array.FindIndex(rooms, room => room.Screen == openRoom);
-        if (CurrentScreen is IPagedScreen || now < 0) base.TurnPage(by);
-        else EnterRoom(rooms[(now + by + rooms.Length) % rooms.Length].Screen);
+        if (now >= 0) EnterRoom(rooms[(now + by + rooms.Length) % rooms.Length].Screen);
     }
 
     /// <summary>The room of the open screen is marked. A page that needs the whole width does without the rail.</summary>

@@ -61,7 +61,7 @@ public class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
         ShowMonth(first);
     }
 
-    public void TurnPage(int by) => tabs.Step(by);
+    public bool TurnPage(int by) => tabs.Step(by);
 
     private void ShowMonth(int index)
     {

@@ -106,7 +106,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         return card;
     }
 
-    public void TurnPage(int by) => tabs.Step(by);
+    public bool TurnPage(int by) => tabs.Step(by);
 
     /// <summary>
     /// Lists the machines of the chosen page anew. Those for the running mission come first, then the one that is driven.

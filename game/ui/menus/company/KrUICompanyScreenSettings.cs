@@ -149,7 +149,7 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         if (KrAdministration.GameStarted) KrAdministration.Instance.SaveProfile(requestCloudSync: false, immediately: false);
     }
 
-    public void TurnPage(int by) => tabs.Step(by);
+    public bool TurnPage(int by) => tabs.Step(by);
 
     private void ShowPage(int index)
     {

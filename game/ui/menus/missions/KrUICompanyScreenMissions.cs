@@ -130,7 +130,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         if (menu is KrUICompanyMenu company) company.CountNewMissions();
     }
 
-    public void TurnPage(int by) => tabs.Step(by);
+    public bool TurnPage(int by) => tabs.Step(by);
 
     private void ChangeList(int index)
     {
