@@ -135,11 +135,14 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         Lights.Festoon(f, (tree + 0.4, 2.7, setback - 0.4), (-w, 2.5, setback - 1.6), 0.4);
         foreach (double x in new[] { -w + 0.3, w - 2.1 })
             if (Math.Abs(x + 0.9 - Door) > 1.9) f.At((x, 0, front + 0.45), () => Gardening.Border(f, 1.8, 0.7, b.Seed + (int)x));
+        const double Dog = 1.6;
+        bool isDoorAside = Door > Dog; // the way out of it stays free
+        double stops = isDoorAside ? Dog + 1.4 : -2.4;
         Gatherings.ComesRunning(f, b.Seed + 1, 5.9, 7.6, (Door, 0.17, front + 0.7), (Door, 0.17, front + 1.4),
-            (Door - 0.4, 0.05, front + 2.2), (-2.4, 0, front + 3.4));
-        f.At((-1.5, 0, front + 3.6), () => LittleThings.Ball(f, ShopRed));
-        f.At((w - 0.4, 0.05, front + 1.1), () => LittleThings.Bicycle(f, b.Accent), yaw: 4)
-            .At((1.6, 0, front + 2.6), () => LittleThings.Dog(f, ShopBrown), yaw: -40);
+            (Door - 0.4, 0.05, front + 2.2), (stops, 0, front + 3.4));
+        f.At((stops + 0.9, 0, front + 3.6), () => LittleThings.Ball(f, ShopRed));
+        f.At((isDoorAside ? 0.4 - w : w - 0.4, 0.05, front + 1.1), () => LittleThings.Bicycle(f, b.Accent), yaw: 4)
+            .At((Dog, 0, front + 2.6), () => LittleThings.Dog(f, ShopBrown), yaw: -40);
     }
 
     /// <summary>Roses in the grass on one side of the path; on the other, those who have more room have more children.</summary>
