@@ -143,7 +143,9 @@ public sealed class StartsWithAGamepad : Journey
             seen.Add(KrUIManager.ActiveMenu!.CurrentScreen!.screenType);
         }
         while (!seen.Contains(CompanySelection) && taps++ < MostTabs);
-        Check(seen.IsSupersetOf([Motorpool, Warehouse, ManagementSelection, BankSelection, ProfileSkills, ProfileSelection, ProfileSettings]),
+        KrUIScreen.ScreenType[] rooms =
+            [Motorpool, Warehouse, ManagementSelection, BankSelection, ProfileSkills, ProfileSelection, ProfileSettings];
+        Check(seen.IsSupersetOf(rooms),
             $"the shoulder leads through all rooms, not only {string.Join(", ", seen)}");
     }
 
