@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.UI;
 
 namespace Journeys;
@@ -20,6 +21,7 @@ public sealed class CanvasControls : Journey
 
     protected override void Begin()
     {
+        KrTextManager.Init(force: true); // the legend names what the selected control does
         var events = new SceneObject("Events");
         events.Add<EventSystem>();
         events.Add<StandardInputModule>();
