@@ -21,7 +21,10 @@ public sealed class OpensTheMapByGamepad : PadMapJourney
         OpenAGroup();
         ShowTheWay();
         JumpWithoutMoney();
-        Jump();
+        Jump(KrLocationType.TutorialArea);
+        OpenTheMap();
+        Jump(KrLocationType.Homebase);
+        OpenTheMapOverARing();
         StartAMission();
     }
 
@@ -75,17 +78,29 @@ public sealed class OpensTheMapByGamepad : PadMapJourney
         Check(!Map.IsContextMenuOpen, "another entry can be chosen");
     }
 
-    private void Jump()
+    private void Jump(KrLocationType place)
     {
-        GoTo(static () => IconOf(KrLocationType.TutorialArea));
+        GoTo(() => IconOf(place));
         Choose(KrText.jumpToLocation);
         Until(static () => KrAdministration.GameRunning, "the machine has been brought there", LoadingTime);
-        CheckIsAt(KrLocationType.TutorialArea);
+        CheckIsAt(place);
+    }
+
+    /// <summary>The view rests on the place whose ring is open, and has to come up from there.</summary>
+    private void OpenTheMapOverARing()
+    {
+        const float Held = 2.2f; // seconds
+        Pass(2);
+        Hold(Gamepads.Code(HeldPad, A), Held);
+        Until(KrUIWindowController.IsContextMenuOpen, "A, held, opens the ring of the place", 3);
+        PressPad(Select);
+        AwaitIcons();
+        Check(!KrUIWindowController.IsContextMenuOpen(), "the ring is gone");
+        Check(KrCameraManager.Instance.MapCameraActive, "the map has its view");
     }
 
     private void StartAMission()
     {
-        OpenTheMap();
         ZoomOut();
         GoTo(static () => IconOf(static holder => holder.itemType == MapItemType.SITE));
         Choose(KrText.missionDetails);
