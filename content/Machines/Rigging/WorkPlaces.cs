@@ -40,9 +40,8 @@ internal static class WorkPlaces
     {
         const float BeforeTruck = 6, Fast = 14; // metres and km/h
         KrMachine machine = KrMachineManager.CurrentMachine!;
-        KrMachineComponent? found =
-            Array.Find(machine.machineComponents, static part => part is KrDiggingComponent { isFrontLoader: true });
-        if (found is not KrDiggingComponent shovel || machine.AbsCurrentSpeed > Fast) return false; // it carries forks, or is on its way
+        KrDiggingComponent? shovel = Array.Find(machine.diggingComponents, static part => part.isFrontLoader);
+        if (!shovel || machine.AbsCurrentSpeed > Fast) return false; // it carries forks, or is on its way
         bool isMoved = shovel.movementComponent!.IsPushed || shovel.flattenComponent!.movementComponent!.IsPushed;
         return isMoved || IsBeforeHeap(shovel) || Bed(shovel.Transform.Position, BeforeTruck) is not null;
     }

@@ -47,5 +47,5 @@ internal sealed class Lanes
         return new(sin, cos);
     }
 
-    public static int Wrap(int lane) => (lane + COUNT) % COUNT;
+    private static int Wrap(int lane) => (lane + COUNT) % COUNT;
 }

@@ -175,9 +175,10 @@ internal sealed class PlayersDigger
     public float Room => HeightOver(Pin) - Length;
 
     /// <summary>Metres from the ground to the lowest tooth.</summary>
-    private float HeightOfTeeth => Bucket.earthCheckPoints.Min(tooth => HeightOver(Bucket.Transform.ToWorldPoint(tooth)));
+    public static float HeightOfTeeth(KrDiggingComponent bucket) =>
+        bucket.earthCheckPoints.Min(tooth => HeightOver(bucket.Transform.ToWorldPoint(tooth)));
 
-    private static float HeightOver(Vector3 place) => place.Y - KrTerrainManager.GetTerrainHeightAtPosition(place);
+    public static float HeightOver(Vector3 place) => place.Y - KrTerrainManager.GetTerrainHeightAtPosition(place);
 
     /// <summary>Where the bucket would bite if the boom were lowered: metres from the boom's foot.</summary>
     public float ReachOnGround =>
@@ -252,7 +253,7 @@ internal sealed class PlayersDigger
         heldStick.Look();
         heldJoint.Look();
         heldSwing?.Look();
-        float room = Room, teeth = HeightOfTeeth, lean = Lean;
+        float room = Room, teeth = HeightOfTeeth(Bucket), lean = Lean;
         if (Bucket.RestsOnGround) restedAt = Clock.Now;
         // The ground lets the boom no lower: the bucket may stand on the rim of the hole, with room below its pin. On its back, it doesn't
         // bite: its teeth look into the air.

@@ -113,21 +113,16 @@ internal sealed class PlayersLoader
         {
             Transform tilt = Tilt.Transform;
             float floor = Bucket.earthCheckPoints.Min(tooth => tilt.ToLocalPoint(Bucket.Transform.ToWorldPoint(tooth)).Y);
-            return HeightOver(tilt.Position) + floor;
+            return PlayersDigger.HeightOver(tilt.Position) + floor;
         }
     }
-
-    /// <summary>Metres from the ground to the lowest tooth.</summary>
-    private float HeightOfEdge => Bucket.earthCheckPoints.Min(tooth => HeightOver(Bucket.Transform.ToWorldPoint(tooth)));
-
-    private static float HeightOver(Vector3 place) => place.Y - KrTerrainManager.GetTerrainHeightAtPosition(place);
 
     /// <summary>Looks again in which machine he sits, and what its bucket does.</summary>
     /// <returns>Whether it is a loader.</returns>
     public bool Look(KrMissionCondition task)
     {
         bucket = KrMachineManager.CurrentMachine is var machine && machine
-            ? Array.Find(machine.machineComponents, static part => part is KrDiggingComponent { isFrontLoader: true }) as KrDiggingComponent
+            ? Array.Find(machine.diggingComponents, static part => part.isFrontLoader)
             : null;
         if (!bucket) return false;
         areArmsHeld = armsStall.Holds(Arms);
@@ -140,7 +135,7 @@ internal sealed class PlayersLoader
         isLifted.Holds(arms > LIFTED, arms > LOW);
         isUp.Holds(arms > UP, arms > UP - LOW);
         isTight.Holds(room < TIGHT, room < FREE);
-        isWedged.Holds(isTiltHeld && !IsCurled, !IsCurled && (room < FREE || HeightOfEdge < TIGHT));
+        isWedged.Holds(isTiltHeld && !IsCurled, !IsCurled && (room < FREE || PlayersDigger.HeightOfTeeth(Bucket) < TIGHT));
         isHigh.Holds(room > HIGH, room > LOWERED);
         isInHeap.Holds(RisesWithin(1.5f, level), RisesWithin(3, level));
         LookForHold(room);

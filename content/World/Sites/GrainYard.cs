@@ -195,7 +195,6 @@ internal static class GrainYard
         }
     }
 
-    /// <summary>The baker has come himself, and his van is half full.</summary>
     private static void Loading(Form f)
     {
         f.At((2.2, 0.05, 6.4), () =>

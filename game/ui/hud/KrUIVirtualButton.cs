@@ -17,10 +17,6 @@ public sealed class KrUIVirtualButton : KrUIVirtualInput, IPointerDownHook, IPoi
     public KrUIAnimationControlPointer? aniControl;
 
     private bool isPressed, initialized;
-    private KeyCap? cap;
-
-    /// <summary>Names its key, or the gamepad's button.</summary>
-    public KeyCap Cap => cap ? cap : cap = Object.GetInChildren<KeyCap>(includeInactive: true)!;
 
     public override void Init()
     {

@@ -20,11 +20,11 @@ public sealed partial class MachineHintTests
     /// </summary>
     /// <param name="bank">Metres from the middle of the road to the earth, to the right.</param>
     [Theory]
-    [InlineData(BR_Z36_Dozer, 8, "LeftRight")]
-    [InlineData(BR_Z36_Dozer, -8, "LeftLeft")]
-    [InlineData(TREVA_G85_MotorGrader, -8)]
-    [InlineData(Ostrin_W50_WheelLoader, 8)]
-    public void Who_has_the_earth_beside_him_is_told_where_to_turn(KrMachine.MachineID id, float bank, params string[] turn)
+    [InlineData(BR_Z36_Dozer, 8, KrText.Hint_turnToPush, "LeftRight")]
+    [InlineData(BR_Z36_Dozer, -8, KrText.Hint_turnToPush, "LeftLeft")]
+    [InlineData(TREVA_G85_MotorGrader, -8, KrText.Hint_lowerBlade)]
+    [InlineData(Ostrin_W50_WheelLoader, 8, KrText.Hint_nextPush)]
+    public void Who_has_the_earth_beside_him_is_told_where_to_turn(KrMachine.MachineID id, float bank, KrText hint, params string[] turn)
     {
         machine = Drive(id);
         KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
@@ -35,7 +35,7 @@ public sealed partial class MachineHintTests
         Heap(cell, middle.X + bank, 0.3f);
         MarkLevel(cell);
         Word told = new BladeCoach(Vector2.Zero).Decide(Mark(middle, half: 10))!.Value;
-        Assert.Equal(turn.Length > 0, told.Text == KrText.Hint_turnToPush);
+        Assert.Equal(hint, told.Text);
         Assert.Equal(turn, told.Keys);
     }
 

@@ -48,8 +48,11 @@ public sealed class FinishedSiteTests
         foreach (MovingPart part in form.MovingParts)
             for (double second = 0; second <= Film; second += Step)
                 if (part.Motion(second)?.Place.Length() > 0 && FilmSet.PoseOf(part, second) is { } pose)
-                    faults.UnionWith(from thing in form.Things where Meet(thing.Room, RoomOf(part.Form, pose))
+                {
+                    SolidBox room = RoomOf(part.Form, pose);
+                    faults.UnionWith(from thing in form.Things where Meet(thing.Room, room)
                                      select $"{thing.Name} at {thing.Room.Middle.X:0.0}, {thing.Room.Middle.Z:0.0} is run over");
+                }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 

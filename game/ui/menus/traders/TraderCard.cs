@@ -39,8 +39,6 @@ internal sealed class TraderCard
         Area below = inside.CutTop(40, 4);
         discount = KrUIStatusIcon.Build(card, below.Right - BadgeWidth, place.Y - KrUIStatusIcon.Height / 2);
         kind = card.Label(below, "", Lettering.Small, Palette.SoftText);
-        kind.IsAutoSized = true;
-        kind.MaxSize = Lettering.Small.Size;
         kind.MinSize = MachineSheet.SmallestKind;
         functions = KrUIMachineFunctions.Build(card, inside.CutTop(64, 4), places: 5);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
