@@ -115,10 +115,7 @@ public abstract class CompanyJourney : Journey
         int money = KrProfileManager.ActiveProfile.PlayerMoney; // only now: a month may have ended
         uint month = Month;
         int paid = Books.CurrentSheet.EoMBalance;
-        KrAdministration.Instance.InitRestartGame(saveProfile: true);
-        AwaitCompanies();
-        Preferences.Save(); // else they may be written while they are copied
-        Copy(Folders.Persistent, Kept(done));
+        KeepCompany(Kept(done));
         ComeBack();
         int again = KrProfileManager.ActiveProfile.PlayerMoney;
         int bill = Month == month ? 0 : Books.AllSheets[1].EoMBalance - paid; // a month may end as soon as the game goes on
@@ -135,16 +132,5 @@ public abstract class CompanyJourney : Journey
         Console.WriteLine($"money: {KrProfileManager.ActiveProfile.PlayerMoney}, machines: "
             + string.Join(", ", KrMachineManager.Instance.ActiveMachineData.Select(static data =>
                 $"{data.machineID} {data.machineExistence} {(data.machineInstance ? data.machineInstance!.GetPosition() : default):0}")));
-    }
-
-    private static void Copy(string from, string to)
-    {
-        if (Directory.Exists(to)) Directory.Delete(to, recursive: true);
-        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
     }
 }

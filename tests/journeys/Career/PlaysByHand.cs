@@ -38,10 +38,13 @@ public sealed partial class PlaysByHand : MissionJourney
     /// <summary>The mission that is played now.</summary>
     private string id = "";
 
+    /// <summary>KEEP=FOLDER only puts the company there that is ready for the mission, for somebody to play.</summary>
+    private static readonly string? keep = Environment.GetEnvironmentVariable("KEEP");
+
     private static IEnumerable<string> Missions =>
         AllMissions.Ids.Where(static id => id.StartsWith("EVOII") || id is "Expansion_EVOIII" or "Expansion_EVOIV");
 
-    public override IEnumerable<string> Cases => [.. Missions, All];
+    public override IEnumerable<string> Cases => keep is null ? [.. Missions, All] : AllMissions.Ids;
 
     /// <summary>One short mission of either stage is part of the tests.</summary>
     public override bool IsLong => Case is not ("EVOII_Roadworks_75x25_01" or "EVOIII_HighRise_50x50_01");
@@ -55,6 +58,11 @@ public sealed partial class PlaysByHand : MissionJourney
     {
         KrUIWindowController.Requested += Note;
         Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
+        if (keep is not null)
+        {
+            KeepCompany(keep);
+            return;
+        }
         string[] missions = Case != All ? [.. Openers(Case).Append(Case).Union(Only)] : Only.Length > 0 ? Only : [.. Missions];
         foreach (string mission in missions) Play(mission);
         Check(faults.Count == 0, string.Join('\n', faults));

@@ -114,16 +114,6 @@ public sealed class SurvivesKills : Journey
         return centimetres % 10;
     }
 
-    private static void Copy(string from, string to)
-    {
-        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
-    }
-
     // The company that is saved. Its money and a texel of each of some cells tell the number of the save.
 
     private static int Money => KrProfileManager.ActiveProfile.PlayerMoney;

@@ -63,6 +63,26 @@ public abstract partial class Journey
         foreach (string id in done) company.IncreaseFinishedMission(id, 300, isTutorial: false);
     }
 
+    /// <summary>Leaves the game, and puts all that is saved into a folder.</summary>
+    protected void KeepCompany(string folder)
+    {
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        AwaitCompanies();
+        Preferences.Save(); // else they may be written while they are copied
+        Copy(Folders.Persistent, folder);
+    }
+
+    protected static void Copy(string from, string to)
+    {
+        if (Directory.Exists(to)) Directory.Delete(to, recursive: true);
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
     /// <summary>Plays until the start menu offers the companies.</summary>
     protected void AwaitCompanies()
     {
