@@ -141,14 +141,16 @@ public abstract class KrUIMenu : KrUIRootElement
         firstScreen = currentScreen ? currentScreen.screenType : KrUIScreen.ScreenType.None;
     }
 
-    /// <summary>Opens this menu again as told, and leads on to where the player came from before.</summary>
+    /// <summary>Opens this menu again as told. From the page with which the player began, it leads on to where he came from.</summary>
     public Action WayThrough(Action open)
     {
         Action? before = WayBack;
+        KrUIScreen.ScreenType first = firstScreen;
         return () =>
         {
             open();
-            LeadBackTo(before);
+            WayBack = before;
+            firstScreen = first;
         };
     }
 

@@ -84,18 +84,20 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
         lastSelected = null;
     }
 
-    /// <summary>Back to the item that was selected. Its card may show another one by now.</summary>
+    /// <summary>The item to which the player comes back.</summary>
+    protected virtual T? LastItem => lastSelected;
+
+    /// <summary>Back to the last item. Its card may show another one by now.</summary>
     public override void ActivateNavigation()
     {
-        if (lastSelected is not null && items.Contains(lastSelected) && !ShowsLastSelected())
-            LastActiveNavigationElement = ButtonOf(lastSelected);
+        if (LastItem is { } last && items.Contains(last) && !BeginsAt(last)) LastActiveNavigationElement = ButtonOf(last);
         base.ActivateNavigation();
     }
 
-    private bool ShowsLastSelected()
+    private bool BeginsAt(T item)
     {
         KrUICard<T>? card = LastActiveNavigationElement ? CardOf(LastActiveNavigationElement.Object) : null;
-        return card && card.Item == lastSelected;
+        return card && card.Item == item;
     }
 
     /// <summary>The card of an item, which is scrolled into sight for it.</summary>

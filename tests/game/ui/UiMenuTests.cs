@@ -163,6 +163,22 @@ public sealed class UiMenuTests : UiFixture
         Assert.Equal((false, 1), (menu.IsOpen, Told.Count(static told => told == "map")));
     }
 
+    /// <summary>From the garage, B led past the office to the map.</summary>
+    [Fact]
+    public void Who_comes_back_to_a_later_page_still_leaves_by_the_first()
+    {
+        menu.OpenMenu(MenuParams.Default, ScreenType.CompanySelection);
+        menu.LeadBackTo(Tell("map"));
+        menu.ShowScreen(ScreenType.Motorpool);
+        Action returning = menu.WayThrough(() => menu.OpenMenu(MenuParams.Default, ScreenType.Motorpool));
+        menu.CloseMenu(enableHUD: false);
+        returning();
+        Escape();
+        Assert.Equal((office, false), (menu.CurrentScreen, Told.Contains("map")));
+        Escape();
+        Assert.Equal((false, true), (menu.IsOpen, Told.Contains("map")));
+    }
+
     [Fact]
     public void Back_leads_to_the_screen_that_led_here_and_later_to_the_usual_one_again()
     {

@@ -88,8 +88,13 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
     }
 
     /// <summary>While a mission runs, this is the first page of its room, and the offers lie beside it.</summary>
-    public override bool ShowPreviousScreen() =>
-        PreviousScreen is KrUICompanyScreenMissions offers && offers ? offers.ShowPreviousScreen() : base.ShowPreviousScreen();
+    public override bool ShowPreviousScreen()
+    {
+        if (PreviousScreen is not KrUICompanyScreenMissions offers || !offers) return base.ShowPreviousScreen();
+        if (!offers.ShowPreviousScreen()) return false;
+        LastActiveNavigationElement = null;
+        return true;
+    }
 
     public override void ClearScreen() => list.Content!.DestroyChildren(immediate: true);
 

@@ -1,3 +1,4 @@
+using Kr.MachineSystem;
 using static Kr.Events.KrUIEventArgs;
 using static Kr.UI.KrUIScreen;
 
@@ -19,8 +20,24 @@ public partial class KrUILocationMenu : KrUIMenu
     /// <summary>The location whose menu is open.</summary>
     public KrLocation? currentLocation { get; private set; }
 
-    /// <summary>Opens the same shop again, and leads on to where the player came from. Null while no shop is open.</summary>
-    public Action? WayHere => currentLocation is { } trader && IsOpen ? WayThrough(() => OpenLocationMenu(trader)) : null;
+    /// <summary>
+    /// Opens the same shop again, at the machine that the player looks at now, and leads on to where he came from. Null while no shop is
+    /// open.
+    /// </summary>
+    public Action? WayHere
+    {
+        get
+        {
+            if (currentLocation is not { } trader || !IsOpen) return null;
+            var dealer = (KrUILocationScreenVehicleTrader)GetScreen(ScreenType.VehicleTrader);
+            KrMachine.MachineData? machine = dealer.OnStage;
+            return WayThrough(() =>
+            {
+                dealer.Wanted = machine;
+                OpenLocationMenu(trader);
+            });
+        }
+    }
 
     public static KrUILocationMenu Create()
     {

@@ -100,6 +100,20 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         lesson.Object.Name = "Try out";
     }
 
+    /// <summary>The machine on the stage, while the player is at the dealer's.</summary>
+    public KrMachine.MachineData? OnStage => IsOpen ? chosen : null;
+
+    /// <summary>Who was at the price, or at the filter, comes back there; anybody else is at the machine on the stage.</summary>
+    protected override KrMachine.MachineData? LastItem =>
+        LastActiveNavigationElement && !LastActiveNavigationElement.Transform.IsChildOf(row.Transform) ? null : chosen;
+
+    /// <summary>Who comes for a machine, or needs one for his job, begins with that: it is the first.</summary>
+    internal override void BeginAnew()
+    {
+        base.BeginAnew();
+        if (Wanted is not null || KrMachineNeed.LackedNow().Count > 0) chosen = null;
+    }
+
     public override void OpenScreen()
     {
         ((KrUILocationMenu)menu).ShowBackdrop(false);
@@ -112,7 +126,6 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             hall.stageCamera.Enabled = true;
         }
         KrUIManager.OnFilterButton += OpenFilter;
-        if (Wanted is not null || KrMachineNeed.LackedNow().Count > 0) chosen = null; // the first one is for the job
         if (Wanted is not null) KrUILocationScreenVehicleFilter.Chosen = KrMachineCategory.None;
         base.OpenScreen();
         TellDiscount();
@@ -165,7 +178,12 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         row.SetActive(!isEmpty);
         lesson.Object.SetActive(false);
         Scroller.ReloadData();
-        if (!isEmpty) Choose(chosen is not null && items.Contains(chosen) ? chosen : items[0]);
+        if (!isEmpty && (chosen is null || !items.Contains(chosen)))
+        {
+            chosen = items[0];
+            LastActiveNavigationElement = null; // the next press must not buy another machine than the one that was there
+        }
+        if (!isEmpty) Choose(chosen!);
         NavigationStartElement = Scroller.ActiveCellViews is [KrUIMachineThumbnail first, ..] ? first.Button : null;
     }
 
@@ -296,8 +314,6 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         }
         if (!IsOpen) return;
         RefreshScreen(immediate: true);
-        // Another machine stands there now: the next press must not buy that one, too.
-        BeginAnew();
         BeginNavigation();
     }
 }
