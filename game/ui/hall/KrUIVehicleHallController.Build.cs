@@ -23,7 +23,7 @@ public partial class KrUIVehicleHallController
     private Text value = null!;
     private Text info = null!;
     private KrUIButton repair = null!;
-    private KrUIButton openSheet = null!;
+    private KrUIButton next = null!;
     private KrUIButton trader = null!;
     private Legend legend = null!;
 
@@ -50,15 +50,17 @@ public partial class KrUIVehicleHallController
         page.Button(row.CutLeft(240, 24), KrText.UILegend_Back, Leave);
         BuildArrow(page, row.CutLeft(Kit.ButtonHeight, 12), -1, "Previous", "xbox_bumper_left");
         count = page.Label(row.CutLeft(120, 12), "", Lettering.Strong, Palette.Text, TextAlign.Center);
-        BuildArrow(page, row.CutLeft(Kit.ButtonHeight, 24), 1, "Next", "xbox_bumper_right");
-        openSheet = page.Button(row.CutLeft(300, 24), KrText.hall_sheet, ToggleSheet, icon: "x50_Icons_Info", key: "Y");
+        next = BuildArrow(page, row.CutLeft(Kit.ButtonHeight, 24), 1, "Next", "xbox_bumper_right");
+        page.Button(row.CutLeft(300, 24), KrText.hall_sheet, ToggleSheet, icon: "x50_Icons_Info", key: "Y");
         trader = page.Button(row.CutLeft(300), KrText.VehicleTrader, VisitTrader, icon: "x50_Icons_VehicleTrader");
     }
 
-    private void BuildArrow(Kit page, Area at, int by, string name, string padIcon)
+    private KrUIButton BuildArrow(Kit page, Area at, int by, string name, string padIcon)
     {
-        page.IconButton<KrUIButton>(at, "x34_Icons_Arrow", () => Step(by), turn: by < 0 ? 180 : 0).Object.Name = name;
+        KrUIButton arrow = page.IconButton<KrUIButton>(at, "x34_Icons_Arrow", () => Step(by), turn: by < 0 ? 180 : 0);
+        arrow.Object.Name = name;
         KeyCap.Put(page, at.MiddleX, at.Bottom + 4, KeyCode.None, padIcon);
+        return arrow;
     }
 
     private void BuildSheet(Kit page, Area place)
@@ -85,7 +87,8 @@ public partial class KrUIVehicleHallController
     private void ShowMachine(KrMachine.MachineData machine)
     {
         KrEconomyManager economy = KrEconomyManager.Instance;
-        legend.Set(("R", KrText.trader_turn.Translate()), ("B", KrText.UILegend_Back.Translate()));
+        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("R", KrText.trader_turn.Translate()),
+            ("B", KrText.UILegend_Back.Translate()));
         title.Content = KrTextManager.GetTranslation(machine.machineID);
         kind.Content = machine.KindName;
         count.Content = $"{shown + 1}/{machines.Count}";
@@ -117,19 +120,31 @@ public partial class KrUIVehicleHallController
         bool isWorn = machine.IsWorn, isStored = machine.machineExistence == KrMachineExistence.Stored;
         repair.textLabel!.Content = !isWorn ? KrText.hall_asNew.Translate()
             : isStored ? KrText.hall_repairFor.Translate(MoneyText.Plain(price)) : KrText.hall_storeFirst.Translate();
-        repair.SetEnabled(isWorn && isStored, keepFunctionalityActive: isWorn, keepNavigation: true);
+        repair.SetEnabled(isWorn && isStored, keepFunctionalityActive: isWorn);
+        KeepSelection();
     }
 
     private void ShowSheet(bool isOpen)
     {
         sheet.SetActive(isOpen);
-        SelectStart();
+        KeepSelection();
     }
 
+    /// <summary>What was selected may have gone, or do nothing any more.</summary>
+    private void KeepSelection()
+    {
+        SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;
+        bool isKept = selected && selected.ActiveInHierarchy && selected.Transform.IsChildOf(Transform)
+            && selected.Get<Selectable>() is { IsInteractable: true };
+        if (!isKept) SelectStart();
+    }
+
+    /// <summary>Nobody is led to a button that does nothing.</summary>
     internal void SelectStart()
     {
-        if (sheet.ActiveSelf) repair.Select();
-        else if (Object.ActiveSelf) openSheet.Select();
+        if (!Object.ActiveSelf) return;
+        KrUIButton start = sheet.ActiveSelf && repair.IsInteractable ? repair : next;
+        start.Select();
     }
 
     public void FadeCanvas(bool show, bool instant)
