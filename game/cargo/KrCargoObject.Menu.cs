@@ -69,19 +69,20 @@ public sealed partial class KrCargoObject
     public List<Item> GetContextItems()
     {
         contextItems.Clear();
-        Offer(contextItemReset, cargoRef.IsFree && !IsFixated && CanBeReset(onlyCheckRotation: true));
+        bool isLoose = cargoRef.IsFree && !IsFixated;
+        Offer(contextItemReset, isLoose && CanBeReset(onlyCheckRotation: true), isLoose ? KrText.ring_upright : KrText.ring_letGoFirst);
         Offer(contextItemHookRankInfo);
-        Offer(contextItemDestroy, !IsMissionCargo);
-        Offer(contextItemStore, CanBeStored);
-        Offer(contextItemConnectHook, GetHookComponent());
+        Offer(contextItemDestroy, !IsMissionCargo, KrText.cargo_ofMission);
+        Offer(contextItemStore, CanBeStored, KrText.cargo_ofMission);
+        Offer(contextItemConnectHook, GetHookComponent(), KrText.ring_hookAway);
         if (contextItemConcretePouring is not null && IsHooked) Offer(contextItemConcretePouring);
         else if (owningLoadingComponent is KrCargoAreaMobile || CargoFrame) Offer(contextItemCargoAreaMobile);
         return contextItems;
     }
 
-    private void Offer(Item item, bool isEnabled = true)
+    private void Offer(Item item, bool isEnabled = true, KrText obstacle = KrText.Undefined)
     {
-        item.itemEnabled = isEnabled;
+        item.Enable(isEnabled, obstacle);
         contextItems.Add(item);
     }
 

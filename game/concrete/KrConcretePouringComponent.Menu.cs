@@ -18,7 +18,7 @@ public partial class KrConcretePouringComponent : IKrContextMenuPart
         pourItem ??= menu.New(2, KrSprite.x50_Icons_ConcretePump, KrText.toggleConcretePouring,
             () => IsPouring ? Function.Machine_DisableConcretePouring : Function.Machine_EnableConcretePouring,
             ContextMenuItemToggleConcrete);
-        if (IsStateActive) menu.Offer(pourItem, !machine.IsOnTransportArea);
+        if (IsStateActive) menu.Offer(pourItem, !machine.IsOnTransportArea, KrText.ring_onTrailer);
         if (Extension.IsAlive()) menu.Offer(extensionItem ??= MakeExtensionItem(menu, Extension));
     }
 

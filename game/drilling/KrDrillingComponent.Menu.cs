@@ -15,7 +15,11 @@ public partial class KrDrillingComponent : IKrContextMenuPart
     {
         unloadItem ??= menu.New(5, KrSprite.x64_Inputs_Drilling_Rig_Empty, KrText.rotaryDrillingUnload,
             static () => Function.Machine_UnloadDrillingComponent, DrillingComponentInput);
-        menu.Offer(unloadItem, IsStateActive && CanUnload && CanUnloadBeTriggered(updateInTerrainFlag: false));
+        KrText obstacle = !IsStateActive ? KrText.ring_toWork
+            : !CanUnload ? KrText.ring_augerEmpty
+            : isInTerrain ? KrText.ring_augerFirst
+            : KrText.letGoOfPipe;
+        menu.Offer(unloadItem, IsStateActive && CanUnload && CanUnloadBeTriggered(updateInTerrainFlag: false), obstacle);
     }
 
     public void DrillingComponentInput() => Unload(true);

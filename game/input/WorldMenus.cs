@@ -84,6 +84,7 @@ internal sealed class WorldMenus(KrInputManager input)
     {
         ChooseByStick(menu);
         bool hasChosen = menu.AnySelected();
+        if (a && !hasChosen && !isStickChoosing && menu.IsOpen) menu.ShowTooltip(KrText.ring_hold.Translate());
         if ((a || x) && !b) menu.ExecuteSelected();
         if (b || x || a && hasChosen) LeaveMenu();
     }

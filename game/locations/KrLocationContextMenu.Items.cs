@@ -78,7 +78,11 @@ public partial class KrLocationContextMenu
         if (locationBoundMachineItem is null) MakeBoundMachineItem();
         if (Location.type == KrLocationType.Homebase) OfferHomebase();
         else if (gravelPlantUnloadItem is not null) OfferFilling(gravelPlantUnloadItem);
-        if (locationBoundMachineItem is not null) locationBoundMachineItem.itemEnabled = CanLend;
+        if (locationBoundMachineItem is not null)
+        {
+            bool isDriven = KrMachineManager.CurrentMachineID == BoundMachine;
+            locationBoundMachineItem.Enable(!isDriven && !IsBeginning, isDriven ? KrText.ring_inIt : KrText.ring_notYet);
+        }
         if (locationInfoItem is { itemEnabled: true }) contextItems.AddIfNotContained(locationInfoItem);
         return contextItems;
     }
@@ -90,7 +94,7 @@ public partial class KrLocationContextMenu
         KrEVOStage reached = Profile.PlayerUnlockedEVOStage;
         if (reached < Location!.evoStage)
         {
-            homebaseSignLeaseItem!.itemEnabled = Location.evoStage == reached + 1;
+            homebaseSignLeaseItem!.Enable(Location.evoStage == reached + 1, KrText.ring_leaseFirst);
             contextItems.Add(homebaseSignLeaseItem);
             return;
         }
@@ -103,16 +107,11 @@ public partial class KrLocationContextMenu
     {
         contextItems.Clear();
         KrGravelPlantUnloader? active = KrGravelPlantUnloader.ActiveUnloader;
-        fill.itemEnabled = active && (active.CanUnload || KrGravelPlantUnloader.IsAnyUnloading);
+        fill.Enable(active && (active.CanUnload || KrGravelPlantUnloader.IsAnyUnloading), KrText.ring_chuteFirst);
         contextItems.Add(fill);
     }
 
-    private bool CanLend
-    {
-        get
-        {
-            KrMission? mission = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission : null;
-            return KrMachineManager.CurrentMachineID != BoundMachine && !(mission && mission.IsStartTutorial);
-        }
-    }
+    /// <summary>The company's first missions lend nothing.</summary>
+    private static bool IsBeginning =>
+        KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission is { } mission && mission && mission.IsStartTutorial;
 }

@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using Kr.UI;
@@ -46,13 +47,17 @@ public partial class KrMachineContextMenu
         }
     }
 
-    private bool IsTaken(int place, Item by) => contextItems.Exists(other => other != by && other.itemIndex == place);
+    /// <summary>Another entry has the place already.</summary>
+    private bool IsTaken(int? place, Item? by) => contextItems.Exists(other => other != by && other.itemIndex == place);
 
     /// <summary>Adds an entry to the menu that is being opened. A disabled one is shown, but cannot be chosen.</summary>
-    public void Offer(Item? item, bool isEnabled = true)
+    /// <param name="item">None where the machine lacks the part.</param>
+    /// <param name="isEnabled">It can be chosen now.</param>
+    /// <param name="obstacle">Tells the player why not.</param>
+    public void Offer(Item? item, bool isEnabled = true, KrText obstacle = KrText.Undefined)
     {
         if (item is null) return;
-        item.itemEnabled = isEnabled;
+        item.Enable(isEnabled, obstacle);
         item.itemIndex = item.preferredIndex ?? item.itemIndex;
         contextItems.Add(item);
     }
@@ -61,7 +66,7 @@ public partial class KrMachineContextMenu
     {
         Offer(switchMachineItem);
         if (Leader is not null) Offer(autoPilotToggleItem);
-        Offer(machineCouplingPassiveItem, CanToggle(machineCouplingPassiv));
+        OfferCoupling(machineCouplingPassiveItem, machineCouplingPassiv);
         foreach (IKrContextMenuPart tool in tools) tool.OfferFromOutside(this);
     }
 
@@ -79,9 +84,9 @@ public partial class KrMachineContextMenu
             switchMachineStateItem.spriteName = machine.currentMachineState == KrMachineState.Drive
                 ? KrSprite.x50_Icons_Settings
                 : KrSprite.x50_Icons_Drive;
-        Offer(switchMachineStateItem, !machine.IsDriving);
-        Offer(machineCouplingItem, CanToggle(machineCoupling));
-        Offer(machineCouplingPassiveItem, CanToggle(machineCouplingPassiv));
+        Offer(switchMachineStateItem, !machine.IsDriving, KrText.hud_StopFirst);
+        OfferCoupling(machineCouplingItem, machineCoupling);
+        OfferCoupling(machineCouplingPassiveItem, machineCouplingPassiv);
         Offer(lightFlareComponentItem);
         if (isOnDeck) Offer(machineAreaItem);
         else OfferRoadWork();
@@ -97,11 +102,11 @@ public partial class KrMachineContextMenu
         if (machine.data.machineExistence is KrMachineExistence.Purchased or KrMachineExistence.Rented && storeMachineItem is not null)
         {
             storeMachineItem.spriteName = IsRented ? KrSprite.x50_Icons_RentMachine : KrSprite.x50_Icons_VehicleHallStore;
-            Offer(storeMachineItem, !machine.IsInAutoPilotMode);
+            Offer(storeMachineItem, !machine.IsInAutoPilotMode, KrText.ring_helperFirst);
         }
         if (KrSkillSystem.SkillProperties.IsVirtualAssistantWorkerEnabled) OfferHelpWithLoad();
         KrMachine? driven = KrMachineManager.CurrentMachine;
-        Offer(machineTransportAreaInfoItem, !driven || driven.ConnectedPassiveMachine != machine);
+        Offer(machineTransportAreaInfoItem, !driven || driven.ConnectedPassiveMachine != machine, KrText.ring_pullsIt);
         if (cargoAreaComponent && cargoAreaComponent.cargoObjects.Count > 0) Offer(cargoAreaItem);
         Offer(machineInfoItem);
     }

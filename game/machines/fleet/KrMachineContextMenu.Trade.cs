@@ -53,23 +53,25 @@ public partial class KrMachineContextMenu
     private void OfferHelpWithLoad()
     {
         if (bulkCargoWrapperComponent)
-            Offer(bulkCargoWrapperComponentItem, bulkCargoWrapperComponent.CurrentFillAmount
-                < bulkCargoWrapperComponent.MaxFillAmount * bulkCargoWrapperComponent.bulkComponents.Length);
+        {
+            float room = bulkCargoWrapperComponent.MaxFillAmount * bulkCargoWrapperComponent.bulkComponents.Length;
+            Offer(bulkCargoWrapperComponentItem, bulkCargoWrapperComponent.CurrentFillAmount < room, KrText.dumperFull);
+        }
         else if (bulkCargoComponents.Length > 0)
         {
             KrBulkCargoComponent bed = bulkCargoComponents[0];
             bool takesAsphalt = fillAsphaltItem is not null && (!bed.InUse || bed.ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
-            if (takesAsphalt) Offer(fillAsphaltItem, bed.FillState < 1);
-            else if (bed.InUse || !IsPlaceTaken(bulkCargoComponentItem))
-                Offer(bulkCargoComponentItem, bed.FillState > 0 && !IsExplainedNow);
+            if (takesAsphalt) Offer(fillAsphaltItem, bed.FillState < 1, KrText.dumperFull);
+            // The crane behind a truck's cab is folded from there, unless the bed has something to sell.
+            else if (bed.InUse || !IsTaken(bulkCargoComponentItem?.itemIndex, bulkCargoComponentItem))
+                Offer(bulkCargoComponentItem, bed.FillState > 0 && !IsExplainedNow,
+                    IsExplainedNow ? KrText.Message_NoBulkRefundInTutorial : KrText.ring_bedEmpty);
         }
         // While a pump with a drum of its own works, its boom is folded from there.
         bool isAtWork = machine.currentMachineState != KrMachineState.Drive;
-        if (!isAtWork || !IsPlaceTaken(concreteGathererComponentItem)) Offer(concreteGathererComponentItem);
+        if (!isAtWork || !IsTaken(concreteGathererComponentItem?.itemIndex, concreteGathererComponentItem))
+            Offer(concreteGathererComponentItem);
     }
-
-    /// <summary>The crane behind a truck's cab is folded from there, unless the bed has something to sell.</summary>
-    private bool IsPlaceTaken(Item? item) => item is not null && contextItems.Exists(other => other.itemIndex == item.itemIndex);
 
     private bool IsExplainedNow => KrMissionManager.CurrentMission is { } mission && mission
         && mission.metaData.tutorialMachine == machine.data.machineID;

@@ -47,14 +47,19 @@ public partial class KrMachineContextMenu
     }
 
     private Item NewCouplingItem(KrMachineCoupling coupling, Action action) => New(2, KrSprite.x50_Icons_Coupling,
-        () => CouplingText(coupling).Translate(),
+        KrText.toggleCoupling,
         () => coupling.IsConnected ? Function.Machine_DisconnectCoupling : Function.Machine_ConnectCoupling, action);
 
-    /// <summary>What the entry does, or why it cannot be used now.</summary>
-    private KrText CouplingText(KrMachineCoupling coupling) =>
-        !coupling.IsConnected && !coupling.IsTriggered ? KrText.hud_NothingToCouple
-        : machine.IsDriving ? KrText.hud_StopFirst
-        : KrText.toggleCoupling;
+    /// <summary>It can be used when there is something to let go or to take, and the machine stands.</summary>
+    private void OfferCoupling(Item? item, KrMachineCoupling? coupling)
+    {
+        if (!coupling) return;
+        KrText obstacle = !coupling.IsConnected && !coupling.IsTriggered ? KrText.hud_NothingToCouple
+            : machine.IsDriving ? KrText.hud_StopFirst
+            : machine.IsOnTransportArea ? KrText.ring_onTrailer
+            : KrText.Undefined;
+        Offer(item, obstacle == KrText.Undefined, obstacle);
+    }
 
     private Function HoldOnDeck()
     {
@@ -63,10 +68,6 @@ public partial class KrMachineContextMenu
         if (deck.ContainsFixatedMachine(machine)) return Function.Machine_ReleaseMachine;
         return deck.ContainsTriggeredMachine(machine) ? Function.Machine_FixateMachine : Function.None;
     }
-
-    /// <summary>There is something to let go or to take, and the machine stands.</summary>
-    private bool CanToggle(KrMachineCoupling? coupling) =>
-        coupling && (coupling.IsConnected || coupling.IsTriggered) && !machine.IsDriving && !machine.IsOnTransportArea;
 
     public void ContextMenuItemPrepareMachine()
     {

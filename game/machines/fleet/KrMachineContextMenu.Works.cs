@@ -56,7 +56,7 @@ public partial class KrMachineContextMenu
     {
         Offer(rotatingLightItem);
         bool isReady = paveComponentPrerequisiteItem is null || Array.TrueForAll(paveComponents, static part => part.PrerequisitesComplied);
-        Offer(paveComponentItem, isReady);
+        Offer(paveComponentItem, isReady, KrText.ring_foldOut);
         Offer(paveComponentPrerequisiteItem);
     }
 

@@ -150,7 +150,7 @@ public class KrRipComponent : KrMachineComponent, IKrMovementBlocker, IKrContext
     {
         ripItem ??= menu.New(2, KrSprite.x50_Icons_ToggleRipper, KrText.toggleRipper,
             () => IsRipping ? Function.Machine_DisableRipping : Function.Machine_EnableRipping, ContextMenuItemToggleRipper);
-        menu.Offer(ripItem, CanMove);
+        menu.Offer(ripItem, CanMove, KrText.MovementBlocker_NotOnSite);
     }
 
     public void ContextMenuItemToggleRipper() => ToggleRipper();

@@ -114,7 +114,7 @@ public class KrRollingComponent : KrMachineComponent, IKrContextMenuPart
     {
         rollItem ??= menu.New(2, KrSprite.x50_Icons_CompactingSoil, KrText.toggleCompacting,
             () => IsEnabled ? Function.Machine_DisableCompacting : Function.Machine_EnableCompacting, ContextMenuItemToggleRolling);
-        menu.Offer(rollItem, CanBeEnabled);
+        menu.Offer(rollItem, CanBeEnabled, KrText.MovementBlocker_NotOnSite);
     }
 
     public void ContextMenuItemToggleRolling() => ToggleRolling();

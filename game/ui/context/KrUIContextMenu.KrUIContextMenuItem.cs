@@ -1,3 +1,5 @@
+using Kr.Localization;
+
 namespace Kr.UI;
 
 public partial class KrUIContextMenu
@@ -19,6 +21,9 @@ public partial class KrUIContextMenu
         /// <summary>The place that it has when no other entry needs that. None for those that always have the same.</summary>
         internal int? preferredIndex;
         public bool itemEnabled = true;
+
+        /// <summary>Why the entry can't be chosen now.</summary>
+        private KrText obstacle;
         public ContextMenuType contextMenuType;
         public ContextMenuFunction function = function;
 
@@ -27,6 +32,15 @@ public partial class KrUIContextMenu
         public Func<ContextMenuFunction>? getFunction;
 
         public string ToolTip => getTooltip?.Invoke() ?? tooltip;
+
+        /// <summary>What the ring tells of the entry: its name, and below it what stands in the way.</summary>
+        internal string Description => itemEnabled || obstacle == KrText.Undefined ? ToolTip : $"{ToolTip}\n{obstacle.Translate()}";
+
+        internal void Enable(bool isEnabled, KrText obstacle)
+        {
+            itemEnabled = isEnabled;
+            this.obstacle = obstacle;
+        }
 
         public ContextMenuFunction Function => getFunction?.Invoke() ?? function;
 

@@ -80,7 +80,7 @@ public sealed class KrUIContextMenuButton : KrBehaviour
             SetHighlighted();
         }
         if (state != KrUIContextMenu.ContextMenuState.Disabled) buttonContextAction.onClick += item.callback;
-        tooltip = item.ToolTip;
+        tooltip = item.Description;
         slice.Icon = KrUIManager.GetIcon(item.spriteName);
     }
 

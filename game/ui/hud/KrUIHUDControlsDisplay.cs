@@ -21,6 +21,9 @@ public sealed class KrUIHUDControlsDisplay : Component
     public KrUIMachineControls[] drive_controls = [new(KrText.hud_PadPedals, [TriggerRight, TriggerLeft], seperator: true),
         new(KrText.hud_PadSteer, [LeftStick])];
 
+    /// <summary>Takes a tool or sets it down, where the machine has a quick coupler.</summary>
+    private static readonly KrUIMachineControls tool = new(KrText.hud_PadTool, [A]);
+
     /// <summary>Opens the menu of the place where the machine stands.</summary>
     public KrUIMachineControls locationContextMenu = new(KrText.hud_PadPlace, [A]);
 
@@ -76,21 +79,18 @@ public sealed class KrUIHUDControlsDisplay : Component
     {
         currentId = id;
         ClearControls();
+        bool isSeated = id != KrMachine.MachineID.Undefined && KrMachineManager.Instance;
+        KrMachine? machine = isSeated ? KrMachineManager.Instance.GetMachine(id) : null;
+        bool hasCoupler = machine && Array.Exists(machine.machineComponents, static part => part is KrMachineComponentConnector);
         if (EventSystem.Device != UsedDevice.Gamepad)
         {
-            foreach (var (text, key) in keys)
-            {
-                SceneObject row = AddRow(text);
-                row.Add<Image>(i => i.Color = Color.Clear);
-                PressesKeys.Of(row, () => key);
-                KeyCap.InRow(row, key);
-                KrUIHUDHelpTemplate.Line(row, text.Translate());
-            }
+            foreach (var (text, key) in keys) AddKey(text, key);
+            if (hasCoupler) AddKey(tool.defaultText, KrInputManager.InputData.SPECIAL_ACTION);
             return;
         }
         foreach (KrUIMachineControls control in default_controls) CreateEntry(control);
-        if (id == KrMachine.MachineID.Undefined || !KrMachineManager.Instance) return;
-        if (KrMachineManager.Instance.GetMachine(id) is not { } machine || !machine) return;
+        if (hasCoupler) CreateEntry(tool);
+        if (!machine) return;
         if (machine.currentMachineState != KrMachineState.Drive) return; // at work, sticks and levers bear the names of their controls
         KrUIMachineControls[] own = machine.driveType switch
         {
@@ -99,6 +99,15 @@ public sealed class KrUIHUDControlsDisplay : Component
             _ => [],
         };
         foreach (KrUIMachineControls control in own) CreateEntry(control);
+    }
+
+    private void AddKey(KrText text, KeyCode key)
+    {
+        SceneObject row = AddRow(text);
+        row.Add<Image>(i => i.Color = Color.Clear);
+        PressesKeys.Of(row, () => key);
+        KeyCap.InRow(row, key);
+        KrUIHUDHelpTemplate.Line(row, text.Translate());
     }
 
     /// <summary>Adds the line of the place's menu, or takes it away.</summary>

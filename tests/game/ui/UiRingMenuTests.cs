@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.UI;
 using static Kr.KrAdministration;
 using static Kr.UI.KrUIContextMenu;
@@ -139,6 +140,24 @@ public sealed class UiRingMenuTests : UiFixture
         }
 
         static float Glow(RingSlice part) => part.Surface is var seen ? seen.A * (0.2f * seen.R + 0.7f * seen.G + 0.1f * seen.B) : 0;
+    }
+
+    [Fact]
+    public void An_entry_that_cannot_be_used_now_tells_why_under_its_name()
+    {
+        KrUIContextMenu menu = KrUIContextMenu.Build(KrUIRootElement.NewCanvas("Test", KrUILayer.Menu));
+        var entry = new KrUIContextMenuItem(Tell("used"), static () => "Entry", ContextMenuFunction.None);
+        Assert.Equal($"Entry\n{KrText.hud_StopFirst.Translate()}", Point(isEnabled: false));
+        Assert.Equal("Entry", Point(isEnabled: true));
+
+        string Point(bool isEnabled)
+        {
+            entry.Enable(isEnabled, KrText.hud_StopFirst);
+            menu.SetContextMenuButtons([entry]);
+            menu.SetButtonSelected(ContextMenuParam.Item00);
+            Assert.Equal(isEnabled, menu.AnySelected());
+            return menu.labelInfo.Content;
+        }
     }
 
     /// <summary>The one that was used last has chosen. The mouse may also rest where the ring opens, and leave later.</summary>
