@@ -71,7 +71,7 @@ public static class ControlIcons
     public static bool IsIn(string text, string control) => text.Contains($"{Prefix}{control}/", StringComparison.Ordinal);
 
     /// <summary>The keys that a text names, in the order of the list above.</summary>
-    internal static IEnumerable<KeyCode> KeysIn(string text) =>
+    public static IEnumerable<KeyCode> KeysIn(string text) =>
         controls.Where(control => IsIn(text, control.Key)).Select(static control => control.Value.Key);
 
     /// <summary>The picture of one key or mouse button, whatever the player has in hand.</summary>
