@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.RegularExpressions;
 using Kr;
 using Kr.Content.World;
 using Kr.Engine;
@@ -17,7 +16,7 @@ namespace Journeys;
 /// smallest excavator as with a backhoe. Some let go of a key later than others, and some hold it as long as they please. With a large
 /// excavator and no truck he fills his first bucket in one go, and digs a whole pit.
 /// </summary>
-public sealed partial class DigsAsTold : MissionJourney
+public sealed class DigsAsTold : MissionJourney
 {
     private const string WellPlaced = "WellPlaced", TooNear = "TooNear", TooFar = "TooFar", CoarseHands = "CoarseHands",
         Sandpit = "EVOI_GameStart_25x25_02", LongPit = "LongPit", LongPitFromItsEnd = "LongPitFromItsEnd",
@@ -37,13 +36,6 @@ public sealed partial class DigsAsTold : MissionJourney
 
     /// <summary>Seconds for which coarse hands hold a key, whatever they are told meanwhile: at least, and up to so many more.</summary>
     private const float ShortestHold = 0.3f, LongerHold = 1.5f;
-
-    private static readonly Dictionary<string, KeyCode> keys = new()
-    {
-        ["LeftUp"] = KeyCode.W, ["LeftDown"] = KeyCode.S, ["LeftLeft"] = KeyCode.A, ["LeftRight"] = KeyCode.D,
-        ["RightUp"] = KeyCode.UpArrow, ["RightDown"] = KeyCode.DownArrow, ["RightLeft"] = KeyCode.LeftArrow,
-        ["RightRight"] = KeyCode.RightArrow, ["State"] = KeyCode.Tab, ["Brake"] = KeyCode.S, ["Accelerate"] = KeyCode.W,
-    };
 
     /// <summary>The hole, and after that the last load.</summary>
     private static KrMissionCondition? Work =>
@@ -180,12 +172,7 @@ public sealed partial class DigsAsTold : MissionJourney
 
     private void LearnTheJoints(KrMachine.MachineID machine)
     {
-        FoundCompany(5, FirstFour);
-        KrAdministration.Instance.LoadGameSceneAsync();
-        AwaitSeat();
-        Check(KrMissionManager.StartTutorial(machine, null), "the lesson begins");
-        AwaitMission();
-        HearOut("lesson");
+        TakeLesson(machine);
         SwitchTo(KrMachineState.Function1);
         Until(static () => Task<KrConditionMovementComponentState>(), "the joints are next", 20);
         while (Task<KrConditionMovementComponentState>() is var joint && joint)
@@ -194,13 +181,10 @@ public sealed partial class DigsAsTold : MissionJourney
 
     // What he does with his hands.
 
-    [GeneratedRegex(@"control_(\w+)")]
-    private static partial Regex Keys { get; }
-
     private void Obey()
     {
         string words = Words;
-        KeyCode[] named = [.. Keys.Matches(words).Select(static match => keys[match.Groups[1].Value])];
+        KeyCode[] named = [.. ControlsIn(words).Select(KeyOf)];
         if (named.Length == 0) Pass(Moment);
         else if (named[0] == KeyCode.Tab)
         {

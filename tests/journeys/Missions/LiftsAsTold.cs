@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.RegularExpressions;
 using Kr;
 using Kr.Engine;
 using Kr.Localization;
@@ -31,14 +30,6 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     /// <summary>Seconds for which nobody stays with a word that leads nowhere.</summary>
     private const float Patience = 30;
-
-    private static readonly Dictionary<string, KeyCode> keys = new()
-    {
-        ["LeftUp"] = KeyCode.W, ["LeftDown"] = KeyCode.S, ["LeftLeft"] = KeyCode.A, ["LeftRight"] = KeyCode.D,
-        ["RightUp"] = KeyCode.UpArrow, ["RightDown"] = KeyCode.DownArrow, ["RightLeft"] = KeyCode.LeftArrow,
-        ["RightRight"] = KeyCode.RightArrow, ["LeverUp"] = KeyCode.R, ["LeverDown"] = KeyCode.F, ["LoadLeft"] = KeyCode.Q,
-        ["LoadRight"] = KeyCode.E, ["State"] = KeyCode.Tab, ["Brake"] = KeyCode.S, ["Accelerate"] = KeyCode.W, ["Hook"] = KeyCode.Space,
-    };
 
     private readonly HashSet<string> pictures = [];
 
@@ -190,7 +181,7 @@ public sealed partial class LiftsAsTold : MissionJourney
             Check(Case != Piles || !KrUIManager.ActiveWindow, "no window takes his hands off the levers");
             if (KrUIManager.ActiveWindow) DismissWindows(1);
             string words = Words;
-            if (words != last) Console.WriteLine($"{Played - begun,6:0.0} {state()}: {Keys.Replace(words, "$1")}");
+            if (words != last) Console.WriteLine($"{Played - begun,6:0.0} {state()}: {Readable(words)}");
             if (words != last && words.Length > 0)
             {
                 if (pictures.Add(name + words)) See($"{name} {pictures.Count:00}");
@@ -204,12 +195,9 @@ public sealed partial class LiftsAsTold : MissionJourney
         Console.WriteLine($"{name}: {(Played - begun) / 60:0.0} minutes");
     }
 
-    [GeneratedRegex(@"control_(\w+)")]
-    private static partial Regex Keys { get; }
-
     private void Obey(string words)
     {
-        string[] named = [.. Keys.Matches(words).Select(static match => match.Groups[1].Value)];
+        string[] named = ControlsIn(words);
         if (SendsTruck(words)) Manoeuvre(words);
         else if (named.Length == 0 || named[0] == "Views") Pass(Moment); // he likes his view
         else if (named[0] == "Menu") ChooseEntry(words);
@@ -220,11 +208,11 @@ public sealed partial class LiftsAsTold : MissionJourney
         }
         else if (named[^1] == "Hook")
         {
-            if (named.Length > 1) HoldWhile(words, [keys[named[0]]]);
+            if (named.Length > 1) HoldWhile(words, [KeyOf(named[0])]);
             if (Words == words) Tap(KeyCode.Space);
             Pass(2 * Moment);
         }
-        else HoldWhile(words, [.. named.Select(static name => keys[name])]);
+        else HoldWhile(words, [.. named.Select(KeyOf)]);
     }
 
     private void ChooseEntry(string words)

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.RegularExpressions;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -12,7 +11,7 @@ namespace Journeys;
 /// Somebody who has never sat in a loader takes its lesson. He holds the keys that the hints name, steers to their signs, and does nothing
 /// else: the heap is moved, and the truck gets its load.
 /// </summary>
-public sealed partial class ScoopsAsTold : MissionJourney
+public sealed class ScoopsAsTold : MissionJourney
 {
     private const string Lesson = "Tutorial_75x50_Loader_01";
 
@@ -20,12 +19,6 @@ public sealed partial class ScoopsAsTold : MissionJourney
 
     /// <summary>Seconds from a hint's change until he does something else.</summary>
     private const float Reacts = 0.25f;
-
-    private static readonly Dictionary<string, KeyCode> keys = new()
-    {
-        ["RightUp"] = KeyCode.UpArrow, ["RightDown"] = KeyCode.DownArrow, ["RightLeft"] = KeyCode.LeftArrow,
-        ["RightRight"] = KeyCode.RightArrow, ["Brake"] = KeyCode.S, ["Accelerate"] = KeyCode.W,
-    };
 
     private readonly HashSet<KeyCode> held = [];
     private readonly HashSet<string> seen = [];
@@ -36,12 +29,7 @@ public sealed partial class ScoopsAsTold : MissionJourney
 
     protected override void Play()
     {
-        FoundCompany(5, FirstFour);
-        KrAdministration.Instance.LoadGameSceneAsync();
-        AwaitSeat();
-        Check(KrMissionManager.StartTutorial(TREVA_W32_CompactWheelLoader, null), "the lesson begins");
-        AwaitMission();
-        HearOut("lesson");
+        TakeLesson(TREVA_W32_CompactWheelLoader);
         WorkUntil(static () => !IsAt(Lesson, 0), "one bucket");
         HearOut("truck");
         WorkUntil(static () => !Task<KrConditionMachineFill>(), "the truck's load");
@@ -69,14 +57,11 @@ public sealed partial class ScoopsAsTold : MissionJourney
         Console.WriteLine($"{what}: {(Played - begun) / 60:0.0} minutes");
     }
 
-    [GeneratedRegex(@"control_(\w+)")]
-    private static partial Regex Keys { get; }
-
     /// <summary>Where he sees a sign, he steers to it, and takes bends slowly.</summary>
     private static HashSet<KeyCode> KeysFor(string words)
     {
         const float Fast = 9, Bend = 0.4f, Aside = 0.12f, Near = 9, There = 3; // km/h, radians and metres
-        HashSet<KeyCode> named = [.. Keys.Matches(words).Select(static match => keys.GetValueOrDefault(match.Groups[1].Value))];
+        HashSet<KeyCode> named = [.. ControlsIn(words).Select(KeyOf)];
         if (!named.Contains(KeyCode.W) || FindSign() is not { } sign) return named;
         Transform front = Loader.GetInChildren<KrFlattenComponent>()!.movementComponent!.Transform; // it bends in the middle
         Vector3 way = (sign - Loader.GetPosition()) with { Y = 0 };

@@ -97,8 +97,7 @@ public sealed partial class TakesALesson : MissionJourney
         KrMachine.MachineData data = KrMachineManager.Instance.GetMachineData(machine);
         if (data.machineExistence != KrMachineExistence.None)
         {
-            Check(KrMissionManager.StartTutorial(machine, null), "the lesson begins");
-            AwaitMission();
+            BeginLesson(machine);
             return;
         }
         KrUIManager.ShowLocationMenu(KrLocationManager.Instance.GetLocation(Dealer)!);

@@ -1,0 +1,50 @@
+using System.Text.RegularExpressions;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Journeys;
+
+// Lessons, and somebody who does in them what the hints say.
+public abstract partial class MissionJourney
+{
+    private static readonly Dictionary<string, KeyCode> keys = new()
+    {
+        ["LeftUp"] = KeyCode.W, ["LeftDown"] = KeyCode.S, ["LeftLeft"] = KeyCode.A, ["LeftRight"] = KeyCode.D,
+        ["RightUp"] = KeyCode.UpArrow, ["RightDown"] = KeyCode.DownArrow, ["RightLeft"] = KeyCode.LeftArrow,
+        ["RightRight"] = KeyCode.RightArrow, ["LeverUp"] = KeyCode.R, ["LeverDown"] = KeyCode.F, ["LoadLeft"] = KeyCode.Q,
+        ["LoadRight"] = KeyCode.E, ["State"] = KeyCode.Tab, ["Brake"] = KeyCode.S, ["Accelerate"] = KeyCode.W, ["Hook"] = KeyCode.Space,
+    };
+
+    /// <summary>Takes the lesson of a machine in a company that has done its first missions, and hears what it begins with.</summary>
+    protected void TakeLesson(KrMachine.MachineID machine)
+    {
+        FoundCompany(5, FirstFour);
+        KrAdministration.Instance.LoadGameSceneAsync();
+        AwaitSeat();
+        BeginLesson(machine);
+        HearOut("lesson");
+    }
+
+    protected void BeginLesson(KrMachine.MachineID machine)
+    {
+        Check(KrMissionManager.StartTutorial(machine, null), "the lesson begins");
+        AwaitMission();
+    }
+
+    /// <summary>The controls that a hint shows, in its order.</summary>
+    protected static string[] ControlsIn(string hint) => [.. ControlMark.Matches(hint).Select(static match => match.Groups[1].Value)];
+
+    /// <summary>The hint with the names of its controls in place of their pictures.</summary>
+    protected static string Readable(string hint) => ControlMark.Replace(hint, "$1");
+
+    protected static KeyCode KeyOf(string control)
+    {
+        Check(keys.TryGetValue(control, out KeyCode key), $"somebody who does what he is told knows the key for {control}");
+        return key;
+    }
+
+    [GeneratedRegex(@"control_(\w+)")]
+    private static partial Regex ControlMark { get; }
+}
