@@ -1,6 +1,6 @@
+using Kr.Content.Cargo;
 using Kr.Content.Machines;
 using Kr.Content.World;
-using Kr.Localization;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;
@@ -8,12 +8,15 @@ namespace Kr.Content.Missions;
 /// <summary>Finds what a mission names and the game doesn't have.</summary>
 internal static class MissionCheck
 {
+    private static readonly KnownNames missions = new("mission", AllMissions.Plans.Select(static plan => plan.Id)),
+        sites = new("site", Plan.Sites.Select(static site => site.Id)),
+        places = new("location", Plan.Yards.Select(static yard => yard.Id).Append("mission")),
+        cargo = new("cargo", Goods.Cargo.Select(static good => good.Id));
+
     public static List<string> FindFaults(KrMission mission)
     {
-        KrMissionMetaData record = mission.metaData;
         var faults = new List<string>();
-        if (record.useDefinedSite && !Array.Exists(Plan.Sites, site => site.Id == record.definedSite))
-            faults.Add($"there is no site {record.definedSite}");
+        FindFaults(mission.metaData, faults);
         FindMissingTexts(mission, faults);
         var conditions = new List<KrMissionCondition>();
         foreach (KrSubmission part in mission.submissions) part.GetAllChildConditions(conditions);
@@ -21,6 +24,14 @@ internal static class MissionCheck
         faults.AddRange(conditions.GroupBy(static condition => condition.UID).Where(static same => same.Count() > 1)
             .Select(static same => $"several conditions are {same.Key}"));
         return faults;
+    }
+
+    private static void FindFaults(KrMissionMetaData record, List<string> faults)
+    {
+        if (record.useDefinedSite) sites.Check(record.definedSite, "Site", faults);
+        foreach (string id in record.requiredPlayedMissions) missions.Check(id, nameof(record.requiredPlayedMissions), faults);
+        foreach (string id in record.unlockedMissions) missions.Check(id, nameof(record.unlockedMissions), faults);
+        if (record.nextMissionToStart is not "" and var next) missions.Check(next, nameof(record.nextMissionToStart), faults);
     }
 
     /// <summary>The mission itself knows which texts it shows, and logs each that there isn't.</summary>
@@ -41,11 +52,22 @@ internal static class MissionCheck
         string name = $"{condition.Name} ({condition.UID})";
         foreach (KrMachine.MachineID machine in condition.metaData.requiredMachines)
             if (!Catalogue.Has(machine)) faults.Add($"{name} needs the machine {machine}, which isn't in the catalogue");
-        if (condition is KrConditionMachineTrigger { areaType: KrMissionAreaType.Location, locationID: not "mission" and var place }
-            && !Array.Exists(Plan.Yards, yard => yard.Id == place)) faults.Add($"{name} leads to {place}, which is no location");
-        foreach (string cargo in condition.metaData.requiredCargoObjects.Keys)
-            if (!HasText(cargo)) faults.Add($"{name} needs the cargo {cargo}, which doesn't exist");
+        foreach (string place in PlacesOf(condition)) places.Check(place, name, faults);
+        foreach (string kind in CargoOf(condition).Distinct()) cargo.Check(kind, name, faults);
     }
 
-    private static bool HasText(string name) => Enum.TryParse(name, out KrText text) && text != KrText.Undefined;
+    private static IEnumerable<string> PlacesOf(KrMissionCondition condition) => condition switch
+    {
+        KrConditionMachineTrigger { areaType: KrMissionAreaType.Location } drive => [drive.locationID],
+        KrConditionDeliverObjects { useCustomSourceLocation: true } haul => [haul.sourceLocationID, haul.locationID],
+        _ => [],
+    };
+
+    private static IEnumerable<string> CargoOf(KrMissionCondition condition) => condition switch
+    {
+        KrConditionDeliverObjects delivery => delivery.cargoIDs,
+        KrConditionCargoStored store => [store.cargoID],
+        KrConditionCargoConnected { cargoID: not "" } hook => [hook.cargoID],
+        _ => [],
+    };
 }

@@ -195,10 +195,10 @@ internal abstract class MissionPlan
         record.conditionIncrement = FIRST_NUMBER;
         record.actionIncrement = FIRST_NUMBER;
         if (Site is null) return record;
-        SitePlan site = Array.Find(Plan.Sites, site => site.Id == Site) ?? throw new InvalidOperationException($"There is no site {Site}.");
-        bool isTurned = site.Front is Side.West or Side.East;
         record.useDefinedSite = true;
         record.definedSite = Site;
+        if (Array.Find(Plan.Sites, site => site.Id == Site) is not { } site) return record; // MissionCheck reports it
+        bool isTurned = site.Front is Side.West or Side.East;
         record.xLength = (int)(isTurned ? site.Area.Size.Y : site.Area.Size.X);
         record.zLength = (int)(isTurned ? site.Area.Size.X : site.Area.Size.Y);
         record.needsTerrains = !site.IsHard;

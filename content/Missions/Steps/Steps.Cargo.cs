@@ -40,7 +40,7 @@ internal static partial class Steps
         {
             condition.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Position;
             condition.objectSource = SourceOf(isOwn);
-            if (!isOwn) condition.rank = Goods.All[cargo].Rank; // the player has to bring it
+            if (!isOwn) condition.rank = RankOf(cargo); // the player has to bring it
             condition.lifespan = KrMissionObjectLifespan.MissionEnd;
             condition.cargoIDs = [.. slots.Select(_ => cargo)];
             condition.guids = [.. slots.Select((_, i) => $"{cargo} {i}")];
@@ -55,7 +55,7 @@ internal static partial class Steps
         {
             condition.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Location;
             condition.objectSource = SourceOf(isOwn: true);
-            condition.rank = Goods.All[cargo].Rank; // of the truck
+            condition.rank = RankOf(cargo); // of the truck
             condition.lifespan = KrMissionObjectLifespan.MissionEnd;
             condition.cargoIDs = [cargo];
             condition.cargoAmounts = [amount];
@@ -69,7 +69,7 @@ internal static partial class Steps
         {
             condition.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Location;
             condition.objectSource = SourceOf(isOwn: true);
-            condition.rank = Goods.All[cargo].Rank;
+            condition.rank = RankOf(cargo);
             condition.lifespan = KrMissionObjectLifespan.MissionEnd;
             condition.locationID = to;
             condition.cargoIDs = [cargo];
@@ -92,5 +92,10 @@ internal static partial class Steps
     private static KrConditionDeliverObjectsBase.ObjectSource SourceOf(bool isOwn) =>
         isOwn ? KrConditionDeliverObjectsBase.ObjectSource.Loaded : KrConditionDeliverObjectsBase.ObjectSource.Bought;
 
-    private static int PriceOf(string cargo) => Goods.All[cargo].Price;
+    /// <summary>A misspelt name counts for nothing here: <see cref="MissionCheck"/> reports it with the mission.</summary>
+    private static int PriceOf(string cargo) => Goods.All.GetValueOrDefault(cargo)?.Price ?? 0;
+
+    /// <inheritdoc cref="PriceOf"/>
+    private static KrMachineCategoryRank RankOf(string cargo) =>
+        Goods.All.GetValueOrDefault(cargo)?.Rank ?? KrMachineCategoryRank.Rank1;
 }
