@@ -2,28 +2,26 @@ using Kr.Persistence;
 
 namespace Kr;
 
-/// <summary>The bank: three loans, of which one can run at a time.</summary>
+/// <summary>
+/// The bank: three loans, of which one can run at a time. It decides what the player can take and pay back; the company's data books it
+/// and knows which loan runs.
+/// </summary>
 public sealed class KrFinanceBank
 {
     private readonly LoanPackage[] packages = [new("I", 50000, 5), new("II", 250000, 10), new("III", 1000000, 15)];
 
     public static KrFinanceBank Instance { get; } = new();
 
-    /// <summary>The profile knows which one runs. Taking one notes the time of the month; taking none resets the times of all.</summary>
+    /// <inheritdoc cref="KrProfile.PlayerData.ActiveLoan"/>
     public static LoanPackage? CurrentLoan
     {
         get => KrProfileManager.ActiveProfile.Data.ActiveLoan;
-        set
-        {
-            KrProfileManager.ActiveProfile.Data.Run(value);
-            if (value is null) ForgetTimes();
-            else value.EcoTimeStamp = KrEconomyManager.Instance.CurrentCycleTime;
-        }
+        set => KrProfileManager.ActiveProfile.Data.ActiveLoan = value;
     }
 
-    internal static void ForgetTimes()
+    internal void ResetTimes()
     {
-        foreach (LoanPackage package in Instance.packages)
+        foreach (LoanPackage package in packages)
         {
             package.EcoTimeStamp = 0;
             package.ActiveTime = 0;
@@ -53,10 +51,10 @@ public sealed class KrFinanceBank
     // What the player can do at the bank.
 
     /// <summary>What paying back the running loan costs now, with the interest of this month. 0 without a loan.</summary>
-    public static int AmountDue => CurrentLoan is { } loan ? loan.Value + InterestDue : 0;
+    public static int AmountDue => CurrentLoan?.AmountDue ?? 0;
 
     /// <summary>The interest of this month so far.</summary>
-    public static int InterestDue => KrMoney.Round(KrEconomyManager.Instance.GetLoanRepayValue(CurrentLoan));
+    public static int InterestDue => CurrentLoan?.InterestDue ?? 0;
 
     public static bool CanRepay => CurrentLoan is not null && KrEconomyManager.HasMoneyFor(AmountDue);
 

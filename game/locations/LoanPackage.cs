@@ -24,5 +24,11 @@ public sealed class LoanPackage(string packageID, int value, int requiredLevel)
     /// <param name="share">Of a month.</param>
     public float InterestFor(float share) => Value * (KrEconomyManager.Instance.GetLoanInterestRate() - 1) * share;
 
+    /// <summary>The interest of this month so far.</summary>
+    public int InterestDue => KrMoney.Round(KrEconomyManager.Instance.GetLoanRepayValue(this));
+
+    /// <summary>What paying it back costs now, with the interest of this month.</summary>
+    public int AmountDue => Value + InterestDue;
+
     [Unused] public string PackageName => $"{KrText.Bank_Loan_Title.Translate()} {PackageID}";
 }

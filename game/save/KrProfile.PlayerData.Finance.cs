@@ -28,10 +28,17 @@ public sealed partial class KrProfile
 
         public int Employees { get; private set; }
 
-        public LoanPackage? ActiveLoan => HasActiveLoan() ? KrFinanceBank.Instance.GetLoanPackage(currentLoanID) : null;
-
-        /// <summary>Only the bank calls it.</summary>
-        internal void Run(LoanPackage? loan) => currentLoanID = loan?.PackageID ?? "";
+        /// <summary>The loan that runs. It begins at the present time of the month; without one the times of all are reset.</summary>
+        public LoanPackage? ActiveLoan
+        {
+            get => HasActiveLoan() ? KrFinanceBank.Instance.GetLoanPackage(currentLoanID) : null;
+            internal set
+            {
+                currentLoanID = value?.PackageID ?? "";
+                if (value is null) KrFinanceBank.Instance.ResetTimes();
+                else value.EcoTimeStamp = Economy.CurrentCycleTime;
+            }
+        }
 
         public bool HasActiveLoan() => currentLoanID.Length > 0;
 
@@ -130,7 +137,7 @@ public sealed partial class KrProfile
             }
             KrProfileManager.ActiveProfile.AdjustPlayerMoney(package.Value);
             CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Loan, package.Value);
-            KrFinanceBank.CurrentLoan = package;
+            ActiveLoan = package;
             KrAnalytics.LogLoanTaken(package);
         }
 
@@ -138,10 +145,10 @@ public sealed partial class KrProfile
         public void RepayLoan()
         {
             if (ActiveLoan is not { } loan) return;
-            int due = KrMoney.Round(Economy.GetLoanRepayValue(loan)) + loan.Value;
+            int due = loan.AmountDue;
             KrProfileManager.ActiveProfile.AdjustPlayerMoney(-due);
             CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.LoanRepaid, -due);
-            KrFinanceBank.CurrentLoan = null;
+            ActiveLoan = null;
         }
 
         private int LoanInterest()

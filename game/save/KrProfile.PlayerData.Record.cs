@@ -59,7 +59,7 @@ public sealed partial class KrProfile
         /// </summary>
         internal void Activate()
         {
-            KrFinanceBank.ForgetTimes();
+            KrFinanceBank.Instance.ResetTimes();
             if (ActiveLoan is { } loan)
             {
                 loan.EcoTimeStamp = loanTimeStamp;

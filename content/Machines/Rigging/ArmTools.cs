@@ -10,6 +10,23 @@ public static class ArmTools
 {
     private const string TrenchBucket = "TrenchBucket", HookBlock = "HookBlock", Rack = "ArmToolRack", Stand = "HookStand";
 
+    /// <summary>Where a tool lies: with its pin at this height, and turned so.</summary>
+    private sealed record Place(string Name, Func<bool, Model> Build, float PinHeight, Quaternion Turned);
+
+    private sealed record Tool(string Name, Func<bool, Model> Build, Func<SceneObject> Make, Place Place)
+    {
+        public string Path => $"Tools/{Name}";
+    }
+
+    /// <summary>Side by side as on the yards.</summary>
+    private static readonly Tool[] tools =
+    [
+        // Its mouth up and its teeth towards the machine, as a bucket is that closes round its load.
+        new(TrenchBucket, BuildTrenchBucket, MakeTrenchBucket,
+            new(Rack, BuildRack, RackHeight + 0.88f * (float)Size, Turn.Euler(0, 180, 180))),
+        new(HookBlock, BuildHookBlock, MakeHookBlock, new(Stand, BuildStand, StandHeight, Quaternion.Identity)),
+    ];
+
     /// <summary>Of the tools, as a share of those of a big excavator.</summary>
     private const double Size = 0.78;
 
@@ -40,30 +57,28 @@ public static class ArmTools
 
     public static void Register()
     {
-        Models.Register(TrenchBucket, BuildTrenchBucket);
-        Models.Register(HookBlock, BuildHookBlock);
-        Models.Register(Rack, BuildRack);
-        Models.Register(Stand, BuildStand);
-        Resources.Register($"Tools/{TrenchBucket}", MakeTrenchBucket);
-        Resources.Register($"Tools/{HookBlock}", MakeHookBlock);
+        foreach (Tool tool in tools)
+        {
+            Models.Register(tool.Name, tool.Build);
+            Models.Register(tool.Place.Name, tool.Place.Build);
+            Resources.Register(tool.Path, tool.Make);
+        }
     }
 
-    /// <summary>A narrow bucket and a hook side by side. An excavator comes from behind the racks.</summary>
+    /// <summary>All tools side by side. An excavator comes from behind the racks.</summary>
     public static void PutRacks(SceneObject parent, Vector3 at, float yaw)
     {
-        Vector3 aside = Vector3.Transform(new Vector3(Apart, 0, 0), Turn.Euler(0, yaw, 0));
-        // Its mouth up and its teeth towards the machine, as a bucket is that closes round its load.
-        PutRack(Rack, parent, at, yaw, TrenchBucket, RackHeight + 0.88f * (float)Size, Turn.Euler(0, 180, 180));
-        PutRack(Stand, parent, at + aside, yaw, HookBlock, StandHeight, Quaternion.Identity);
+        Vector3 next = Vector3.Transform(new Vector3(Apart, 0, 0), Turn.Euler(0, yaw, 0));
+        for (int i = 0; i < tools.Length; i++) Put(tools[i], parent, at + i * next, yaw);
     }
 
-    private static void PutRack(string model, SceneObject parent, Vector3 at, float yaw, string tool, float pinHeight, Quaternion lies)
+    private static void Put(Tool tool, SceneObject parent, Vector3 at, float yaw)
     {
-        SceneObject? rack = World.TestTrack.Solids.Put(parent, model, at, yaw);
+        SceneObject? rack = World.TestTrack.Solids.Put(parent, tool.Place.Name, at, yaw);
         if (!rack) return;
         var place = new SceneObject("ToolPlace", rack);
-        place.Transform.SetLocalPose(new Vector3(0, pinHeight, 0), lies);
-        place.Add<KrToolRack>(tools => tools.tool = $"Tools/{tool}");
+        place.Transform.SetLocalPose(new Vector3(0, tool.Place.PinHeight, 0), tool.Place.Turned);
+        place.Add<KrToolRack>(made => made.tool = tool.Path);
     }
 
     /// <summary>Two hooked cheeks between the ears of the tools, and the pins that they hold.</summary>

@@ -144,7 +144,7 @@ public partial class KrDiggingComponent
         else cell.AddStateAtTextureIndex(texel.x, texel.y, Pressed, true);
     }
 
-    /// <summary>Moves a little earth one texel further.</summary>
+    /// <summary>Moves a little earth one texel further, in each frame: at 30 frames a second half as much as at 60.</summary>
     private void PushAhead(in KrTerrainTextureIndex from, Vector3 at)
     {
         const float Portion = 0.02f;
