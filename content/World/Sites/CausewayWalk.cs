@@ -313,8 +313,8 @@ internal static class CausewayWalk
         for (int i = 0; i < 24; i++)
         {
             int side = i % 2 * 2 - 1;
-            double z = dice.Between(Near + 0.3, 7.6) * (i % 4 < 2 ? 1 : -1), x = side * dice.Between(4.7,
-                5.7) + Math.Sign(z) * (Math.Abs(z) - Near) * 0.15;
+            double z = dice.Between(Near + 0.3, 7.6) * (i % 4 < 2 ? 1 : -1);
+            double x = side * dice.Between(4.7, 5.7) + Math.Sign(z) * (Math.Abs(z) - Near) * 0.15;
             if (i % 3 == 0 && Math.Abs(z) > 7.6) Gardening.Reeds(f, (x + side * 0.4, 0, z), 0.45, 5);
             else f.At((x, 0, z), () => Undergrowth.Lump(f, i, i % 5 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47,
                 scale: dice.Between(0.45, 1));
