@@ -44,7 +44,32 @@ internal static class CowBarn
     }
 
     /// <summary>It died here, and here it stays.</summary>
-    public static void Tractor(Form f) => f.At((0.6, 0, 0.4), () =>
+    public static void Tractor(Form f) => AtTractor(f, () =>
+    {
+        Wreck(f);
+        AroundTractor(f);
+    });
+
+    /// <summary>One day it runs again: it moves by its own length. Then it goes back, for it stays.</summary>
+    private static void Starts(Form f) => AtTractor(f, () =>
+    {
+        const double Leaves = 7.5, Stops = 9.6, Turns = 12, Back = 16, Way = 1.7;
+        f.Moving(Motions.Outing(Leaves, Stops, Turns, Back, Way), Wreck);
+        f.Moving(Motions.Between(Leaves - 0.2, Back), static smoke => smoke.At((0.95, 1.85, 0.14), () => Surprises.Steam(smoke, 1.3)));
+        AroundTractor(f);
+    });
+
+    private static void AtTractor(Form f, Action build) => f.At((0.6, 0, 0.4), build, yaw: 24);
+
+    /// <summary>What has grown round it, and its room.</summary>
+    private static void AroundTractor(Form f)
+    {
+        f.Solid((-1.7, 0, -1), (1.6, 1.7, 1));
+        for (int i = 0; i < 5 && !f.Coarse; i++)
+            Grounds.Bush(f, (i * 0.8 - 1.7, 0, i % 2 == 0 ? 1.05 : -1.05), 0.5, GrassDry);
+    }
+
+    private static void Wreck(Form f)
     {
         Finish red = DrovikRed.On(Engine.SurfaceKind.Rubber), rust = Rust;
         f.BothSides(() =>
@@ -61,10 +86,7 @@ internal static class CowBarn
             .Tube(0.02, 0, (0.05, 1.35, 0), (-0.25, 1.62, 0))
             .Lathe((-0.25, 1.62, 0), (-0.28, 1.655, 0), 16, (0, 0.17), (0.02, 0.2), (0.04, 0.17));
         f.Use(rust).Box((-0.95, 1.25, -0.24), (-0.55, 1.33, 0.24), 0.03).Box((-1, 1.3, -0.24), (-0.93, 1.62, 0.24), 0.03);
-        f.Solid((-1.7, 0, -1), (1.6, 1.7, 1));
-        for (int i = 0; i < 5 && !f.Coarse; i++)
-            Grounds.Bush(f, (i * 0.8 - 1.7, 0, i % 2 == 0 ? 1.05 : -1.05), 0.5, GrassDry);
-    }, yaw: 24);
+    }
 
     /// <summary>The frame, before which the rest of the barn waits on a deck.</summary>
     public static void Raised(Form f)
@@ -124,7 +146,7 @@ internal static class CowBarn
 
     public static void Finished(Form f)
     {
-        Tractor(f);
+        Starts(f);
         Posts(f);
         Rafters(f);
         f.Use(CladRed).BothSides(() => f.Front(-Half - 0.8, Half + 0.8, 0, (0, Ridge + 0.2), (0, Ridge + 0.26),

@@ -39,10 +39,23 @@ internal static class DockRoad
         f.Moving(Motions.Going(0, Breakfast, Motions.Halting((46, 0.05, -1.9), (9.5, 0.05, -1.9))), static lorry =>
             ShowPieces.Build(lorry, KrMachine.MachineID.Ostrin_T66_FlatbedTruck, isDriven: true)); // the first, for the first ship
         Boatyard(f);
+        CatchOfTheDay(f);
         foreach (double x in new[] { -22, 28 }) f.At((x, 0.12, -Walk - 0.6), () => Gatherings.OnBench(f, (int)x));
         for (int i = 0; i < 4; i++) f.At((i * 1.5 + 12, 0.08, Walk + 0.2 + i % 2 * 0.5), () => Figures.Walk(f, i * 3 + 2), yaw: 88 + i * 3);
         f.At((-20, 0.08, Walk + 0.4), () => Figures.Walk(f, 7), yaw: -90)
             .At((-10, 0.08, Walk + 0.5), () => LittleThings.Bicycle(f, ShopRed), yaw: 6);
+    }
+
+    /// <summary>High water: out of the gully, over the pavement and into the pot on the counter.</summary>
+    private static void CatchOfTheDay(Form f)
+    {
+        const double Leaps = 7.9, Flight = 1.15;
+        Point gully = (2.2, 0.06, -3.95), pot = (3.3, 1.62, -10);
+        Func<double, Point> way = Motions.Over(gully, (2.4, 1.5, -5), (2.6, 2.5, -6.1), (2.85, 2.75, -7.3), (3.1, 2.3, -8.6), pot);
+        Surprises.Leap(f, Leaps, Flight, way, size: 1);
+        Surprises.Splash(f, Leaps, gully, 1.2);
+        Surprises.Splash(f, Leaps + Flight, pot, 0.9);
+        f.Use(GullyIron).Block((1.9, 0, -4.15), (2.5, 0.056, -3.75));
     }
 
     /// <summary>Masts on both sides, but none before the canteen and the anchor, which have lamps of their own.</summary>
