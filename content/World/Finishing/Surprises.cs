@@ -17,13 +17,13 @@ internal static class Surprises
     }
 
     /// <summary>The same fish on a way of its own, for so many seconds.</summary>
-    public static void Leap(Form f, double at, double flight, Func<double, Point> way, double size) =>
-        f.Moving(Motions.Passing(at, at + flight, way), fish => fish.At((0, 0, 0), () => Carp(fish), scale: size));
+    public static void Leap(Form f, double at, double flight, Func<double, Point> way, double size, Finish? back = null) =>
+        f.Moving(Motions.Passing(at, at + flight, way), fish => fish.At((0, 0, 0), () => Carp(fish, back), scale: size));
 
-    /// <summary>Along x, with a golden back.</summary>
-    public static void Carp(Form f)
+    /// <summary>Along x, with a golden back unless it has another.</summary>
+    public static void Carp(Form f, Finish? back = null)
     {
-        Finish gold = PipeOrange.Lighter(14).On(SurfaceKind.Lacquer), pale = Linen.On(SurfaceKind.Lacquer);
+        Finish gold = (back ?? PipeOrange.Lighter(14)).On(SurfaceKind.Lacquer), pale = Linen.On(SurfaceKind.Lacquer);
         f.Within(Matrix4x4.CreateScale(1, 1, 0.62f), () => f.Use(gold).Limb(f.Coarse ? 6 : 14, ((-0.4, 0.02, 0), 0.03),
             ((-0.26, 0.01, 0), 0.09), ((0, 0, 0), 0.15), ((0.24, 0, 0), 0.13), ((0.42, -0.01, 0), 0.05))
             .Use(pale).Limb(f.Coarse ? 6 : 14, ((-0.24, -0.03, 0), 0.07), ((0, -0.05, 0), 0.125), ((0.28, -0.04, 0), 0.09)));

@@ -135,10 +135,10 @@ internal static class CausewayWalk
     /// </summary>
     private static void StorkLands(Form f)
     {
-        const double Leaves = 3.4, Lands = 7.6, Bows = 8.15, Catches = 8.55, Bowed = -46, Size = 1.2, Yaw = -35;
-        Point place = (-0.7, Level - 0.2, 14.1), beak = (0.72, 1.31, 0);
-        Func<double, Point> way = Motions.Over((-3, 9.2, -8), (-2.8, 8.6, -3.5), (-2.5, 7.4, 1), (-2.1, 5.6, 5.2), (-1.6, 3.4, 9.2),
-            (-0.7, 1.2, 13.3));
+        const double Leaves = 3.4, Lands = 7.6, Bows = 8.15, Catches = 8.55, Bowed = -46, Size = 1.2, Yaw = -14;
+        Point place = (0.05, Level - 0.2, 13.5), beak = (0.72, 1.31, 0);
+        Func<double, Point> way = Motions.Over((-3, 9.2, -8), (-2.8, 8.6, -3.5), (-2.5, 7.4, 1), (-2.1, 5.6, 5.2), (-1.3, 3.4, 9.2),
+            (-0.2, 1.2, 12.8));
         f.Moving(Motions.Passing(Leaves, Lands, way), stork => stork.At((0, 0, 0), () => Fowl.FlyingStork(stork), scale: Size));
         foreach (var (from, until, pitch) in new[] { (Lands, Bows, 0.0), (Bows, Catches, Bowed), (Catches, double.MaxValue, 8) })
             f.Moving(Motions.Between(from, until), stork => stork.At(place, () =>

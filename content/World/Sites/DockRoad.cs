@@ -32,7 +32,7 @@ internal static class DockRoad
         f.At((-5.2, 0.14, -Walk - 3.6), () => Anchor(f), yaw: -32, scale: 1.2);
         f.At((-2.2, 0.21, -Walk - 2.5), () => Figures.Point(f, 5), yaw: -110)
             .At((-1.8, 0.21, -Walk - 3.3), () => Figures.Child(f, 4), yaw: -85);
-        f.At((1.6, 0.1, -Walk - 0.3), () => Figures.Walk(f, 13), yaw: 84).At((0.7, 0.1, -Walk - 0.1), () => Figures.Walk(f, 3), yaw: 92)
+        f.At((17.6, 0.1, -Walk - 0.3), () => Figures.Walk(f, 13), yaw: 84).At((16.7, 0.1, -Walk - 0.1), () => Figures.Walk(f, 3), yaw: 92)
             .At((12.6, 0.1, -Walk - 0.2), () => Figures.Walk(f, 10), yaw: -88)
             .At((13.4, 0.1, -Walk - 0.1), () => LittleThings.Dog(f, WoodPale), yaw: -90);
         Lamps(f);
@@ -49,10 +49,10 @@ internal static class DockRoad
     /// <summary>High water: out of the gully, over the pavement and into the pot on the counter.</summary>
     private static void CatchOfTheDay(Form f)
     {
-        const double Leaps = 7.9, Flight = 1.15;
+        const double Leaps = 7.9, Flight = 1.3;
         Point gully = (2.2, 0.06, -3.95), pot = (3.3, 1.62, -10);
-        Func<double, Point> way = Motions.Over(gully, (2.4, 1.5, -5), (2.6, 2.5, -6.1), (2.85, 2.75, -7.3), (3.1, 2.3, -8.6), pot);
-        Surprises.Leap(f, Leaps, Flight, way, size: 1);
+        Func<double, Point> way = Motions.Over(gully, (2.4, 1.5, -5), (2.6, 2.7, -6.1), (2.85, 3, -7.3), (3.1, 2.5, -8.6), pot);
+        Surprises.Leap(f, Leaps, Flight, way, size: 1.7, back: TrevaBlue);
         Surprises.Splash(f, Leaps, gully, 1.2);
         Surprises.Splash(f, Leaps + Flight, pot, 0.9);
         f.Use(GullyIron).Block((1.9, 0, -4.15), (2.5, 0.056, -3.75));

@@ -213,7 +213,7 @@ internal static class HillPark
         const double Starts = 9.1, Stops = 11.6;
         Point[] run = [.. Enumerable.Range(0, 25).Select(i =>
         {
-            double z = i * 0.54 - 5.2, x = -0.3 + 3.4 * Relief.Ease(i / 24f);
+            double z = i * 0.35 - 5.2, x = -0.3 + 2 * Relief.Ease(i / 24f);
             return new Point(x, heightAt(x, z) + 0.1, z);
         })];
         f.Moving(Motions.During(Starts, 40, Motions.Going(Starts, Stops, Motions.Over(run))), Sledge); // who waits for snow?

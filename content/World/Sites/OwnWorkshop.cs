@@ -182,7 +182,8 @@ internal static class OwnWorkshop
     private static void NameBoard(Form f)
     {
         const double Nail = 1.8, Low = 3.42, High = 0.72, Falls = 8.9, Mended = 50;
-        f.At((-Nail, Low + High, Front + 0.06), () => f.Moving(Motions.Hanging(Falls, Mended, Vector3.UnitZ, -24), board =>
+        const double Out = 0.86; // on the edge of the gable's roof, before the tiles below it
+        f.At((-Nail, Low + High, Front + Out), () => f.Moving(Motions.Hanging(Falls, Mended, Vector3.UnitZ, -24), board =>
             board.At((Nail, -High, 0), () => board.Use(ShopGreen).Box((-1.95, 0, 0), (1.95, High, 0.07), 0.015).Use(SignGold)
                 .Words("WORKSHOP", (0, 0.36, 0.085), 0.44, 3.5)
                 .Sheet(-1.88, 0.05, 1.88, 0.075, 0.08).Sheet(-1.88, 0.645, 1.88, 0.67, 0.08))));

@@ -4,11 +4,11 @@ using SkiaSharp;
 namespace Journeys;
 
 /// <summary>
-/// One sheet that shows a film as it moves: the way to its last view in the upper half, and its last two seconds, closely spaced, below.
+/// One sheet that shows a film as it moves: first the way to its last view, then its last two seconds, closely spaced.
 /// </summary>
 internal sealed class FilmSheet : IDisposable
 {
-    private const int Across = 3, Down = 4, OnTheWay = 6, AtTheEnd = 6, Width = 528, Height = 297, Gap = 4, Heading = 26, Quality = 88;
+    private const int Across = 4, Down = 3, OnTheWay = 6, AtTheEnd = 6, Width = 395, Height = 222, Gap = 4, Heading = 26, Quality = 88;
     private const float Ending = 2, Last = 0.05f;
 
     private static readonly string gamesTypeface = Path.Combine(AppContext.BaseDirectory, "fonts", "RobotoCondensed-Regular.ttf");
