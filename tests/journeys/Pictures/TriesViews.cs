@@ -80,10 +80,10 @@ public sealed class TriesViews : ResultViews
         var flight = (KrActionCameraMovement)acts[last];
         flight.InitAction();
         KrVisualFxSystem.Instance.AnimateDayTime = true;
-        acts.Take(last).OfType<KrActionSetDaytime>().LastOrDefault()?.DoAction().MoveNext();
+        if (acts.Take(last).OfType<KrActionSetDaytime>().LastOrDefault() is var hour && hour) hour!.DoAction().MoveNext();
         Aim(flight, 0);
         Steps(Settling);
-        acts.OfType<KrActionFireworks>().LastOrDefault()?.DoAction().MoveNext();
+        if (acts.OfType<KrActionFireworks>().LastOrDefault() is var works && works) works!.DoAction().MoveNext();
         KrFilmClock.Begin();
         using var sheet = new FilmSheet($"{KrMissionManager.LoadMissionMetaData(shown)!.Header}   {shown}");
         foreach (float moment in FilmSheet.Moments(flight.TotalAnimationTime))
