@@ -107,7 +107,7 @@ internal static class Surprises
     {
         const double Flight = 1.7, Steams = 25, Lid = 0.27;
         f.Moving(Motions.During(at, at + Steams, Motions.Sliding(at, at + Flight,
-            Motions.Thrown((0, Lid, 0), (0.95, 0, 0.25), 1.1))), static lid => lid.Use(ShopRed.Lighter(16).On(SurfaceKind.Lacquer))
+            Motions.Thrown((0, Lid, 0), (1.3, 0, 0.25), 1.5))), static lid => lid.Use(Brass)
                 .Lathe((0, 0, 0), (0, 1, 0), 18, (0, 0.12), (0.02, 0.12), (0.05, 0.05), (0.07, 0.02), (0.11, 0.03), (0.13, 0)));
         for (int puff = 0; puff < 3; puff++)
         {
@@ -125,9 +125,9 @@ internal static class Surprises
         {
             (double sin, double cos) = Math.SinCos(i * 2.4);
             double top = high * (0.7 + i % 3 * 0.22);
-            f.Limb(8, ((0.03 * cos, 0.24, 0.03 * sin), 0.012), ((0.1 * cos, 0.24 + top * 0.3, 0.1 * sin), 0.035),
-                ((0.04 * cos + 0.05, 0.24 + top * 0.6, 0.16 * sin), 0.045), ((0.2 * cos, 0.24 + top * 0.85, 0.1 * sin), 0.03),
-                ((0.12 * cos, 0.24 + top, 0.2 * sin), 0.004));
+            f.Limb(8, ((0.03 * cos, 0.24, 0.03 * sin), 0.004), ((0.1 * cos, 0.24 + top * 0.3, 0.1 * sin), 0.011),
+                ((0.04 * cos + 0.05, 0.24 + top * 0.6, 0.16 * sin), 0.014), ((0.2 * cos, 0.24 + top * 0.85, 0.1 * sin), 0.009),
+                ((0.12 * cos, 0.24 + top, 0.2 * sin), 0.002));
         }
     }
 
