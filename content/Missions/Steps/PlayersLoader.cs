@@ -18,7 +18,7 @@ internal sealed class PlayersLoader
     private const float CURLED = 0.5f, HOLDS = 0.2f, TIPPED = -0.2f;
 
     /// <summary>Metres below a flat bucket: it lies on the ground, can't be turned, can, isn't high up any more, and is.</summary>
-    private const float DOWN = 0.08f, TIGHT = 0.25f, FREE = 0.9f, LOWERED = 1.4f, HIGH = 2.2f;
+    private const float DOWN = 0.08f, TIGHT = 0.25f, FREE = 0.9f, LOWERED = 1.6f, HIGH = 2.2f;
 
     /// <summary>Shares of the arms' way: as low as they come, still carried, lifted off the ground, and over the sides of trucks.</summary>
     private const float LOWEST = 0.02f, LOW = 0.14f, LIFTED = 0.2f, UP = 0.92f;
@@ -45,7 +45,11 @@ internal sealed class PlayersLoader
     {
         const float Aslant = 0.3f; // radians
         flat = new(_ => SlopeOnGround, -Aslant, 0, Aslant, Lever.TILTS);
+        Truck = new(this);
     }
+
+    /// <summary>Into which it tips, if it has one to fill.</summary>
+    public LoadersTruck Truck { get; }
 
     public KrDiggingComponent Bucket => bucket!;
 
@@ -147,7 +151,9 @@ internal sealed class PlayersLoader
     {
         const float Away = 4, Struggles = 1.5f; // metres and seconds
         Vector3 place = Machine.GetPosition();
-        bool isStuckAhead = Machine.IsStuck && !Machine.IsInReverse, isTiltHeldHigh = isTiltHeld && !IsCurled && room > FREE;
+        bool isInLevelGround = Bucket.HoldsLoader && !IsInHeap; // then raising it is enough, as the machine itself tells
+        bool isStuckAhead = Machine.IsStuck && !Machine.IsInReverse && !isInLevelGround;
+        bool isTiltHeldHigh = isTiltHeld && !IsCurled && room > FREE;
         bool isCaught = isStuckAhead || areArmsHeld && Arms.IsAskedToExtend || isTiltHeldHigh && Bucket.FillState > LOADED;
         if (isCaught) heldAt = place;
         isHeld.Holds(isCaught, Vector3.Distance(heldAt, place) < Away);
@@ -192,7 +198,7 @@ internal sealed class PlayersLoader
         Vector3 way = goal - Machine.GetPosition();
         Vector2 there = new(MathF.Abs(Vector3.Dot(way, Tilt.Transform.Right)), Vector3.Dot(way, Ahead));
         bool isToBackUp = isTooNear.Holds(IsWithin(TightBend), IsWithin(EasyBend));
-        return IsHeld || isToBackUp ? KrText.Hint_backUp : Word.To(goal, text);
+        return IsHeld ? KrText.Hint_backUp : isToBackUp ? KrText.Loader_turn : Word.To(goal, text);
 
         bool IsWithin(float bend) => Vector2.Distance(there, new(bend, 0)) < bend - Near;
     }
