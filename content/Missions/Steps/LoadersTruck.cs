@@ -62,26 +62,30 @@ internal sealed class LoadersTruck(PlayersLoader loader)
 
     /// <summary>
     /// He comes square to its side, and with the bucket up: from far aslant, that wouldn't reach over. He is led ahead on the line to the
-    /// truck, and backs up for as long as he wouldn't come there.
+    /// truck. For as long as he wouldn't come there, he backs up or drives on, whichever is shorter and free.
     /// </summary>
     public Word ComeTo()
     {
-        const int MostBack = 16; // metres
+        const int Longest = 16; // metres
         if (isComing.Holds(Comes(loader.EasyBend, 1), Comes(loader.TightBend, 2)))
             return Distance < RAISES && !loader.IsUp
                 ? Above(KrText.Loader_raise) : Word.To(Middle + MathF.Max(far - LEAD, 0) * side, KrText.Loader_toTruck);
-        for (int metres = 1; metres <= MostBack; metres++)
-            if (Comes(loader.EasyBend, 1, metres)) return KrText.Loader_turn;
+        for (int metres = 1; metres <= Longest; metres++)
+        {
+            if (loader.HasRoom(-metres) && Comes(loader.EasyBend, 1, metres)) return KrText.Loader_turn;
+            if (loader.HasRoom(metres) && Comes(loader.EasyBend, 1, -metres))
+                return Word.To(When.Player + (metres + LEAD) * loader.Ahead, KrText.Loader_toTruck);
+        }
         return loader.GoTo(Middle + BEFORE * side, KrText.Loader_toTruck);
     }
 
     /// <summary>Whether somebody gets there who always steers to the same distance ahead on the line.</summary>
     /// <param name="bend">Metres: the radius of the tightest bend.</param>
     /// <param name="ease">How far he may miss it.</param>
-    /// <param name="back">Metres by which he backs up before.</param>
+    /// <param name="back">Metres by which he backs up before, or drives on below 0.</param>
     private bool Comes(float bend, float ease, float back = 0)
     {
-        const float There = 5, Beside = 1, Aslant = 0.35f; // metres and radians
+        const float There = 5, Beside = 1, Aslant = 0.25f; // metres and radians
         const int Longest = 40;
         float ahead = far + back * MathF.Cos(angle), aside = along - back * MathF.Sin(angle), turned = angle;
         for (int metres = 0; metres < Longest && ahead > There; metres++)

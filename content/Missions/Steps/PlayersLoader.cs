@@ -28,13 +28,13 @@ internal sealed class PlayersLoader
 
     private readonly Latch hasLoad = new(), isDown = new(), isCurled = new(), isLifted = new(), isUp = new();
     private readonly Latch isTight = new(), isHigh = new(), isWedged = new(), isInHeap = new(), isHeld = new(), isPressed = new();
-    private readonly Latch isTooNear = new();
+    private readonly Latch isTooNear = new(), isHeldBehind = new();
     private readonly Stall tiltStall = new(), armsStall = new();
     private readonly Lever flat;
 
     private KrDiggingComponent? bucket;
-    private Vector3 heldAt;
-    private float pressedAt;
+    private Vector3 heldAt, heldBehindAt;
+    private float pressedAt, siteLevel, lastFill;
     private double gotAwayAt;
     private bool areArmsHeld, isTiltHeld;
 
@@ -132,7 +132,8 @@ internal sealed class PlayersLoader
         areArmsHeld = armsStall.Holds(Arms);
         isTiltHeld = tiltStall.Holds(Tilt);
         turn = flat.IsLess(task) ? "RightLeft" : flat.IsMore(task) ? "RightRight" : null;
-        float arms = Arms.state, room = Room, level = task.Transform.Position.Y;
+        siteLevel = task.Transform.Position.Y;
+        float arms = Arms.state, room = Room;
         hasLoad.Holds(bucket.FillState > LOADED, bucket.FillState >= EMPTY);
         isDown.Holds(room < DOWN || areArmsHeld || arms < LOWEST, arms < LIFTED);
         isCurled.Holds(Slope > CURLED || isTiltHeld && Slope > HOLDS, Slope > HOLDS);
@@ -141,7 +142,7 @@ internal sealed class PlayersLoader
         isTight.Holds(room < TIGHT, room < FREE);
         isWedged.Holds(isTiltHeld && !IsCurled, !IsCurled && (room < FREE || PlayersDigger.HeightOfTeeth(Bucket) < TIGHT));
         isHigh.Holds(room > HIGH, room > LOWERED);
-        isInHeap.Holds(RisesWithin(1.5f, level), RisesWithin(3, level));
+        isInHeap.Holds(RisesWithin(1.5f), RisesWithin(3));
         LookForHold(room);
         return true;
     }
@@ -151,23 +152,43 @@ internal sealed class PlayersLoader
     {
         const float Away = 4, Struggles = 1.5f; // metres and seconds
         Vector3 place = Machine.GetPosition();
-        bool isInLevelGround = Bucket.HoldsLoader && !IsInHeap; // then raising it is enough, as the machine itself tells
-        bool isStuckAhead = Machine.IsStuck && !Machine.IsInReverse && !isInLevelGround;
-        bool isTiltHeldHigh = isTiltHeld && !IsCurled && room > FREE;
-        bool isCaught = isStuckAhead || areArmsHeld && Arms.IsAskedToExtend || isTiltHeldHigh && Bucket.FillState > LOADED;
+        bool isCaught = IsCaughtAhead(room), isCaughtBehind = Machine.IsStuck && Machine.IsInReverse;
         if (isCaught) heldAt = place;
+        if (isCaughtBehind) heldBehindAt = place;
         isHeld.Holds(isCaught, Vector3.Distance(heldAt, place) < Away);
+        isHeldBehind.Holds(isCaughtBehind, Vector3.Distance(heldBehindAt, place) < Away);
         if (!Machine.IsInReverse || !Machine.IsPulling || Machine.AbsCurrentSpeed > 1) gotAwayAt = Clock.Now;
         bool isFast = Clock.Now > gotAwayAt + Struggles && !areArmsHeld;
         if (isFast && !IsPressed) pressedAt = Arms.state;
         isPressed.Holds(isFast, Arms.state < MathF.Min(pressedAt + LOW, UP) && !areArmsHeld);
     }
 
-    private bool RisesWithin(float metres, float level)
+    /// <summary>Out of level ground, it is enough to raise the bucket, as the machine itself tells.</summary>
+    private bool IsCaughtAhead(float room)
+    {
+        bool isPouring = Bucket.FillState < lastFill;
+        lastFill = Bucket.FillState;
+        bool isTiltHeldHigh = isTiltHeld && !IsCurled && room > FREE && !isPouring && lastFill > EMPTY;
+        bool isStuck = Machine.IsStuck && !Machine.IsInReverse && (IsInHeap || !Bucket.HoldsLoader);
+        return isStuck || isTiltHeldHigh || areArmsHeld && Arms.IsAskedToExtend;
+    }
+
+    /// <summary>No heap lies within so many metres ahead, or behind below 0, and nothing holds it on that way.</summary>
+    public bool HasRoom(float metres)
+    {
+        const float End = 4, Step = 1, High = 0.3f; // metres: from its middle to an end with some room, and what wheels roll over
+        if (isHeldBehind.IsOn && metres < 0) return false;
+        Vector3 way = MathF.Sign(metres) * Ahead;
+        for (float far = 0; far <= End + MathF.Abs(metres); far += Step)
+            if (KrTerrainManager.GetTerrainHeightAtPosition(Machine.GetPosition() + far * way) > siteLevel + High) return false;
+        return true;
+    }
+
+    private bool RisesWithin(float metres)
     {
         const float Rear = 2, Step = 0.5f;
         for (float far = -Rear; far <= metres; far += Step)
-            if (KrTerrainManager.GetTerrainHeightAtPosition(Tilt.Transform.Position + far * Ahead) > level + HEAP) return true;
+            if (KrTerrainManager.GetTerrainHeightAtPosition(Tilt.Transform.Position + far * Ahead) > siteLevel + HEAP) return true;
         return false;
     }
 
@@ -197,7 +218,7 @@ internal sealed class PlayersLoader
         const float Near = 2; // metres
         Vector3 way = goal - Machine.GetPosition();
         Vector2 there = new(MathF.Abs(Vector3.Dot(way, Tilt.Transform.Right)), Vector3.Dot(way, Ahead));
-        bool isToBackUp = isTooNear.Holds(IsWithin(TightBend), IsWithin(EasyBend));
+        bool isToBackUp = isTooNear.Holds(IsWithin(TightBend), IsWithin(EasyBend)) && HasRoom(-1);
         return IsHeld ? KrText.Hint_backUp : isToBackUp ? KrText.Loader_turn : Word.To(goal, text);
 
         bool IsWithin(float bend) => Vector2.Distance(there, new(bend, 0)) < bend - Near;
