@@ -8,7 +8,7 @@ internal sealed class BesideWork
     /// <summary>Degrees by which it stands aside; seconds after which a digger waits, and until a bucket is looked at again.</summary>
     private const float Aside = 35, Rests = 2, LooksAgain = 0.3f;
 
-    /// <summary>Metres back after which a loader no longer shunts but drives on, and a digger doesn't wait; ahead, it takes fewer.</summary>
+    /// <summary>Metres back after which a loader no longer shunts, and a digger no longer waits; ahead, it takes fewer.</summary>
     private const float DrivesOn = 14, DrivesOff = 0.5f, SoonerAhead = 3;
 
     private float rested, sinceLook, left;

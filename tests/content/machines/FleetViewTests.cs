@@ -29,7 +29,12 @@ public sealed class FleetViewTests : FleetFixture
         Assert.Equal(KrMachineState.Drive, machine.currentMachineState);
         Seconds(1.5f);
         CheckBehind(machine, "standing");
-        CheckGroundAhead(machine, KrCameraManager.Instance.CurrentTarget!.tool is null ? 18 : 5);
+        CheckGroundAhead(machine, KrCameraManager.Instance.CurrentTarget switch
+        {
+            KrCameraTargetVehicle { isToolAtWork: not null } => 10, // its tool is seen from aside
+            { tool: not null } => 5,
+            _ => 18,
+        });
         KrCameraManager.Instance.SetLookAngle(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y + 40);
         Pedals(1);
         for (int i = 0; i < 8; i++)
