@@ -15,8 +15,10 @@ public sealed class Equipment : CargoFamily
     [
         new("MobileToilet_01", 1.1, 2.3, 1.1, Toilet) { Price = 900, Tonnes = 0.1f, Sound = SoundMaterial.Plastic },
         new("LargeGenerator", 1.1, 1.6, 2.5, Generator) { Price = 7000, Tonnes = 1.4f, Sound = SoundMaterial.Metal },
-        new("Cargo_ACUnit", 2.2, 2, 3.6,
-            AirPlant) { Price = 14000, Stage = EVO3, Rank = Rank4, Tonnes = 4.8f, Sound = SoundMaterial.Metal },
+        new("Cargo_ACUnit", 2.2, 2, 3.6, AirPlant)
+        {
+            Price = 14000, Stage = EVO3, Rank = Rank4, Tonnes = 4.8f, Sound = SoundMaterial.Metal,
+        },
     ];
 
     /// <summary>Its door looks along +x.</summary>

@@ -16,8 +16,10 @@ public sealed class Pipes : CargoFamily
         new("PlasticCanal_Module_2m", 0.6, 0.6, 2, Duct) { Price = 600, Tonnes = 0.06f, Sound = SoundMaterial.Plastic },
         new("ConcreteCanal_Module_1m", 1, 1, 1, Pipe) { Price = 900, Tonnes = 0.7f, Sound = SoundMaterial.Rock },
         new("ConcreteCanal_Module_2m", 1.1, 1.1, 2, Pipe) { Price = 1600, Rank = Rank2, Tonnes = 1.6f, Sound = SoundMaterial.Rock },
-        new("ConcreteCanal_Module_2_5m", 1.2, 1.2, 2.5,
-            Pipe) { Price = 2200, Stage = EVO2, Rank = Rank2, Tonnes = 2.2f, Sound = SoundMaterial.Rock },
+        new("ConcreteCanal_Module_2_5m", 1.2, 1.2, 2.5, Pipe)
+        {
+            Price = 2200, Stage = EVO2, Rank = Rank2, Tonnes = 2.2f, Sound = SoundMaterial.Rock,
+        },
         new("ConcreteCanal_Module_4_5m", 2.3, 2, 4.5, Culvert)
         {
             Price = 6000, Seller = KrLocationType.SteelFactory, Stage = EVO2, Rank = Rank3, Tonnes = 9, Sound = SoundMaterial.Rock,

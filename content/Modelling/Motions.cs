@@ -33,6 +33,49 @@ public static class Motions
     public static Motion Going(double from, double until, Func<double, Point> way) =>
         seconds => On(way, Math.Clamp((seconds - from) / (until - from), 0, 1));
 
+    /// <summary>Once along a way without turning, as what is lifted, or floats: it waits at the beginning, and stays at the end.</summary>
+    public static Motion Sliding(double from, double until, Func<double, Point> way) =>
+        seconds => (Form.V(way(Math.Clamp((seconds - from) / (until - from), 0, 1))), Quaternion.Identity);
+
+    /// <summary>
+    /// At a moment it loses its hold: it falls by so many degrees round an axis through the origin, swings out, and hangs there until
+    /// somebody puts it back.
+    /// </summary>
+    public static Motion Hanging(double from, double until, Vector3 axis, double degrees)
+    {
+        const double Calmer = 2.4, Swing = 8.5; // in a second: the share by which it calms down, and radians
+        return seconds =>
+        {
+            double fallen = seconds - from;
+            double share = seconds < from || seconds >= until ? 0 : 1 - Math.Exp(-Calmer * fallen) * Math.Cos(Swing * fallen);
+            return (Vector3.Zero, Turn.About(axis, (float)(degrees * share)));
+        };
+    }
+
+    /// <summary>So many metres along x, and a while later back to where it belongs.</summary>
+    public static Motion Outing(double leaves, double arrives, double returns, double home, double length)
+    {
+        return seconds => (new((float)(length * (Eased(seconds, leaves, arrives) - Eased(seconds, returns, home))), 0, 0),
+            Quaternion.Identity);
+
+        static double Eased(double seconds, double from, double until)
+        {
+            double share = Math.Clamp((seconds - from) / (until - from), 0, 1);
+            return share * share * (3 - 2 * share);
+        }
+    }
+
+    /// <summary>Rolls so many metres along x, as a wheel whose middle is the origin, slower and slower.</summary>
+    public static Motion Rolling(double from, double until, double length, double radius) => seconds =>
+    {
+        double share = Math.Clamp((seconds - from) / (until - from), 0, 1), rolled = length * share * (2 - share);
+        return (new((float)rolled, 0, 0), Turn.About(Vector3.UnitZ, (float)-double.RadiansToDegrees(rolled / radius)));
+    };
+
+    /// <summary>The same motion, but it is only there between two moments.</summary>
+    public static Motion During(double from, double until, Motion motion) =>
+        seconds => seconds >= from && seconds < until ? motion(seconds) : null;
+
     /// <summary>Round and round a way that ends where it began, its front ahead.</summary>
     /// <param name="ahead">The share of the way by which it is ahead of others.</param>
     public static Motion Circling(double round, double ahead, Func<double, Point> way) =>
@@ -47,6 +90,13 @@ public static class Motions
         const double Last = 0.08; // of its average speed is left at the end, from which one tells where it looks
         return share => Form.Between(from, to, share * (2 - share) * (1 - Last) + share * Last);
     }
+
+    /// <summary>As what is thrown, or leaps: so many metres over the straight line in the middle.</summary>
+    public static Func<double, Point> Thrown(Point from, Point to, double height) => share =>
+    {
+        Point at = Form.Between(from, to, share);
+        return at with { Y = at.Y + 4 * height * share * (1 - share) };
+    };
 
     /// <summary>Over many places that lie equally far apart. If the last is the first, it goes on from there.</summary>
     public static Func<double, Point> Over(params Point[] places)

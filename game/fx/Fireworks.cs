@@ -7,7 +7,10 @@ namespace Kr.VisualFx;
 internal sealed class Fireworks(KrVisualFxSystem system)
 {
     private const int Rockets = 12, EveryGold = 5, Spread = 10, Lean = 30;
-    private const float FlashHeight = 120, SoundReach = 300, BetweenRockets = 0.1f, BeforeRockets = 4, AfterRockets = 6;
+    private const float FlashHeight = 120, SoundReach = 300, BeforeRockets = 4, AfterRockets = 6;
+
+    /// <summary>Each sends up a spark every 1.8 s: begun so far apart, there is always one that bursts.</summary>
+    private const float BetweenRockets = 1.8f / Rockets;
 
     private static readonly FastRandom chance = new();
 

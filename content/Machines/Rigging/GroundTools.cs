@@ -86,9 +86,7 @@ internal static class GroundTools
             roller.dustParticles = AddDust(holder, radius, halfWidth);
         });
         KrMultisampledComponentSound drumming = AddLoop(holder, "drum", KrMachineState.Active, 0.7f);
-        made.soundData.sounds.Add(
-            new() { output = OutputValue.State, limitOutput = OutputValue.State, playSoundFrom = 0.03f, playSoundTo =
-                1, sound = drumming });
+        made.soundData.sounds.Add(WhileItWorks(drumming));
     }
 
     private static Vector3[] Row(Vector3 middle, float halfWidth)
@@ -102,9 +100,19 @@ internal static class GroundTools
     {
         const float MetresInAFrame = 1.7f / 60;
         KrMultisampledComponentSound dig = AddLoop(tool, "earth_dig", KrMachineState.Drive, 0.8f);
-        return new() { output = OutputValue.Velocity, outputMultiplier = 1 / MetresInAFrame, limitOutput =
-            OutputValue.Velocity, playSoundFrom = 1e-4f, playSoundTo = 10, sound = dig };
+        return new()
+        {
+            output = OutputValue.Velocity,
+            outputMultiplier = 1 / MetresInAFrame,
+            limitOutput = OutputValue.Velocity,
+            playSoundFrom = 1e-4f,
+            playSoundTo = 10,
+            sound = dig,
+        };
     }
+
+    internal static ComponentSoundConfiguration WhileItWorks(KrMultisampledComponentSound sound) =>
+        new() { output = OutputValue.State, limitOutput = OutputValue.State, playSoundFrom = 0.03f, playSoundTo = 1, sound = sound };
 
     internal static KrMultisampledComponentSound AddLoop(SceneObject at, string clip, KrMachineState states, float volume) =>
         at.Add<KrMultisampledComponentSound>(sound =>

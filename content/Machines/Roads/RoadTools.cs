@@ -54,8 +54,7 @@ internal static class RoadTools
         KrMultisampledComponentSound working = mode == KrRoadVertexState.Sand
             ? GroundTools.AddLoop(holder, "mill", KrMachineState.Drive, 1)
             : GroundTools.AddLoop(holder, "drum", KrMachineState.Drive, 0.6f);
-        made.soundData.sounds.Add(new() { output = OutputValue.State, limitOutput = OutputValue.State, playSoundFrom = 0.03f, playSoundTo =
-            1, sound = working });
+        made.soundData.sounds.Add(GroundTools.WhileItWorks(working));
         return made;
     }
 

@@ -43,6 +43,7 @@ internal sealed class FourWalls : MissionPlan
         f.At((-5.2, 0, 4.7), () =>
         {
             LittleThings.TeaTable(f);
+            f.At((-0.45, 0.74, 0), () => Surprises.Boils(f, at: 7.9));
             foreach (double x in new[] { -1.05, 1.05 }) f.At((x, 0.74, 0), () => Lights.Candle(f));
             f.At((-0.95, 0, -0.85), () => Figures.Sit(f, 3)).At((-0.3, 0, -0.85), () => Figures.SittingChild(f, 4))
                 .At((0.35, 0, -0.85), () => Figures.Sit(f, 8)).At((1, 0, -0.85), () => Figures.Sit(f, 17));

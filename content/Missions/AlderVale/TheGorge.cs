@@ -83,7 +83,7 @@ internal sealed class TheGorge : MissionPlan
         Wall(f, 7);
         GorgeRoad.Build(f);
         f.Solid((3.2, 0, 6.6), (8.8, 2.4, 8.6)).Moving(Motions.Going(0, Delivery, IntoTheBay), PostVan);
-        f.At((10.8, 0, 5.2), () => Letterbox(f), yaw: 60);
+        f.At((10.8, 0, 5.2), () => Letterbox(f), yaw: 40).At((10.8, 0, 5.2), () => Letters(f), yaw: 40);
         Post(f);
     };
 
@@ -211,6 +211,24 @@ internal sealed class TheGorge : MissionPlan
         Car.Van.Parked(f, BrennarYellow.On(Engine.SurfaceKind.Lacquer));
         foreach (int yaw in new[] { 0, 180 })
             f.At((0, 0, 0), () => f.Use(MarnockBlue).Words("ALDER POST", (yaw == 0 ? -0.7 : 0.7, 1.05, 1.02), 0.3, 2.6), yaw: yaw);
+    }
+
+    /// <summary>After half a year the box can't hold them any longer.</summary>
+    private static void Letters(Form f)
+    {
+        const int Count = 26;
+        const double Bursts = 8.6, Apart = 0.06, Long = 0.2, High = 0.14;
+        var dice = new Dice(4);
+        for (int i = 0; i < Count; i++)
+        {
+            double turn = dice.Between(0, 360), lean = dice.Between(-40, 40);
+            Finish paper = dice.Pick(FrameWhite, Linen, CraneBlue.Lighter(60)), stamp = dice.Pick(ShopRed, MarnockBlue);
+            Surprises.Throw(f, Bursts + i * Apart, (0, 1.3, 0.25), (dice.Between(-1, 0.9), 0.05, dice.Between(0.5, 1.7)),
+                dice.Between(0.5, 1.3), letter => letter.At((0, 0, 0), () => letter.Use(paper)
+                    .Block((-Long, 0, -High), (Long, 0.012, High)).Use(stamp)
+                        .Block((Long - 0.1, 0, -High + 0.02), (Long - 0.02, 0.016, -High + 0.11)),
+                    yaw: turn, pitch: lean));
+        }
     }
 
     /// <summary>Where the van was found.</summary>

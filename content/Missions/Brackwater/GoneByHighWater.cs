@@ -53,8 +53,9 @@ internal sealed class GoneByHighWater : MissionPlan
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
             Complete(Hour(Breakfast)),
-            Happens(FlyTo(new(new(-10.4f, 1.3f, 4.2f), new(-1, 2.1f, 8.6f), 55), 8, (new(-24, 0.8f, 1), new(0, 2.4f, 3.4f)),
-                (new(-17, 1, 2.2f), new(0, 2.4f, 6))), Note(KrText.Varga, KrText.HighWater_done)),
+            Happens(FlyTo(new(new(-1.7f, 1.75f, 3.2f), new(4.9f, 2.1f, 9.9f), 50), 8, (new(-21, 2.2f, 0.5f), new(-4, 2.2f, 8)),
+                (new(-13, 1.9f, 1.6f), new(-2, 2.3f, 8.6f)), (new(-6, 1.8f, 2.6f), new(2.6f, 2.2f, 9.4f))),
+                    Note(KrText.Varga, KrText.HighWater_done)),
         ],
     ];
 }

@@ -43,6 +43,7 @@ internal sealed class GrainTallRound : MissionPlan
             f.At((0, 0, 0), () => Ladder(f), yaw: LADDER);
             f.At((0, 0, 0), () => GrainYard.Ears(f, RADIUS, TOP), yaw: FACE);
             GrainYard.Pigeons(f, TOP, RADIUS);
+            f.At((0, 0, 0), () => GrainYard.Order(f, TOP - 3, RADIUS + 0.1), yaw: 15);
             f.At((0, TOP - 2.25, 0), () => f.Use(TileRed).LettersRound("TOLLIVER", 0.62, RADIUS + 0.06), yaw: FACE);
         });
         Point foot = (8, 1.2, 6), head = (silo.X + 1, TOP + 1.8, -silo.Y);

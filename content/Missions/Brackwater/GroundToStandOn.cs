@@ -47,8 +47,8 @@ internal sealed class GroundToStandOn : MissionPlan
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.EPIC)];
 
-    protected override Act Film => FlyTo(new(new(8, 5, -20), new(-12, 1.5f, -6), 56), 8, (new(3.6f, 1.2f, -16.8f), new(-0.3f, 0.6f, -11)),
-        (new(6.5f, 2.8f, -19.5f), new(-3, 1, -8.5f)));
+    protected override Act Film => FlyTo(new(new(2.9f, 1.35f, -17.2f), new(-0.9f, 1.75f, -11), 54), 8, (new(15, 8, -24), new(-4, 2, -4)),
+        (new(9.5f, 4.6f, -21.5f), new(-2, 1.6f, -8)), (new(5.2f, 2.2f, -19), new(-1, 1.6f, -10.5f)));
 
     public override KrMissionMetaData Record => new()
     {

@@ -104,7 +104,7 @@ internal sealed class DeepEnd : MissionPlan
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
             Complete(Hour(DUSK, stands: true), Shadows()),
-            Happens(FlyTo(new(new(6.5f, 30.6f, -15.5f), new(-0.8f, 27.6f, -1), 56), 9, (new(-13, 37, -23), new(0, 27, -4)),
+            Happens(FlyTo(new(new(5.6f, 29.4f, -13.4f), new(0.1f, 26.9f, -3), 56), 9, (new(-13, 37, -23), new(0, 27, -4)),
                 (new(2, 34.5f, -24), new(-0.4f, 27.3f, -2))), NextMorning()),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],

@@ -14,12 +14,17 @@ public static class Locations
     /// <summary>A builders' merchant, 70 by 50 m: orange, with racks and rows of pallets.</summary>
     public static void Merchant(Form f, string name)
     {
-        Building hall = Styles.Warehouse(1, 36,
-            20) with { Wall = CladWhite, Accent = MerchantOrange, Frontage = Frontage.Gates, Roof = Roof.Flat };
+        Building hall = Styles.Warehouse(1, 36, 20) with
+        {
+            Wall = CladWhite, Accent = MerchantOrange, Frontage = Frontage.Gates, Roof = Roof.Flat,
+        };
+        Building shop = hall with
+        {
+            Width = 13, Depth = 7, Storey = 4.6, Bay = 2.6, Frontage = Frontage.Shop, Sign = "BUILDING SUPPLIES", Wall = CladDark,
+            Accent = FrameDark,
+        };
         hall.Build(f, (-14, 0, -14));
-        (hall with { Width = 13, Depth = 7, Storey = 4.6, Bay = 2.6, Frontage = Frontage.Shop, Sign = "BUILDING SUPPLIES", Wall =
-            CladDark, Accent = FrameDark })
-            .Build(f, (-25.4, 0, -0.6));
+        shop.Build(f, (-25.4, 0, -0.6));
         Headboard(f, name, (-14, 8.4, -3.9), 26, MerchantOrange, SignWhite);
         f.At((19, 0, -15), () => Industry.Canopy(f, 28, 14, 6.4, MerchantOrange));
         string[] racked = [Goods.Rafters, "Pallet_Pipe_01", Goods.Rafters, Goods.RoofPlates, "Pallet_PVC_Pipes_01"];
@@ -53,9 +58,11 @@ public static class Locations
         }.Build(f, (-16, 0, -12));
         f.Use(OstrinYellow).Block((-32, 7.5, -21), (0, 8.6, -1));
         Headboard(f, name, (-16, 8.6, -1.4), 26, OstrinBlack, SignGold);
-        (Styles.Warehouse(2, 30, 18,
-            7) with { Wall = CladDark, Accent = OstrinYellow, Frontage = Frontage.Gates, Roof = Roof.Flat, Sign = "SERVICE" })
-            .Build(f, (13.2, 0, -14));
+        Building service = Styles.Warehouse(2, 30, 18, 7) with
+        {
+            Wall = CladDark, Accent = OstrinYellow, Frontage = Frontage.Gates, Roof = Roof.Flat, Sign = "SERVICE",
+        };
+        service.Build(f, (13.2, 0, -14));
         Finish[] makers = [OstrinYellow, BrennarWhite, VelkOrange, QuistGreen, DrovikRed, SundrelBlue];
         for (int i = 0; i < makers.Length; i++) f.At((33.6, 0, 20 - i * 3.6), () => Furniture.Flag(f, makers[i], 9));
         Forecourt(f, 70, 50, OstrinBlack, SignGold, "SALES", "HIRE");

@@ -102,9 +102,10 @@ public static class Port
         f.Use(hull.On(SurfaceKind.Plaster)).Top(-1, 1.5, 0, deck).Use(FrameWhite)
             .Around(deck, (length, _) => f.Block((0, 0, -0.08), (length, 0.3, 0.03)), 1.45);
         f.Use(CladGreen).Block((-23, 1.5, -3.9), (26, 2.3, 3.9)).Use(FrameWhite).Beam((31, 1.5, 0), (31, 7, 0), 0.15);
-        Building house = new(9, 6.5,
-            1) { Seed = seed, Storey = 2.6, Bay = 1.9, Frontage = Frontage.Same, Roof = Roof.None, Wall =
-                PlasterChalk, Frames = FrameDark };
+        Building house = new(9, 6.5, 1)
+        {
+            Seed = seed, Storey = 2.6, Bay = 1.9, Frontage = Frontage.Same, Roof = Roof.None, Wall = PlasterChalk, Frames = FrameDark,
+        };
         house.Build(f, (-28.5, 1.2, 0));
         (house with { Width = 4, Depth = 4.4, Glazing = Glazing.Band, Storey = 2.4, Rooms = RoomKind.Office }).Build(f, (-26.6, 3.9, 0));
         f.Use(hull).Block((-33.3, 3.8, -3.5), (-23.7, 3.95, 3.5)).Block((-29.1, 6.3, -2.6), (-24, 6.5, 2.6));

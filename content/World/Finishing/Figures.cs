@@ -12,6 +12,9 @@ public static class Figures
     /// <summary>Numbers of <see cref="Look.Townspeople"/> whom one may want to meet again.</summary>
     internal const int Hedda = 7, OldMan = 4;
 
+    /// <summary>Who holds the record on the humps.</summary>
+    internal static int Grandma => Look.Townspeople.Length;
+
     private const double Seat = 0.47, LowestChair = 0.25, HipOverSeat = 0.1;
 
     /// <summary>Metres within which nobody meets a twin.</summary>
@@ -273,6 +276,11 @@ public static class Figures
             BicycleHelmet(model["Head"].Form.Use(helmet));
             return posture;
         });
+
+    /// <summary>The same for somebody who is so many times as tall as a child, as the bicycle has to be.</summary>
+    public static void Race(Form f, int who) => Put(f, who, Postures.Racing, 0.71 / ChildSize);
+
+    public const double AdultToChild = 1 / ChildSize;
 
     /// <param name="fit">Adds what only this child has or holds on to, and makes the posture suit it.</param>
     private static void Child(Form f, int who, Posture posture, double? seat = null, bool bathes = false,

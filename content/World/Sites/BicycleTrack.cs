@@ -24,9 +24,10 @@ internal static class BicycleTrack
         Infield(f);
         Func<double, Point> way = Motions.Over(Lap());
         foreach (var (turn, who, paint) in new[] { (0.42, 0, ShopRed), (1, 3, CraneBlue), (1.58, 8, MerchantOrange),
-            (2.5, 7, QuistGreen), (3.2, 5, ShopRed), (3.85, 6, ShopOchre), (4.46, 2, OstrinYellow), (5, 1, QuistGreen),
+            (2.5, 7, QuistGreen), (3.2, 5, ShopRed), (4.46, 2, OstrinYellow), (5, 1, QuistGreen),
             (5.54, 4, MarnockBlue) })
             f.Moving(Motions.Circling(Round, turn / Math.Tau, way), rider => Rider(rider, who, paint));
+        f.Moving(Motions.Circling(Round, 3.86 / Math.Tau, way), Grandma); // so that she is in the air as the film ends
         f.At((19.4, 0, -7.6), () => StartHill(f));
         Start(f);
         Crowd(f, depth / 2);
@@ -239,6 +240,14 @@ internal static class BicycleTrack
         f.At((-0.26, 0, 0), () => Figures.RacingChild(f, who, helmets[who % helmets.Length]), yaw: 90);
         Dust(f, who);
     }, roll: who % 2 * 10 - 5);
+
+    /// <summary>Nobody is faster: her record hangs beside the way.</summary>
+    private static void Grandma(Form f) => f.At((0, 0.02, 0), () =>
+    {
+        f.At((0, 0, 0), () => LittleThings.Bicycle(f, ShopRed), scale: 0.78 * Figures.AdultToChild);
+        f.At((-0.26 * Figures.AdultToChild, 0, 0), () => Figures.Race(f, Figures.Grandma), yaw: 90);
+        Dust(f, 6);
+    }, roll: -5);
 
     private static readonly Finish[] helmets = [CraneBlue, OstrinYellow, ShopRed.Lighter(20)];
 

@@ -129,15 +129,23 @@ internal static class CausewayWalk
                 scale: 1.5));
     }
 
-    /// <summary>It comes from the tower, over the road and over everybody's heads: where there is water again, there are frogs.</summary>
+    /// <summary>
+    /// It comes from the tower, over the road and over everybody's heads, for where there is water again, there are frogs. What it catches
+    /// is a paper boat.
+    /// </summary>
     private static void StorkLands(Form f)
     {
-        const double Leaves = 3.4, Lands = 7.95, Size = 1.35;
-        Point place = (-1.1, Level - 0.2, 13.9);
-        Func<double, Point> way = Motions.Over((-3, 9.2, -8), (-2.8, 8.6, -3.5), (-2.5, 7.4, 1), (-2.1, 5.6, 5.2), (-1.7, 3.4, 9.2),
-            (-1.1, 1.2, 13.1));
+        const double Leaves = 3.4, Lands = 7.6, Bows = 8.15, Catches = 8.55, Bowed = -46, Size = 1.2, Yaw = -14;
+        Point place = (0.05, Level - 0.2, 13.5), beak = (0.72, 1.31, 0);
+        Func<double, Point> way = Motions.Over((-3, 9.2, -8), (-2.8, 8.6, -3.5), (-2.5, 7.4, 1), (-2.1, 5.6, 5.2), (-1.3, 3.4, 9.2),
+            (-0.2, 1.2, 12.8));
         f.Moving(Motions.Passing(Leaves, Lands, way), stork => stork.At((0, 0, 0), () => Fowl.FlyingStork(stork), scale: Size));
-        f.Moving(Motions.Between(Lands, double.MaxValue), stork => stork.At(place, () => Fowl.Stork(stork), yaw: -60));
+        foreach (var (from, until, pitch) in new[] { (Lands, Bows, 0.0), (Bows, Catches, Bowed), (Catches, double.MaxValue, 8) })
+            f.Moving(Motions.Between(from, until), stork => stork.At(place, () =>
+            {
+                Fowl.Stork(stork);
+                if (from == Catches) stork.At(beak, () => LittleThings.PaperBoat(stork), yaw: 70, pitch: -12);
+            }, yaw: Yaw, pitch: pitch, scale: Size));
     }
 
     private static readonly Finish meadow = new(0x585634, SurfaceKind.Earth);
@@ -292,7 +300,9 @@ internal static class CausewayWalk
         {
             Point a = On(i), b = On(i + 1);
             f.Use(CraneBlue).Beam(a, b, 0.34, 0.42);
-            f.Use(Bulb).Beam((a.X, a.Y + 0.23, 0), (b.X, b.Y + 0.23, 0), 0.07, 0.05);
+            // They are switched on one after the other, from the port's side to the capital's.
+            f.Moving(Motions.Between(12 + i * 0.13, double.MaxValue), lit => lit.Use(Bulb)
+                .Beam((a.X, a.Y + 0.23, 0), (b.X, b.Y + 0.23, 0), 0.16, 0.1).Beam((a.X, a.Y, 0.23), (b.X, b.Y, 0.23), 0.07, 0.03));
             if (i is > 1 and < Parts - 1) f.Use(FrameWhite).Beam((a.X, 0.3, 0), a, 0.05);
             if (i % 4 == 2) f.Light((a.X, a.Y, 0.5));
         }
@@ -313,8 +323,8 @@ internal static class CausewayWalk
         for (int i = 0; i < 24; i++)
         {
             int side = i % 2 * 2 - 1;
-            double z = dice.Between(Near + 0.3, 7.6) * (i % 4 < 2 ? 1 : -1), x = side * dice.Between(4.7,
-                5.7) + Math.Sign(z) * (Math.Abs(z) - Near) * 0.15;
+            double z = dice.Between(Near + 0.3, 7.6) * (i % 4 < 2 ? 1 : -1);
+            double x = side * dice.Between(4.7, 5.7) + Math.Sign(z) * (Math.Abs(z) - Near) * 0.15;
             if (i % 3 == 0 && Math.Abs(z) > 7.6) Gardening.Reeds(f, (x + side * 0.4, 0, z), 0.45, 5);
             else f.At((x, 0, z), () => Undergrowth.Lump(f, i, i % 5 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47,
                 scale: dice.Between(0.45, 1));
@@ -360,6 +370,7 @@ internal static class CausewayWalk
                     .Box((i * length / stones + 0.01, 0.36, -Wide), ((i + 1) * length / stones - 0.01, Rim, 0), 0.03);
         });
         f.Use(gush).Gush((1.8, Mouth, 0), (-3.4, 0, 0), Surface, 0.2);
+        Surprises.Fish(f, 6.8, (1.6, Mouth, 0.05), (-1.3, Surface, 0.35), 0.75, size: 0.95); // it had lived in the lake
         foreach (var (x, z, turn) in new[] { (-1.1, 0.85, 20), (-1.55, -0.3, 70), (-0.5, -1, -30) })
             f.At((x, Surface, z), () => LittleThings.PaperBoat(f), yaw: turn);
         f.At((0.2 - Half, 0, -0.5), () => Figures.SittingChild(f, 1, Rim), yaw: 90)

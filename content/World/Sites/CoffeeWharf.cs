@@ -233,6 +233,32 @@ internal static class CoffeeWharf
             .Cylinder((1.8, 0.8, 0), (1.8, 0.87, 0), 0.68, 20, 0).Use(FrameDark).Cylinder((1.8, 0, 0), (1.8, 0.55, 0), 0.12, 10, 0);
         f.At((1.9, 0, -1.2), () => Figures.Work(f, 10)).At((0, 3.6, 0), () => Lights.Hanging(f, 0.1));
         Beans(f);
+        Pops(f);
+    }
+
+    /// <summary>One sack too many: for a moment it rains coffee.</summary>
+    private static void Pops(Form f)
+    {
+        const int Handfuls = 34, InHand = 9;
+        const double Begins = 7.8, Apart = 0.045;
+        Finish roasted = new(0x4A2B18, SurfaceKind.Lacquer);
+        var dice = new Dice(9);
+        for (int hand = 0; hand < Handfuls; hand++)
+        {
+            double turn = dice.Between(0, Math.Tau), away = dice.Between(0.7, 2.2), high = dice.Between(1.1, 2.4);
+            int seed = hand;
+            Surprises.Throw(f, Begins + hand * Apart, (-0.1, 2.7, 0), (-0.1 + away * Math.Cos(turn), 0.05, away * Math.Sin(turn)), high,
+                beans =>
+            {
+                var scatter = new Dice(seed);
+                beans.Use(roasted);
+                for (int i = 0; i < (beans.Coarse ? 2 : InHand); i++)
+                {
+                    Point at = (scatter.Between(-0.22, 0.22), scatter.Between(-0.02, 0.16), scatter.Between(-0.22, 0.22));
+                    beans.Limb(5, ((at.X - 0.045, at.Y, at.Z), 0.012), (at, 0.035), ((at.X + 0.045, at.Y, at.Z), 0.012));
+                }
+            });
+        }
     }
 
     /// <summary>They pour out of the drum without an end, and smoke in the pan.</summary>

@@ -44,7 +44,32 @@ internal static class CowBarn
     }
 
     /// <summary>It died here, and here it stays.</summary>
-    public static void Tractor(Form f) => f.At((0.6, 0, 0.4), () =>
+    public static void Tractor(Form f) => AtTractor(f, () =>
+    {
+        Wreck(f);
+        AroundTractor(f);
+    });
+
+    /// <summary>One day it runs again: it moves by its own length. Then it goes back, for it stays.</summary>
+    private static void Starts(Form f) => AtTractor(f, () =>
+    {
+        const double Leaves = 7.4, Stops = 9.9, Turns = 13, Back = 19, Way = 4;
+        f.Moving(Motions.Outing(Leaves, Stops, Turns, Back, Way), Wreck);
+        f.Moving(Motions.Between(Leaves - 0.2, Back), static smoke => smoke.At((0.95, 1.85, 0.14), () => Surprises.Steam(smoke, 1.3)));
+        AroundTractor(f);
+    });
+
+    private static void AtTractor(Form f, Action build) => f.At((0.6, 0, 0.4), build, yaw: 24);
+
+    /// <summary>What has grown round it, and its room.</summary>
+    private static void AroundTractor(Form f)
+    {
+        f.Solid((-1.7, 0, -1), (1.6, 1.7, 1));
+        for (int i = 0; i < 5 && !f.Coarse; i++)
+            Grounds.Bush(f, (i * 0.8 - 1.7, 0, i % 2 == 0 ? 1.05 : -1.05), 0.5, GrassDry);
+    }
+
+    private static void Wreck(Form f)
     {
         Finish red = DrovikRed.On(Engine.SurfaceKind.Rubber), rust = Rust;
         f.BothSides(() =>
@@ -61,10 +86,7 @@ internal static class CowBarn
             .Tube(0.02, 0, (0.05, 1.35, 0), (-0.25, 1.62, 0))
             .Lathe((-0.25, 1.62, 0), (-0.28, 1.655, 0), 16, (0, 0.17), (0.02, 0.2), (0.04, 0.17));
         f.Use(rust).Box((-0.95, 1.25, -0.24), (-0.55, 1.33, 0.24), 0.03).Box((-1, 1.3, -0.24), (-0.93, 1.62, 0.24), 0.03);
-        f.Solid((-1.7, 0, -1), (1.6, 1.7, 1));
-        for (int i = 0; i < 5 && !f.Coarse; i++)
-            Grounds.Bush(f, (i * 0.8 - 1.7, 0, i % 2 == 0 ? 1.05 : -1.05), 0.5, GrassDry);
-    }, yaw: 24);
+    }
 
     /// <summary>The frame, before which the rest of the barn waits on a deck.</summary>
     public static void Raised(Form f)
@@ -124,7 +146,7 @@ internal static class CowBarn
 
     public static void Finished(Form f)
     {
-        Tractor(f);
+        Starts(f);
         Posts(f);
         Rafters(f);
         f.Use(CladRed).BothSides(() => f.Front(-Half - 0.8, Half + 0.8, 0, (0, Ridge + 0.2), (0, Ridge + 0.26),
@@ -152,10 +174,13 @@ internal static class CowBarn
     /// <summary>On two chains below the eaves, before the tractor.</summary>
     private static void Notice(Form f) => f.At((0.6, Eaves - 0.26, Deep + 0.02), () =>
     {
-        const double Half = 1.75, Top = -0.18, Low = -0.94;
-        f.Use(WoodDark).Box((-Half, Low, -0.03), (Half, Top, 0.03), 0.01).Use(FrameWhite)
-            .Words("TRACTOR STAYS", (0, (Top + Low) / 2, 0.045), 0.38, 3.1).Use(FrameDark);
-        foreach (double x in new[] { -1.4, 1.4 }) f.Beam((x, Top, 0), (x, 0, 0), 0.025);
+        const double Half = 1.75, Top = -0.18, Low = -0.94, Chain = 1.4, Breaks = 8.2, Mended = 40;
+        f.Use(FrameDark).Beam((-Chain, Top, 0), (-Chain, 0, 0), 0.025);
+        // It has believed in it for longer than anybody else.
+        f.At((-Chain, Top, 0), () => f.Moving(Motions.Hanging(Breaks, Mended, Vector3.UnitZ, -38), board => board.At((Chain, -Top, 0), () =>
+            board.Use(WoodDark).Box((-Half, Low, -0.03), (Half, Top, 0.03), 0.01).Use(FrameWhite)
+                .Words("TRACTOR STAYS", (0, (Top + Low) / 2, 0.045), 0.38, 3.1).Use(FrameDark)
+                .Beam((Chain, Top, 0), (Chain, 0, 0), 0.025))));
     });
 
     /// <summary>Boards behind and beside the cows. In front the sides are low: the evening sun shines in.</summary>

@@ -32,17 +32,30 @@ internal static class DockRoad
         f.At((-5.2, 0.14, -Walk - 3.6), () => Anchor(f), yaw: -32, scale: 1.2);
         f.At((-2.2, 0.21, -Walk - 2.5), () => Figures.Point(f, 5), yaw: -110)
             .At((-1.8, 0.21, -Walk - 3.3), () => Figures.Child(f, 4), yaw: -85);
-        f.At((1.6, 0.1, -Walk - 0.3), () => Figures.Walk(f, 13), yaw: 84).At((0.7, 0.1, -Walk - 0.1), () => Figures.Walk(f, 3), yaw: 92)
+        f.At((17.6, 0.1, -Walk - 0.3), () => Figures.Walk(f, 13), yaw: 84).At((16.7, 0.1, -Walk - 0.1), () => Figures.Walk(f, 3), yaw: 92)
             .At((12.6, 0.1, -Walk - 0.2), () => Figures.Walk(f, 10), yaw: -88)
             .At((13.4, 0.1, -Walk - 0.1), () => LittleThings.Dog(f, WoodPale), yaw: -90);
         Lamps(f);
         f.Moving(Motions.Going(0, Breakfast, Motions.Halting((46, 0.05, -1.9), (9.5, 0.05, -1.9))), static lorry =>
             ShowPieces.Build(lorry, KrMachine.MachineID.Ostrin_T66_FlatbedTruck, isDriven: true)); // the first, for the first ship
         Boatyard(f);
+        CatchOfTheDay(f);
         foreach (double x in new[] { -22, 28 }) f.At((x, 0.12, -Walk - 0.6), () => Gatherings.OnBench(f, (int)x));
         for (int i = 0; i < 4; i++) f.At((i * 1.5 + 12, 0.08, Walk + 0.2 + i % 2 * 0.5), () => Figures.Walk(f, i * 3 + 2), yaw: 88 + i * 3);
         f.At((-20, 0.08, Walk + 0.4), () => Figures.Walk(f, 7), yaw: -90)
             .At((-10, 0.08, Walk + 0.5), () => LittleThings.Bicycle(f, ShopRed), yaw: 6);
+    }
+
+    /// <summary>High water: out of the gully, over the pavement and into the pot on the counter.</summary>
+    private static void CatchOfTheDay(Form f)
+    {
+        const double Leaps = 7.9, Flight = 1.3;
+        Point gully = (2.2, 0.06, -3.95), pot = (3.3, 1.62, -10);
+        Func<double, Point> way = Motions.Over(gully, (2.4, 1.5, -5), (2.6, 2.7, -6.1), (2.85, 3, -7.3), (3.1, 2.5, -8.6), pot);
+        Surprises.Leap(f, Leaps, Flight, way, size: 1.7, back: TrevaBlue);
+        Surprises.Splash(f, Leaps, gully, 1.2);
+        Surprises.Splash(f, Leaps + Flight, pot, 0.9);
+        f.Use(GullyIron).Block((1.9, 0, -4.15), (2.5, 0.056, -3.75));
     }
 
     /// <summary>Masts on both sides, but none before the canteen and the anchor, which have lamps of their own.</summary>

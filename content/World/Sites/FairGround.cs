@@ -211,7 +211,7 @@ internal static class FairGround
     /// <summary>More than he can hold, and somebody who wants the red one.</summary>
     private static void Balloons(Form f)
     {
-        LittleThings.Balloons(f, (0.12, 1.15, 0.3), 13);
+        Surprises.Balloons(f, at: 12.5, (0.12, 1.15, 0.3), 13);
         Figures.Talk(f, 18);
         f.At((0.5, 0, 1.1), () => Figures.CheeringChild(f, 4), yaw: 200).At((-0.5, 0, 1.2), () => Figures.Child(f, 2), yaw: 160);
     }

@@ -22,6 +22,7 @@ internal static class FerryLanding
         Boards(f);
         f.At((-1.6, Deck, End + 1.6), () => Shelter(f));
         Arrival(f);
+        Whistle(f);
         Terrace(f);
         Name(f);
         f.At((tower.X, light, tower.Z), () => Lamp(f));
@@ -39,6 +40,25 @@ internal static class FerryLanding
                 GreyHeron.Build(ferry);
                 GreyHeron.Landing(ferry, Deck, Moored);
             }, yaw: 180));
+    }
+
+    /// <summary>She blows her whistle for the first time, and every gull on her bow remembers that it has to go.</summary>
+    private static void Whistle(Form f)
+    {
+        const double Blows = 7.75, Ends = 10.5, Flight = 2.6;
+        const int Gulls = 12;
+        foreach (var (from, until, high) in new[] { (Blows, Blows + 0.2, 1.2), (Blows + 0.2, Blows + 0.4, 2.2), (Blows + 0.4, Ends, 3.2) })
+            f.Moving(Motions.Between(from, until), steam => steam.At((-11.2, 4.5, -25.6), () => Surprises.Steam(steam, high), scale: 1.4));
+        var dice = new Dice(5);
+        for (int i = 0; i < Gulls; i++)
+        {
+            double leaves = Blows + 0.1 + i * 0.07, aside = dice.Between(-1.6, 1.6), up = dice.Between(0, 1.4);
+            int bird = 4 * i; // white ones
+            f.Moving(Motions.Passing(leaves, leaves + Flight,
+                Motions.Over((-11.2 + aside * 0.6, 2.3, -20.4), (-11.3 + aside, 3.2 + up * 0.6, -18.4),
+                (-11.2 + aside * 1.4, 4 + up, -16.2), (-11 + aside * 2, 4.9 + up, -13.6), (-10.6 + aside * 3, 6.4 + up, -10))), gull =>
+                gull.At((0, 0, 0), () => Fowl.FlyingPigeon(gull, bird), scale: 1.7));
+        }
     }
 
     /// <summary>Where sand lay, people now wait in the sun.</summary>

@@ -32,6 +32,7 @@ internal static class FinishLine
             Carpet(f);
             Arch(f);
             Runners(f);
+            foreach (double z in new[] { -1.9, 1.9 }) Surprises.Confetti(f, Arrival + 0.45, (Gate + 1.1, 2.6, z), 2.4, colours);
         });
         Spectators(f);
         f.At((Last - 5, Pavement, 9.8), () => Winners(f), yaw: 180);

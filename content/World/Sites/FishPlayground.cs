@@ -21,6 +21,20 @@ internal static class FishPlayground
         Toys(f);
         Children(f);
         Edge(f);
+        f.Moving(Motions.Between(7.75, 60), Spout);
+    }
+
+    /// <summary>Nobody knew that the fish can do this: the water opens like an umbrella, and who plays in it stays dry.</summary>
+    private static void Spout(Form f)
+    {
+        const int Jets = 13;
+        const double Blowhole = 0.5, Level = 0.09;
+        for (int i = 0; i < Jets; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / Jets);
+            f.Use(SpringWater).Jet((-1.05 + 0.05 * cos, Blowhole, 0.05 * sin), (1.55 * cos, 6.2 + i % 2 * 0.5, 1.55 * sin), Level, 0.05,
+                f.Coarse ? 3 : 10);
+        }
     }
 
     private static void Ground(Form f)

@@ -98,6 +98,22 @@ internal static class GrainYard
         });
     }
 
+    /// <summary>All that the miller had ever written about it comes down from its top, word by word.</summary>
+    public static void Order(Form f, double top, double radius)
+    {
+        const double Half = 1.75, Word = 2.1, First = 7.75, Each = 0.4, Rolled = 70;
+        string[] words = ["GRAIN.", "TALL.", "ROUND."];
+        for (int i = 0; i < words.Length; i++)
+        {
+            double high = top - 1 - i * Word, shown = First + i * Each;
+            f.Moving(Motions.Between(shown, Rolled), cloth => cloth.Use(Sailcloth)
+                .Box((-Half, high - Word, radius), (Half, high, radius + 0.03), 0)
+                .Use(ShopRed).Words(words[i], (0, high - Word / 2, radius + 0.05), 1.15, 2 * Half - 0.4));
+            f.Moving(Motions.Between(shown, i == words.Length - 1 ? Rolled : shown + Each), roll => roll.Use(Linen)
+                .Cylinder((-Half - 0.1, high - Word, radius + 0.12), (Half + 0.1, high - Word, radius + 0.12), 0.28 - i * 0.08, 14, 0.01));
+        }
+    }
+
     /// <summary>They have found the silo before the miller has: they sit on its rail until the first grain drops.</summary>
     public static void Pigeons(Form f, double top, double radius)
     {

@@ -72,9 +72,24 @@ internal static class HarbourStreet
         Drives(0, FishVan);
         Drives(1, static car => Traffic.Car.Saloon.Standing(car, CarRed));
         Drives(2, static car => Traffic.Car.Hatchback.Standing(car, CarBlue));
+        Delivery(f, Stops, (To - 0.4, 2.7, Lane));
 
         void Drives(int place, Action<Form> car) => f.Moving(Motions.Going(0, Stops + place * 0.3,
             Motions.Halting((From - place * Apart, 0.06, Lane), (To - place * Apart, 0.06, Lane))), car);
+    }
+
+    /// <summary>The van stops. What is on its roof doesn't.</summary>
+    private static void Delivery(Form f, double stops, Point roof)
+    {
+        const int Count = 14;
+        var dice = new Dice(3);
+        for (int i = 0; i < Count; i++)
+        {
+            double turn = dice.Between(-60, 60), size = dice.Between(0.6, 0.95);
+            Surprises.Throw(f, stops + 0.1 + i * 0.06, (roof.X, roof.Y, roof.Z + dice.Between(-0.6, 0.6)),
+                (dice.Between(-4.4, -0.6), 0.16, roof.Z + dice.Between(-2, 1.6)), dice.Between(0.7, 1.6),
+                fish => fish.At((0, 0, 0), () => Surprises.Carp(fish), yaw: turn, roll: 70, scale: size));
+        }
     }
 
     private static void FishVan(Form van)

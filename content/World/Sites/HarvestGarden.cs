@@ -214,16 +214,27 @@ internal static class HarvestGarden
     private static void Guests(Form f)
     {
         f.At((-1.1, 0.06, 3.9), () => Figures.Dance(f, 12, 3), yaw: 50).At((-2.3, 0.06, 1.5), () => Figures.Dance(f, 9, 22), yaw: -30)
-            .At((-0.5, 0.06, 5.9), () => Figures.RunningChild(f, 1), yaw: -25)
             .At((5.6, 0.06, 4.3), () => Figures.CheeringChild(f, 4), yaw: -60)
             .At((6.9, 0.06, 3.6), () => Figures.Stand(f, Figures.Hedda), yaw: -50)
             .At((7.5, 0.06, 4.5), () => Figures.Talk(f, 10), yaw: 210).At((-7.6, 0.1, 4.7), () => Figures.Kneel(f, 18), yaw: 10);
         f.At((-2.5, 0.06, 4.9), () => LittleThings.Crate(f, ShopRed.Lighter(20)), yaw: 12)
-            .At((0.3, 0.05, 6.9), () => LittleThings.Dog(f, WoodPale), yaw: -50)
+            .At((-1.7, 0.05, 7.3), () => LittleThings.Dog(f, WoodPale), yaw: 70)
             .At((4.9, 0.05, 5.5), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: -70)
             .At((4.8, 0.66, 5.5), () => PumpkinHouse.Prize(f, 0.36));
-        foreach (var (x, z, size) in new[] { (1.5, 6, 0.5), (2.3, 5.9, 0.36), (1.9, 6.3, 0.24), (3, 6.1, 0.28) })
+        Runaway(f, (1.3, 0.04, 6.1));
+        foreach (var (x, z, size) in new[] { (2.3, 5.9, 0.36), (1.9, 6.3, 0.24), (3, 6.1, 0.28) })
             f.At((x, 0.04, z), () => PumpkinHouse.Prize(f, size), yaw: x * 50);
+    }
+
+    /// <summary>The one that was to win the prize has other plans.</summary>
+    private static void Runaway(Form f, Point from)
+    {
+        const double Radius = 0.52, Leaves = 7.3, Stops = 9.3, Way = 3.7, Turn = -118, Found = 60;
+        f.Moving(Motions.Between(double.MinValue, Leaves), waits => waits.At(from, () => PumpkinHouse.Prize(waits, Radius)));
+        f.Moving(Motions.Between(Found, double.MaxValue), back => back.At(from, () => PumpkinHouse.Prize(back, Radius)));
+        f.At((from.X, from.Y + Radius, from.Z), () => f.Moving(Motions.During(Leaves, Found, Motions.Rolling(Leaves, Stops, Way, Radius)),
+            rolls => rolls.At((0, 0, -0.65 * Radius), () => PumpkinHouse.Prize(rolls, Radius), roll: 90)), yaw: Turn);
+        Gatherings.ComesRunning(f, 1, Leaves + 0.2, Stops, (-0.9, 0.06, 5.2), (-0.2, 0.06, 6.1), (0.1, 0.06, 7.3));
     }
 
     /// <summary>From the pumpkin's stem to posts all round.</summary>

@@ -210,6 +210,13 @@ internal static class HillPark
         foreach (var (aside, z, who) in new[] { (-0.45, 15.2, 6), (0.5, 14.6, 12), (0.2, 10.6, 15), (-0.3, 6, 2) }) // on the way up
             f.Moving(Motions.Going(0, 22, Motions.Over([.. Enumerable.Range(0, 41).Select(i => Step(z - i * 0.3, aside))])),
                 walks => walks.At((0, 0, 0), () => Figures.WalkOn(walks, who), yaw: 90), Figures.WalkingStride);
+        const double Starts = 9.1, Stops = 11.6;
+        Point[] run = [.. Enumerable.Range(0, 25).Select(i =>
+        {
+            double z = i * 0.35 - 5.2, x = -0.3 + 2 * Relief.Ease(i / 24f);
+            return new Point(x, heightAt(x, z) + 0.1, z);
+        })];
+        f.Moving(Motions.During(Starts, 40, Motions.Going(Starts, Stops, Motions.Over(run))), Sledge); // who waits for snow?
         foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3, -2.6, 60) })
             f.At((x, heightAt(x, z), z), () => Figures.KneelingChild(f, (int)x * 2 + 1), yaw: yaw); // they pick flowers
         foreach (var (x, z, yaw, who) in new[] { (-3.2, -6.4, 70.0, 4), (-1.9, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
@@ -218,6 +225,19 @@ internal static class HillPark
         f.At((-14.6, heightAt(-14.6, 11.4), 11.4), () => LittleThings.Dog(f, WoodPale), yaw: 100);
 
         Point Step(double z, double aside) => (WayAt(z) + aside, heightAt(WayAt(z), z) + 0.06, z);
+    }
+
+    /// <summary>Its front is towards +x.</summary>
+    private static void Sledge(Form f)
+    {
+        const double Half = 0.24, Seat = 0.24;
+        f.Use(Larch);
+        for (int i = -2; i <= 2; i++) f.Box((-0.55, Seat - 0.03, i * 0.1 - 0.04), (0.5, Seat, i * 0.1 + 0.04), 0);
+        f.Use(ShopRed.On(SurfaceKind.Wood));
+        foreach (double z in new[] { -Half, Half })
+            f.Tube(0.022, 0.15, (-0.6, 0, z), (0.6, 0, z), (0.8, 0.3, z), (0.5, 0.34, z)).Beam((-0.4, 0, z), (-0.4, Seat, z), 0.03)
+                .Beam((0.35, 0, z), (0.35, Seat, z), 0.03);
+        f.At((-0.1, Seat, 0), () => Figures.SlidingChild(f, 4), yaw: 90).At((-0.46, Seat, 0), () => Figures.SlidingChild(f, 1), yaw: 90);
     }
 
     /// <summary>To climb on.</summary>

@@ -100,10 +100,19 @@ internal static class LanternNight
             double z = sin * (3 + i * 0.4);
             bool isAtJetty = x > 2 && z > 1;
             if (isAtJetty) continue;
-            f.Use(floating[i % floating.Length]).Lathe((x, 0, z), (x, 1, z), f.Coarse ? 6 : 14, (0, 0.16), (0.08, 0.27), (0.2, 0.32),
-                (0.32, 0.27), (0.42, 0.14), (0.42, 0));
+            // In the end they rise, one by one, and drift away over the roofs. The next evening there are new ones.
+            double leaves = 13 + i * 5 % 22 * 0.12, back = leaves + Drift;
+            Finish paper = floating[i % floating.Length];
+            f.Moving(seconds => seconds < leaves || seconds > back ? (Vector3.Zero, Quaternion.Identity)
+                : (Form.V((Math.Pow((seconds - leaves) / 9, 2), 0.24 * Math.Pow(seconds - leaves, 1.8), 0)), Quaternion.Identity),
+                    lantern =>
+                lantern.Use(paper).Lathe((x, 0, z), (x, 1, z), lantern.Coarse ? 6 : 14, (0, 0.16), (0.08, 0.27), (0.2, 0.32),
+                    (0.32, 0.27), (0.42, 0.14), (0.42, 0)));
         }
     });
+
+    /// <summary>Seconds after which a lantern is out of sight.</summary>
+    private const double Drift = 30;
 
     /// <summary>Round lanterns of paper.</summary>
     private static readonly Finish[] floating =

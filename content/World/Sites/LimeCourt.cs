@@ -16,6 +16,7 @@ internal static class LimeCourt
         Seat(f);
         Neighbours(f);
         Basket(f);
+        GoneWithTheWind(f);
         foreach (int side in new[] { -1, 1 }) Garden(f, side);
         Evening(f);
         foreach (int side in new[] { -1, 1 }) Door(f, side * 4.5);
@@ -183,6 +184,46 @@ internal static class LimeCourt
                 for (int i = 0; i < 3; i++) basket.Beam((i * 0.09 - 0.09, -0.1, 0), (i * 0.14 - 0.14, 0.2, 0.05), 0.06); // loaves
             });
         f.At((6.1, 0.04, 8.6), () => Figures.CheeringChild(f, 7), yaw: 120);
+    }
+
+    /// <summary>From a line on the second floor, over the whole court: everybody knows whose they are.</summary>
+    private static void GoneWithTheWind(Form f)
+    {
+        const double Leaves = 7.3, Lands = 10.2, Found = 50;
+        Func<double, Point> way = Motions.Over((-7.4, 8, 4.6), (-5.6, 7, 7), (-3.4, 5.7, 9), (-1.2, 4.4, 10.4), (0.9, 3.5, 11),
+            (2.9, 2.7, 10.8),
+            (4.6, 2.9, 9.6), (5.6, 3.2, 8.4));
+        for (int fold = 0; fold < 2; fold++) // they flap
+        {
+            int side = fold;
+            f.Moving(seconds => seconds >= Leaves && seconds < Found && (seconds > Lands ? side == 0 : (int)(seconds * 5) % 2 == side)
+                ? (Form.V(way(Math.Clamp((seconds - Leaves) / (Lands - Leaves), 0, 1))), Quaternion.Identity) : null, pants =>
+                pants.At((0, 0, 0), () => LongPants(pants, side == 0 ? 0.3 : -0.18), yaw: 12, pitch: 24 - 30 * side));
+        }
+    }
+
+    /// <summary>Red with white spots, seen from the front.</summary>
+    /// <param name="kick">Metres by which one leg is ahead of the other.</param>
+    private static void LongPants(Form f, double kick)
+    {
+        const double Waist = 0.42, Crotch = -0.45, Foot = -1.25;
+        Finish red = ShopRed.Lighter(14).On(SurfaceKind.Cloth);
+        f.Use(FrameWhite.On(SurfaceKind.Cloth)).Box((-Waist, -0.08, -0.05), (Waist, 0.02, 0.05), 0.01).Use(red)
+            .Side(-0.05, 0.05, 0.01, (-Waist, -0.08), (-Waist - 0.06, Crotch), (Waist + 0.06, Crotch), (Waist, -0.08));
+        foreach (int side in new[] { -1, 1 })
+        {
+            double z = side * kick;
+            Point[][] leg = [.. new[] { 0, 0.35, 0.7, 1 }.Select(share =>
+            {
+                double y = double.Lerp(Crotch, Foot, share), ahead = z * share * share, middle = side * (0.25 + 0.1 * share),
+                    half = 0.22 - 0.07 * share;
+                return new[] { (Point)(middle - half, y, ahead + 0.03), (middle + half, y, ahead + 0.03) };
+            })];
+            f.Loft(leg, (_, _) => red).Loft([.. leg.Reverse()], (_, _) => red);
+        }
+        f.Use(FrameWhite.On(SurfaceKind.Cloth));
+        foreach (var (x, y) in new[] { (-0.3, -0.2), (-0.05, -0.3), (0.22, -0.18), (0.36, -0.36), (-0.2, -0.38) })
+            f.Cylinder((x, y, -0.058), (x, y, 0.058), 0.05, 12, 0);
     }
 
     private static void Garden(Form f, int side) => f.Within(Matrix4x4.CreateScale(side, 1, 1), () =>

@@ -31,8 +31,9 @@ internal static class LongTable
         for (double x = parts[0].From; x < parts[^1].To + 1; x += LampsEach)
         {
             Lights.Festoon(f, (x, 4.2, -kerb - 1.5), (x + 2, 4.2, kerb + 1.5), 0.7);
-            f.Use(FrameDark).Beam((x + 1, 3.5, 0), (x + 1, 2.9, 0), 0.015);
-            f.At((x + 1, 2.9, 0), () => Lights.Paper(f, (int)x + 20), scale: 1.3); // over the table
+            double aside = (int)Math.Round(x / LampsEach) % 2 == 0 ? 1.4 : -1.4; // in one row they would outshine each other
+            f.Use(FrameDark).Beam((x + 1, 3.5, aside), (x + 1, 2.9, aside), 0.015);
+            f.At((x + 1, 2.9, aside), () => Lights.Paper(f, (int)x + 20), scale: 1.3);
         }
         foreach (double x in new[] { -5.4, 9 }) LittleThings.Bunting(f, (x, 5.8, -kerb - 3.4), (x + 0.8, 5.8, kerb + 3.4), 0.6);
         Shops(f, kerb);
@@ -102,18 +103,34 @@ internal static class LongTable
     private static void Lozenge(Form f, double x, double z, double size, Finish finish, double y = 0.004) =>
         f.Use(finish).Pane((x - size, y, z), (x, y, z + size), (x + size, y, z), (x, y, z - size));
 
-    /// <summary>Before the end of the table, where all can see it: the children test the road in their own way.</summary>
+    /// <summary>
+    /// Before the end of the table, where all can see it: the children test the road in their own way. The largest marble leaves the ring
+    /// and rolls to whoever watches.
+    /// </summary>
     private static void MarbleTest(Form f)
     {
-        const double Crown = 0.1, Begins = 1.4, Ends = 6.4, Radius = 0.07;
+        const double Crown = 0.1, Begins = 5.6, Ends = 8.1, Radius = 0.13, Way = 2, Found = 60;
         f.At((-14.7, Crown, 0.1), () => StreetLife.Marbles(f), yaw: 142);
-        // It leaves the ring by itself, and rolls to the kerb.
-        f.Moving(Motions.Going(Begins, Ends, Motions.Straight((-14.4, Crown + 0.01, 0.2), (-13.7, 0.05, 2.9))), static marble =>
-            marble.Use(OstrinYellow.On(SurfaceKind.Lacquer)).Lathe((0, 0, 0), (0, 1, 0), 18, [.. Enumerable.Range(0, 9).Select(static i =>
+        f.At((-14.35, Crown + Radius, -0.35), () => f.Moving(Motions.During(double.MinValue, Found,
+            Motions.Rolling(Begins, Ends, Way, Radius)),
+            marble => Glass(marble, Radius)), yaw: 157);
+    }
+
+    /// <summary>Golden, with a ribbon of red and white in it.</summary>
+    private static void Glass(Form f, double radius)
+    {
+        const int Rings = 14;
+        for (int i = 0; i < 3; i++)
+        {
+            double from = Math.PI * (i == 0 ? 0 : i == 1 ? 0.4 : 0.6), to = Math.PI * (i == 0 ? 0.4 : i == 1 ? 0.6 : 1);
+            Flat[] side = [.. Enumerable.Range(0, Rings + 1).Select(ring =>
             {
-                (double sin, double cos) = Math.SinCos(i * Math.PI / 8);
-                return new Flat(Radius * (1 - cos), Radius * sin);
-            })]));
+                (double sin, double cos) = Math.SinCos(double.Lerp(from, to, (double)ring / Rings));
+                return new Flat(radius * (1 - cos), radius * sin);
+            })];
+            f.Use((i == 1 ? ShopRed : OstrinYellow).On(SurfaceKind.Lacquer))
+                .Lathe((-radius * 0.6, -radius * 0.8, 0), (radius * 0.6, radius * 0.8, 0), f.Coarse ? 10 : 32, side);
+        }
     }
 
     /// <summary>The shops have carried out what they sell.</summary>

@@ -5,8 +5,8 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.World.Sites;
 
 /// <summary>
-/// The city's oldest tram on its great day: its number in lights on the roof, a driver at the crank, and no seat left. It is about to leave
-/// towards -x.
+/// The city's oldest tram on its great day: its number in lights on the roof, a driver at the crank, and no seat left. It leaves towards
+/// -x as the film ends, for one round.
 /// </summary>
 internal static class NumberOne
 {
@@ -19,17 +19,21 @@ internal static class NumberOne
     public static void Build(Form f)
     {
         const double HalfLong = 5, HalfWide = 1.25, Saloon = 3.5, Wall = 1.1, Sill = 1.6, Eaves = 2.75, Top = 3.3;
-        f.Put(TramYard.Tram, (0, 0, 0)).Solid((-HalfLong, 0, -HalfWide), (HalfLong, Platform, HalfWide))
+        f.Solid((-HalfLong, 0, -HalfWide), (HalfLong, Platform, HalfWide))
             .Solid((-HalfLong, Eaves, -HalfWide), (HalfLong, Top, HalfWide))
             .BothSides(() => f.Solid((-Saloon, Platform, Wall), (Saloon, Sill, HalfWide)));
-        f.At((-4.5, Platform, -0.5), () => Figures.Stand(f, 1), yaw: -90)
-            .At((-4.1, Platform, 0.5), () => Figures.CheeringChild(f, 1), yaw: -40)
-            .At((4.1, Platform, 0.4), () => Figures.Talk(f, 6), yaw: 30);
-        Passengers(f);
-        foreach (double z in new[] { -1.16, 1.16 }) Swags(f, z);
-        f.At((0, Top - 0.1, 0), () => Sign(f));
-        foreach (double x in new[] { -2.1, 0, 2.1 })
-            f.Use(Bulb).Block((x - 0.5, Eaves - 0.06, -0.12), (x + 0.5, Eaves - 0.02, 0.12)).Light((x, Eaves - 0.1, 0));
+        foreach (double x in new[] { -2.1, 0, 2.1 }) f.Light((x, Eaves - 0.1, 0));
+        f.Moving(Motions.Outing(leaves: 7.5, arrives: 11, returns: 40, home: 60, length: -3.4), tram =>
+        {
+            tram.Put(TramYard.Tram, (0, 0, 0)).At((-4.5, Platform, -0.5), () => Figures.Stand(tram, 1), yaw: -90)
+                .At((-4.1, Platform, 0.5), () => Figures.CheeringChild(tram, 1), yaw: -40)
+                .At((4.1, Platform, 0.4), () => Figures.Talk(tram, 6), yaw: 30);
+            Passengers(tram);
+            foreach (double z in new[] { -1.16, 1.16 }) Swags(tram, z);
+            tram.At((0, Top - 0.1, 0), () => Sign(tram));
+            foreach (double x in new[] { -2.1, 0, 2.1 })
+                tram.Use(Bulb).Block((x - 0.5, Eaves - 0.06, -0.12), (x + 0.5, Eaves - 0.02, 0.12));
+        });
     }
 
     /// <summary>Those at the windows look out at whoever has stayed behind.</summary>

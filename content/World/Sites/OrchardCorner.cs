@@ -26,6 +26,7 @@ internal static class OrchardCorner
         f.At((-8.4, 0, -1.6), () => OldTree(f)); // the walnut stands before nothing
         Harvest(f);
         Gate(f);
+        f.At((walnut.X - 1.5, 0, walnut.Z + 1.5), () => Surprises.Mole(f, at: 5.6), yaw: -24, scale: 1.3); // that's a hole, too
     }
 
     /// <summary>Metres to the top of the walnut when everybody meets below it, and to its lowest boughs.</summary>
@@ -58,6 +59,8 @@ internal static class OrchardCorner
         }
         f.At((4.6, 0, 7.6), () => Figures.RunningChild(f, 1), yaw: -70).At((6.2, 0, 7.2), () => Figures.RunningChild(f, 4), yaw: -80)
             .At((-8.8, 0, 3), () => LittleThings.Dog(f, ShopBrown), yaw: 60);
+        foreach (var (x, z, at, size) in new[] { (-3.3, 7.7, 10.4, 1.7), (-4.5, 7.9, 10.9, 0.95), (-2.1, 8.1, 11.2, 0.85) }) // a family now
+            f.At((x, 0, z), () => Surprises.Mole(f, at), yaw: -6, scale: size);
         Gardening.FlowerMeadow(f, (5, 8.4), (10, 11), 3);
         Gardening.FlowerMeadow(f, (-10, 8), (0, 11), 5);
         Gate(f);

@@ -173,13 +173,20 @@ internal static class OwnWorkshop
             f.At((side * (Gate + 1.32), 0.12, Front + 0.12), () => Leaf(f, 1.28));
         }
         f.Use(FrameDark).Block((-Gate - 2.6, 3, Front + 0.06), (Gate + 2.6, 3.07, Front + 0.16));
-        f.At((0, 3.42, Front + 0.03), () =>
-        {
-            f.Use(ShopGreen).Box((-1.95, 0, 0), (1.95, 0.72, 0.07), 0.015).Use(SignGold).Words("WORKSHOP", (0, 0.36, 0.085), 0.44, 3.5)
-                .Sheet(-1.88, 0.05, 1.88, 0.075, 0.08).Sheet(-1.88, 0.645, 1.88, 0.67, 0.08);
-            foreach (double x in new[] { -1.2, 1.2 }) f.At((x, 0.78, 0), () => Lights.OnWall(f));
-        });
+        foreach (double x in new[] { -1.2, 1.2 }) f.At((x, 4.2, Front + 0.03), () => Lights.OnWall(f));
+        NameBoard(f);
         Emblem(f);
+    }
+
+    /// <summary>One of its two nails was a short one, as somebody soon finds out.</summary>
+    private static void NameBoard(Form f)
+    {
+        const double Nail = 1.8, Low = 3.42, High = 0.72, Falls = 8.9, Mended = 50;
+        const double Out = 0.86; // on the edge of the gable's roof, before the tiles below it
+        f.At((-Nail, Low + High, Front + Out), () => f.Moving(Motions.Hanging(Falls, Mended, Vector3.UnitZ, -24), board =>
+            board.At((Nail, -High, 0), () => board.Use(ShopGreen).Box((-1.95, 0, 0), (1.95, High, 0.07), 0.015).Use(SignGold)
+                .Words("WORKSHOP", (0, 0.36, 0.085), 0.44, 3.5)
+                .Sheet(-1.88, 0.05, 1.88, 0.075, 0.08).Sheet(-1.88, 0.645, 1.88, 0.67, 0.08))));
     }
 
     /// <summary>A gear round a window that is lit from within.</summary>

@@ -154,7 +154,7 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         Roses((Path + drive) / 2 + 0.7, 0.8);
         if (b.Storeys < 2) Roses(0.55 * -W, 1);
         else
-            f.At((0.6 * -W, 0, middle), () => Playground.Swing(f, left: null, right: b.Seed + 4), yaw: 16);
+            f.At((0.6 * -W, 0, middle), () => Playground.Swing(f, left: null, right: b.Seed + 4, leaps: 7.3), yaw: 16);
 
         void Roses(double x, double radius) => f.At((x, 0, middle), () =>
         {

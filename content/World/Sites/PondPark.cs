@@ -148,12 +148,22 @@ internal static class PondPark
 
     private static void Ducks(Form f)
     {
-        f.At((1.6, Water, 3.1), () => Fowl.Duck(f, isDrake: false), yaw: 200);
-        for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Fowl.Duckling(f), yaw: 185 + i * 6);
+        const double Swims = 11, Leaps = 7.9, Lands = Leaps + 0.75;
+        f.Moving(Motions.Sliding(0, Swims, Motions.Straight((0.5, 0, 0), (-1.2, 0, 0))), row => // in a row, of course
+        {
+            row.At((1.6, Water, 3.1), () => Fowl.Duck(row, isDrake: false), yaw: 180);
+            for (int i = 0; i < 5; i++) row.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Fowl.Duckling(row), yaw: 180 + i * 3);
+        });
         f.At((-1.7, Water, 3.1), () => Fowl.Duck(f, isDrake: true), yaw: -40)
             .At((-4.1, Water, 0.9), () => Fowl.Duck(f, isDrake: true), yaw: 20)
-            .At((1.2, Water + 0.02, 4.85), () => Fowl.Duck(f, isDrake: true, stands: true),
-                yaw: 10).At((-4.2, Water, -2), () => Fowl.Duck(f, isDrake: false), yaw: 70);
+            .At((-4.2, Water, -2), () => Fowl.Duck(f, isDrake: false), yaw: 70);
+        Point ashore = (1.2, Water + 0.02, 4.85), afloat = (-0.5, Water, 3.75); // the father has made up his mind
+        f.Moving(Motions.Between(double.MinValue, Leaps), waits =>
+            waits.At(ashore, () => Fowl.Duck(waits, isDrake: true, stands: true), yaw: 150));
+        f.Moving(Motions.Passing(Leaps, Lands, Motions.Thrown(ashore, afloat, 0.75)), leaps =>
+            Fowl.Duck(leaps, isDrake: true, stands: true));
+        f.Moving(Motions.Between(Lands, double.MaxValue), swims => swims.At(afloat, () => Fowl.Duck(swims, isDrake: true), yaw: 150));
+        Surprises.Splash(f, Lands - 0.1, afloat, 1.1);
     }
 
     /// <summary>One feeds them, and one has both feet in the water.</summary>

@@ -104,7 +104,7 @@ internal static class RoofPool
         foreach (var (x, who) in new[] { (3.5, 4), (4.0, 7) }) f.At((x, 0.08, Far - 0.12), () => Figures.PaddlingChild(f, who));
     }
 
-    /// <summary>Over the deep end. Somebody thinks it over.</summary>
+    /// <summary>Over the deep end. Somebody thinks it over, and over, and jumps.</summary>
     private static void Board(Form f)
     {
         const double High = 1.1, Root = Half + 1.5, Tip = Half - 1.7, Z = 5.2;
@@ -113,7 +113,15 @@ internal static class RoofPool
             f.Tube(0.025, 0.1, (Root, 0, z), (Root, High + 0.85, z), (Half + 0.5, High + 0.85, z), (Half + 0.5, 0, z));
         for (double y = 0.25; y < High; y += 0.28) f.Beam((Root, y, Z - 0.3), (Root, y, Z + 0.3), 0.03);
         f.Use(CraneBlue).Box((Tip, High, Z - 0.25), (Root, High + 0.06, Z + 0.25), 0.01);
-        f.At((Tip + 0.4, High + 0.06, Z), () => Figures.BathingChild(f, 5), yaw: -90);
+        const double Jumps = 8.6, Flight = 0.85, Level = 0.05;
+        Point tip = (Tip + 0.3, High + 0.06, Z), lands = (Tip - 1.1, Level - 0.5, Z - 0.1);
+        f.Moving(Motions.Between(double.MinValue, Jumps), waits => waits.At(tip, () => Figures.BathingChild(waits, 5), yaw: -90));
+        f.Moving(Motions.Passing(Jumps, Jumps + Flight, Motions.Thrown(tip, lands, 1.3)), jumps =>
+            jumps.At((0, 0.3, 0), () => Figures.SlidingChild(jumps, 5), yaw: 90));
+        f.Moving(Motions.Between(Jumps + Flight + 0.5, double.MaxValue), swims =>
+            swims.At((lands.X, -0.72, lands.Z), () => Figures.BathingChild(swims, 5), yaw: 20));
+        Surprises.Splash(f, Jumps + Flight - 0.12, (lands.X, Level, lands.Z), 1.15);
+        Surprises.Splash(f, Jumps + Flight + 0.2, (lands.X, Level, lands.Z), 0.9);
     }
 
     /// <summary>A yellow tube with a bend in it, from a platform into the shallow end.</summary>

@@ -87,10 +87,31 @@ internal static class SpringMarket
             f.Jet((at.X - 0.14, Lip + 0.02, at.Z + i * 0.13), (-1.2 - i * i % 3 * 0.12, 0, 0.001), at.Y, 0.07, 20);
     }
 
+    /// <summary>There is more where that came from: for a minute the brook has a fountain of its own.</summary>
+    private static void Geyser(Form f)
+    {
+        const double Breaks = 7.7, Calm = 60, Surface = Pavement + 0.05;
+        const int Jets = 14;
+        foreach (var (from, until, speed) in new[] { (Breaks, Breaks + 0.2, 3.5), (Breaks + 0.2, Breaks + 0.4, 5.5),
+            (Breaks + 0.4, Calm, 7.2) })
+            f.Moving(Motions.Between(from, until), water => water.At((-3.1, 0, -7.2), () =>
+            {
+                for (int i = 0; i < Jets; i++)
+                {
+                    (double sin, double cos) = Math.SinCos(i * 2.4);
+                    double aside = 0.12 + 0.07 * i;
+                    water.Use(SpringWater).Jet((0.05 * cos, Surface, 0.05 * sin), (aside * cos, speed - i * 0.14, aside * sin), Surface,
+                        0.06,
+                        water.Coarse ? 3 : 12);
+                }
+            }));
+    }
+
     public static void Build(Form f)
     {
         Paving(f);
         Brook(f);
+        Geyser(f);
         f.At(fountain, () =>
         {
             f.Use(Clinker).Cylinder((0, -0.2, 0), (0, 0.16, 0), 3.9, 32, 0);

@@ -25,7 +25,7 @@ internal static class StreetBeach
         {
             Guests(f, half);
             Sea(f);
-            Castle(f, (-11.6, 0, 0), 1.25, turn: -90); // its gate is seen from the street's end
+            Castle(f, (-11.6, 0, 0), 1.25, turn: -90, isStormed: true); // its gate is seen from the street's end
             Castle(f, (9.4, 0, -1.2));
             Volleyball(f, 15);
         });
@@ -101,7 +101,8 @@ internal static class StreetBeach
     private const double Rock = 0.24;
 
     /// <summary>Four towers round a keep, with walls between them and a moat that the sea has filled.</summary>
-    public static void Castle(Form f, Point at, double size = 1, double turn = 0) => f.At(at, () =>
+    /// <param name="isStormed">A ball from the other end of the beach takes it as the film ends.</param>
+    public static void Castle(Form f, Point at, double size = 1, double turn = 0, bool isStormed = false) => f.At(at, () =>
     {
         const double Wall = 0.62;
         Finish wet = sand.Lighter(-24);
@@ -121,16 +122,54 @@ internal static class StreetBeach
                     f.At((0, high, 0), () => Pennant(f, stripes[side]), yaw: -90 * side);
                 });
             }, yaw: side * 90);
-        f.At((0, Rock, 0), () => Tower(f, wet, 0.3, 0.72)).At((0, Rock + 0.72, 0), () => Tower(f, wet, 0.19, 0.36));
-        f.Use(WoodPale).Beam((0, 1.3, 0), (0, 1.95, 0), 0.02).Use(ShopRed.On(SurfaceKind.Cloth))
-            .Box((0, 1.72, -0.01), (0.32, 1.93, 0.01), 0)
-            .Use(WoodDark).Box((-0.14, Rock - 0.02, 0.68), (0.14, Rock, 1.5), 0) // a bridge, and the gate to which it leads
+        f.At((0, Rock, 0), () => Tower(f, wet, 0.3, 0.72));
+        if (isStormed) Storm(f, wet);
+        else f.At((0, Rock + 0.72, 0), () => Keep(f, wet));
+        f.Use(WoodDark).Box((-0.14, Rock - 0.02, 0.68), (0.14, Rock, 1.5), 0) // a bridge, and the gate to which it leads
             .Side(Wall + 0.06, Wall + 0.08, 0, (-0.11, Rock), (0.11, Rock), (0.11, Rock + 0.14), (0, Rock + 0.21), (-0.11, Rock + 0.14));
         Shells(f, Wall + 0.07);
         f.At((0.04, Rock, 1.05), () => Crab(f), yaw: 12).At((-0.98, 0.03, 0.6), () => LittleThings.PaperBoat(f), yaw: 40, scale: 0.6);
         f.Use(ShopRed).Cone((1.75, 0, 0.4), (1.75, 0.2, 0.4), 0.09, 0.13, 10, 0)
             .Use(BrennarYellow).Cone((1.6, 0, -0.9), (1.6, 0.2, -0.9), 0.13, 0.09, 10, 0);
     }, yaw: turn, scale: size);
+
+    /// <summary>The highest tower, with the flag.</summary>
+    private static void Keep(Form f, Finish wet)
+    {
+        Tower(f, wet, 0.19, 0.36);
+        f.Use(WoodPale).Beam((0, 0.34, 0), (0, 0.99, 0), 0.02).Use(ShopRed.On(SurfaceKind.Cloth))
+            .Box((0, 0.76, -0.01), (0.32, 0.97, 0.01), 0);
+    }
+
+    /// <summary>The ball comes from behind, takes the keep with it, and leaps on towards whoever watches.</summary>
+    private static void Storm(Form f, Finish wet)
+    {
+        const double Comes = 7.5, Hits = 8.2, Lies = 9.5, Rebuilt = 60;
+        Point top = (0, Rock + 0.72, 0);
+        f.Moving(Motions.Between(double.MinValue, Hits), stands => stands.At(top, () => Keep(stands, wet)));
+        f.Moving(Motions.Between(Rebuilt, double.MaxValue), stands => stands.At(top, () => Keep(stands, wet)));
+        f.At(top, () => f.Moving(Motions.Passing(Hits, Hits + 0.7, Motions.Thrown((0, 0.1, 0), (-0.75, -0.85, 1.25), 0.35)), falls =>
+            falls.At((0, 0, 0), () => Keep(falls, wet), pitch: -60)));
+        Surprises.Splash(f, Hits + 0.65, (-0.8, 0.03, 1.2), 0.55);
+        Func<double, Point> way = Motions.Over((0.6, 2.6, -7), (0.45, 3.1, -4.6), (0.3, 2.7, -2.2), (0.05, 1.45, -0.1), (-0.05, 1.75, 0.7),
+            (-0.2, 1.5, 1.4), (-0.35, 0.3, 2.1), (-0.4, 0.75, 2.45), (-0.45, 0.28, 2.8));
+        f.Moving(Motions.During(Comes, Rebuilt, Motions.Sliding(Comes, Lies, way)), ball => BeachBall(ball, 0.26));
+    }
+
+    private static void BeachBall(Form f, double radius)
+    {
+        const int Gores = 8, Rings = 10;
+        Finish[] colours = [ShopRed.Lighter(20), FrameWhite, CraneBlue, FrameWhite, OstrinYellow, FrameWhite, QuistGreen, FrameWhite];
+        f.Loft([.. Enumerable.Range(0, 3 * Gores + 1).Select(i =>
+        {
+            (double sin, double cos) = Math.SinCos(-i * Math.Tau / (3 * Gores));
+            return Enumerable.Range(0, Rings + 1).Select(ring =>
+            {
+                (double aside, double up) = Math.SinCos(Math.PI * ring / Rings);
+                return new Point(radius * aside * cos, -radius * up, radius * aside * sin);
+            }).ToArray();
+        })], (i, _) => colours[i / 3 % Gores].On(SurfaceKind.Lacquer));
+    }
 
     private static readonly Finish moat = new(0x3D6A6E, SurfaceKind.Water);
 

@@ -100,6 +100,7 @@ internal static class TowerSquare
             f.Use(Larch.Lighter(high > 0.5 ? 10 : 20)).SolidBlock((Left, 0, Front), (Right, high, front))
                 .Use(Bulb).Block((Left, high - 0.1, front), (Right, high - 0.07, front + 0.01));
         f.At((0, High, 0), () => Dais(f));
+        Surprises.Confetti(f, 8.75, (0, High + 1.4, 0), 4.2, SignGold with { Glow = 0.25 }, Mustard, FrameWhite, OstrinYellow);
         f.At((-4.8, High, 0.5), () => StreetLife.Band(f, hasHat: false), yaw: 26);
         foreach (var (x, z, yaw, who) in new[] { (3.6, 1.0, 60.0, 9), (5.1, -0.9, -35, 14) })
             f.At((x, High, z), () => Figures.Dance(f, who, who + 3), yaw: yaw);

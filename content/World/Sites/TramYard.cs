@@ -186,7 +186,7 @@ internal static class TramYard
         LittleThings.Bunting(f, (-5.7, 5.4, Front + 0.5), (3.4, 4.6, tram + 3.6), 0.7);
         f.At((-2.6, 0.09, tram + 5.4), () =>
         {
-            LittleThings.Balloons(f, (0.12, 1.15, 0.3), 13);
+            Surprises.Balloons(f, at: 8, (0.12, 1.15, 0.3), 13);
             Figures.Talk(f, 18);
         }, yaw: -60);
         f.At((-4, 0.09, tram + 5.2), () => Figures.CheeringChild(f, 5), yaw: 80)

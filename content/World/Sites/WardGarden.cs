@@ -36,7 +36,7 @@ internal static class WardGarden
         Treasures.GiraffeAtPlay(f);
         Func<double, Point> way =
             Motions.Over(Array.ConvertAll(Treasures.SlideAtPlay[..^1], static place => (place.X, place.Y + 0.04, 0.0)));
-        f.Moving(Motions.Going(5.8, 9.2, way), child => child.At((0, 0, 0), () => Figures.SlidingChild(child, 4), yaw: 90))
+        f.Moving(Motions.Going(8.6, 11.2, way), child => child.At((0, 0, 0), () => Figures.SlidingChild(child, 4), yaw: 90))
             .At((-0.45, 2.5, 0), () => Figures.ChildOnBoard(f, 5, 0), yaw: -90);
     }
 

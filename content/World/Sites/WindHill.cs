@@ -44,13 +44,29 @@ internal static class WindHill
             f.At((way + (i % 2 * 2 - 1) * 2.5, 0, 22 - i * 1.3), () => Pinwheel(f, i % 3 == 0 ? CraneBlue : ShopRed, i * 23),
                 scale: 1.15);
         f.At((way + 0.3, 0.06, 20.4), () => Figures.Walk(f, 12), yaw: -22).At((way + 1, 0.06, 19.9), () => Figures.Walk(f, 5), yaw: -26)
-            .At((way - 3.6, 0.05, 19.5), () => Figures.CheeringChild(f, 0), yaw: 60);
-        HillPark.Kite(f, (way - 3.5, 1.4, 19.5), (way + 3, 6.8, 14), KobbinRaspberry, yaw: -20, size: 1.3);
+            .Moving(Flight(), static flies =>
+            {
+                flies.At((0, 0, 0), () => Figures.CheeringChild(flies, 0), yaw: 60);
+                HillPark.Kite(flies, (0.1, 1.35, 0), (6.6, 6.75, -5.5), KobbinRaspberry, yaw: -20, size: 1.3);
+            });
         f.At((way - 11.3, 0.05, 21.8), () => Figures.CheeringChild(f, 6), yaw: 60)
             .At((way - 12.2, 0.05, 21.4), () => Figures.Point(f, 16), yaw: 100);
         HillPark.Kite(f, (way - 11.2, 1.4, 21.7), (way - 14, 7.4, 14), OstrinYellow, yaw: 20, size: 1.3);
-        f.At((way - 1.1, 0.06, 16.6), () => LittleThings.Dog(f, WoodPale), yaw: 30)
-            .At((way - 0.5, 0.06, 16.4), () => Figures.Walk(f, 8), yaw: 4);
+        f.At((way - 1.1, 0.06, 12.4), () => LittleThings.Dog(f, WoodPale), yaw: 30)
+            .At((way - 0.5, 0.06, 12.2), () => Figures.Walk(f, 8), yaw: 4);
+
+        // There is so much wind here that the kite takes the child with it, and sets it down again.
+        Motion Flight()
+        {
+            const double Lifts = 8.9, Highest = 11.6, Down = 16;
+            return seconds =>
+            {
+                double up = Math.Clamp((seconds - Lifts) / (Highest - Lifts), 0, 1),
+                    down = Math.Clamp((seconds - Highest) / (Down - Highest), 0, 1);
+                float share = (float)(up * up * (3 - 2 * up) - down * down * (3 - 2 * down));
+                return (new Vector3((float)way - 3.6f + 1.6f * share, 0.05f + 3.4f * share, 19.5f - 0.6f * share), Quaternion.Identity);
+            };
+        }
     }
 
     /// <summary>Children with kites round the square, and toy windmills along its edge.</summary>

@@ -10,13 +10,10 @@ namespace Journeys;
 
 /// <summary>
 /// The last flight of a mission in moving pictures, as a player sees it: with all that the mission has put on its site, and taken away, by
-/// then. Of its part each task is skipped by itself; the earlier parts are skipped whole.
+/// then: one sheet of twelve. Of its part each task is skipped by itself; the earlier parts are skipped whole.
 /// </summary>
 public sealed class WatchesTheEnding : MissionJourney
 {
-    /// <summary>Shares of the flight's time.</summary>
-    internal static readonly float[] Moments = [0.1f, 0.4f, 0.7f, 0.98f];
-
     /// <summary>They end with words, as all lessons do.</summary>
     private static readonly string[] withoutFlight = ["EVOI_GameStart_25x25_03", "Expansion_EVOII", "Expansion_EVOIII"];
 
@@ -84,10 +81,14 @@ public sealed class WatchesTheEnding : MissionJourney
 
     private void Watch(KrActionCameraMovement flight)
     {
-        for (int i = 0; i < Moments.Length; i++)
+        using var sheet = new FilmSheet($"{Mission!.metaData.Header}   {Case}");
+        Until(() => KrFilmClock.Seconds < flight.TotalAnimationTime, "the place of the film is loaded", 60);
+        foreach (float moment in FilmSheet.Moments(flight.TotalAnimationTime))
         {
-            Until(() => flight.Flown >= Moments[i], "the camera flies", 60);
-            Picture($"{i + 1}");
+            Until(() => KrFilmClock.Seconds >= moment, "the camera flies", 60);
+            Picture("");
+            sheet.Add(PathOf(""), moment);
         }
+        SaveFile(Case + ".jpg", sheet.Pack());
     }
 }

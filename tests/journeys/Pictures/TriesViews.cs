@@ -3,6 +3,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.World;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.Mission;
 using Kr.VisualFx;
 
@@ -12,12 +13,15 @@ namespace Journeys;
 /// Finds the last view of a mission's film: it takes a picture for each line that somebody adds to the file which "VIEWS" names, until one
 /// says "end". A line has the mission, the picture's name, the share of the day, eye and target in metres from the middle of the site to
 /// the right, up and away from the street, and the lens: "EVOI_Landscape_25x25_01 bridge 0.42 7.5 2.6 -4.5 0.5 0.6 0.5 50". One more
-/// number is the second of the film, for what moves. "EVOI_Landscape_25x25_01 film 0.42" takes the four pictures of the film itself, but
-/// without its fireworks and machines.
+/// number is the second of the film, for what moves. "EVOI_Landscape_25x25_01 film" plays the film itself at its own hour, and makes one
+/// sheet of it; only machines are missing.
 /// </summary>
 public sealed class TriesViews : ResultViews
 {
     private const int Numbers = 8;
+
+    /// <summary>Frames after which light and shadows have followed the camera.</summary>
+    private const int Settling = 12;
 
     private const string Film = "film";
 
@@ -38,6 +42,7 @@ public sealed class TriesViews : ResultViews
         Check(File.Exists(file), "VIEWS names a file");
         PictureSettings.Apply(QualityOr(PictureLevel.High));
         LoadWorld();
+        KrTextManager.Init(force: true);
         KrQualitySettings.StreetLamps = KrQualitySettings.WorldParticles = true;
         for (int taken = 0; ; Thread.Sleep(200))
         {
@@ -53,38 +58,63 @@ public sealed class TriesViews : ResultViews
     private void Take(string[] words)
     {
         float[] numbers = [.. words.Skip(2).Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
-        if (numbers.Length < (words.Length > 1 && words[1] == Film ? 1 : Numbers)) return;
+        bool isFilm = words.Length > 1 && words[1] == Film;
+        if (!isFilm && numbers.Length < Numbers) return;
         if (shown != words[0]) Show(KrMissionManager.LoadMissionMetaData(words[0])!);
         shown = words[0];
+        if (isFilm)
+        {
+            TakeFilm();
+            return;
+        }
         KrVisualFxSystem.Instance.SetDaytime(numbers[0], instant: true);
-        if (words[1] == Film) TakeFilm();
-        else
-            Take(words[1], PlaceOn(parcel, new(numbers[1], numbers[2], numbers[3])),
-                PlaceOn(parcel, new(numbers[4], numbers[5], numbers[6])), numbers[7], numbers.Length > Numbers ? numbers[Numbers] : 0);
+        Take(words[1], PlaceOn(parcel, new(numbers[1], numbers[2], numbers[3])),
+            PlaceOn(parcel, new(numbers[4], numbers[5], numbers[6])), numbers[7], numbers.Length > Numbers ? numbers[Numbers] : 0);
     }
 
     private void TakeFilm()
     {
         SceneObject mission = Resources.Create("Missions/" + shown)!;
-        KrActionCameraMovement flight = mission.GetAllInChildren<KrActionCameraMovement>().Last();
+        KrMissionAction[] acts = [.. mission.GetAllInChildren<KrMissionAction>()];
+        int last = Array.FindLastIndex(acts, static act => act is KrActionCameraMovement);
+        var flight = (KrActionCameraMovement)acts[last];
         flight.InitAction();
-        for (int i = 0; i < WatchesTheEnding.Moments.Length; i++)
+        KrVisualFxSystem.Instance.AnimateDayTime = true;
+        if (acts.Take(last).OfType<KrActionSetDaytime>().LastOrDefault() is var hour && hour) hour!.DoAction().MoveNext();
+        Aim(flight, 0);
+        Steps(Settling);
+        if (acts.OfType<KrActionFireworks>().LastOrDefault() is var works && works) works!.DoAction().MoveNext();
+        KrFilmClock.Begin();
+        using var sheet = new FilmSheet($"{KrMissionManager.LoadMissionMetaData(shown)!.Header}   {shown}");
+        foreach (float moment in FilmSheet.Moments(flight.TotalAnimationTime))
         {
-            float moment = WatchesTheEnding.Moments[i], share = KrCameraManager.GetSplineValue(flight.sType, moment, 1);
-            Take($"{i + 1}", On(flight.GetCameraPosition(share)), On(flight.GetCameraTargetPosition(share)), flight.fov,
-                moment * flight.animationTime);
+            for (; KrFilmClock.Seconds < moment; Step()) Aim(flight, (float)KrFilmClock.Seconds);
+            Picture(Film);
+            sheet.Add(PathOf(Film), moment);
         }
+        SaveFile(shown + ".jpg", sheet.Pack());
+        Console.WriteLine(shown);
         mission.Destroy();
+    }
+
+    private void Aim(KrActionCameraMovement flight, float seconds)
+    {
+        float share = KrCameraManager.GetSplineValue(flight.sType, Math.Min(seconds, flight.animationTime), flight.animationTime);
+        Aim(On(flight.GetCameraPosition(share)), On(flight.GetCameraTargetPosition(share)), flight.fov);
 
         Vector3 On(Vector3 place) => flight.useWorldSpace ? place : PlaceOn(parcel, place);
     }
 
-    private void Take(string name, Vector3 eye, Vector3 target, float lens, float second)
+    private static void Aim(Vector3 eye, Vector3 target, float lens)
     {
-        const int Settling = 12;
         Camera.Main!.FieldOfView = lens;
         Camera.Main.Transform.Position = eye;
         Camera.Main.Transform.LookAt(target);
+    }
+
+    private void Take(string name, Vector3 eye, Vector3 target, float lens, float second)
+    {
+        Aim(eye, target, lens);
         Steps(Settling);
         KrFilmClock.Begin(second);
         Steps(2);

@@ -1,0 +1,173 @@
+using Kr.Content.World.Plants;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Finishing;
+
+/// <summary>What happens once, in the last seconds of a film: small things that one tells a friend.</summary>
+internal static class Surprises
+{
+    /// <summary>A fish of one metre leaps out of the water and falls back into it.</summary>
+    /// <param name="at">Seconds of the film.</param>
+    public static void Fish(Form f, double at, Point from, Point to, double height, double size = 1)
+    {
+        const double Flight = 1.1;
+        Leap(f, at, Flight, Motions.Thrown(from, to, height), size);
+        Splash(f, at, from, 0.8 * size);
+        Splash(f, at + Flight, to, 1.3 * size);
+    }
+
+    /// <summary>The same fish on a way of its own, for so many seconds.</summary>
+    public static void Leap(Form f, double at, double flight, Func<double, Point> way, double size, Finish? back = null) =>
+        f.Moving(Motions.Passing(at, at + flight, way), fish => fish.At((0, 0, 0), () => Carp(fish, back), scale: size));
+
+    /// <summary>Along x, with a golden back unless it has another.</summary>
+    public static void Carp(Form f, Finish? back = null)
+    {
+        Finish gold = (back ?? PipeOrange.Lighter(14)).On(SurfaceKind.Lacquer), pale = Linen.On(SurfaceKind.Lacquer);
+        f.Within(Matrix4x4.CreateScale(1, 1, 0.62f), () => f.Use(gold).Limb(f.Coarse ? 6 : 14, ((-0.4, 0.02, 0), 0.03),
+            ((-0.26, 0.01, 0), 0.09), ((0, 0, 0), 0.15), ((0.24, 0, 0), 0.13), ((0.42, -0.01, 0), 0.05))
+            .Use(pale).Limb(f.Coarse ? 6 : 14, ((-0.24, -0.03, 0), 0.07), ((0, -0.05, 0), 0.125), ((0.28, -0.04, 0), 0.09)));
+        f.Use(gold.Lighter(-12)).Side(-0.012, 0.012, 0, (-0.36, 0.02), (-0.62, -0.2), (-0.54, 0.02), (-0.62, 0.24))
+            .Side(-0.01, 0.01, 0, (-0.2, 0.1), (0.16, 0.13), (0.06, 0.27), (-0.16, 0.22));
+        f.BothSides(() => f.Use(gold.Lighter(-12)).Pane((0.16, -0.04, 0.08), (0, -0.14, 0.24), (-0.06, -0.1, 0.22), (0.04, -0.03, 0.08))
+            .Pane((0.04, -0.03, 0.08), (-0.06, -0.1, 0.22), (0, -0.14, 0.24), (0.16, -0.04, 0.08))
+            .Use(FrameWhite).Cylinder((0.34, 0.04, 0.045), (0.34, 0.04, 0.068), 0.026, 10, 0).Use(CarBlack)
+            .Cylinder((0.34, 0.04, 0.06), (0.34, 0.04, 0.074), 0.014, 8, 0));
+    }
+
+    /// <summary>A crown of water that opens and falls, and rings that stay a little longer.</summary>
+    public static void Splash(Form f, double at, Point place, double size)
+    {
+        const double Rings = 1.8;
+        foreach (var (from, until, grown) in new[] { (0.0, 0.12, 0.5), (0.12, 0.5, 1), (0.5, 0.72, 0.6) })
+            f.Moving(Motions.Between(at + from, at + until), crown => crown.At(place, () => Crown(crown), scale: size * grown));
+        f.Moving(Motions.Between(at, at + Rings), rings => rings.At((place.X, place.Y + 0.01, place.Z), () =>
+            rings.Use(PondWater).Ripple((0, 0, 0), 0.7, 0.8).Ripple((0, 0.002, 0), 1.05, 0.5), scale: size));
+    }
+
+    private static void Crown(Form f)
+    {
+        const int Threads = 11;
+        f.Use(SpringWater);
+        for (int i = 0; i < Threads; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / Threads);
+            double aside = 0.8 + i % 3 * 0.25;
+            f.Jet((0.12 * cos, 0.02, 0.12 * sin), (aside * cos, 3.4 + i % 4 * 0.35, aside * sin), 0, 0.03, f.Coarse ? 2 : 6);
+        }
+    }
+
+    /// <summary>Somebody lets go of so many balloons, or they get away.</summary>
+    public static void Balloons(Form f, double at, Point hand, int count)
+    {
+        const double Seconds = 16, High = 30;
+        Func<double, Point> way = share => (3 * share, High * share, -2 * share);
+        f.Moving(Motions.During(double.MinValue, at + Seconds, Motions.Sliding(at, at + Seconds, way)), balloons =>
+            LittleThings.Balloons(balloons, hand, count));
+    }
+
+    /// <summary>Paper shoots up from a place, and takes its time to come down: it is gone before it reaches anybody's head.</summary>
+    /// <param name="high">Metres that it rises.</param>
+    public static void Confetti(Form f, double at, Point from, double high, params Finish[] colours)
+    {
+        const int Handfuls = 22, InHand = 26;
+        const double Falls = 7, Rising = 0.09; // of its time
+        var dice = new Dice(17);
+        for (int hand = 0; hand < Handfuls; hand++)
+        {
+            double leaves = at + hand % 4 * 0.08, turn = dice.Between(0, Math.Tau), top = high * dice.Between(0.45, 1);
+            double away = 0.45 * high * Math.Sqrt(dice.Between(0, 1));
+            int seed = hand;
+            Func<double, Point> way = share =>
+            {
+                double up = Math.Min(1, share / Rising), risen = up * (2 - up), fallen = Math.Max(0, share - Rising) / (1 - Rising);
+                return (from.X + away * risen * Math.Cos(turn), from.Y + top * risen - top * fallen,
+                    from.Z + away * risen * Math.Sin(turn));
+            };
+            f.Moving(Motions.During(leaves, leaves + Falls, Motions.Sliding(leaves, leaves + Falls, way)), paper =>
+            {
+                var scatter = new Dice(seed);
+                for (int i = 0; i < (paper.Coarse ? 4 : InHand); i++)
+                    paper.At((scatter.Between(-0.7, 0.7), scatter.Between(-0.5, 0.6), scatter.Between(-0.7, 0.7)), () =>
+                        paper.Use(colours[i % colours.Length].On(SurfaceKind.Cloth)).Block((-0.05, -0.035, 0), (0.05, 0.035, 0.003)),
+                        yaw: scatter.Between(0, 360), roll: scatter.Between(-60, 60));
+            });
+        }
+    }
+
+    /// <summary>What is thrown lies where it falls until somebody has picked it up.</summary>
+    public static void Throw(Form f, double at, Point from, Point to, double height, Action<Form> build)
+    {
+        const double Flight = 0.75, Lies = 60;
+        f.Moving(Motions.During(at, at + Lies, Motions.Sliding(at, at + Flight, Motions.Thrown(from, to, height))), build);
+    }
+
+    /// <summary>A kettle at the origin has waited too long: its lid flies off, and it steams for everybody.</summary>
+    public static void Boils(Form f, double at)
+    {
+        const double Flight = 1.7, Steams = 25, Lid = 0.27;
+        f.Moving(Motions.During(at, at + Steams, Motions.Sliding(at, at + Flight,
+            Motions.Thrown((0, Lid, 0), (1.3, 0, 0.25), 1.5))), static lid => lid.Use(Brass)
+                .Lathe((0, 0, 0), (0, 1, 0), 18, (0, 0.12), (0.02, 0.12), (0.05, 0.05), (0.07, 0.02), (0.11, 0.03), (0.13, 0)));
+        for (int puff = 0; puff < 3; puff++)
+        {
+            double grown = 0.6 + 0.4 * puff, begins = at + 0.25 * puff;
+            f.Moving(Motions.Between(begins, puff == 2 ? at + Steams : begins + 0.25), steam => Steam(steam, grown));
+        }
+    }
+
+    /// <summary>Wisps that rise from the origin and curl.</summary>
+    public static void Steam(Form f, double high)
+    {
+        const int Wisps = 7;
+        f.Use(FrameWhite.On(SurfaceKind.Cloth));
+        for (int i = 0; i < (f.Coarse ? 2 : Wisps); i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double top = high * (0.7 + i % 3 * 0.22);
+            f.Limb(8, ((0.03 * cos, 0.24, 0.03 * sin), 0.004), ((0.1 * cos, 0.24 + top * 0.3, 0.1 * sin), 0.011),
+                ((0.04 * cos + 0.05, 0.24 + top * 0.6, 0.16 * sin), 0.014), ((0.2 * cos, 0.24 + top * 0.85, 0.1 * sin), 0.009),
+                ((0.12 * cos, 0.24 + top, 0.2 * sin), 0.002));
+        }
+    }
+
+    /// <summary>Somebody else digs, too: a mole comes up between clods of earth, and it minds its head.</summary>
+    public static void Mole(Form f, double at)
+    {
+        const double Digs = 0.5, Stays = 40;
+        f.Moving(Motions.During(at, at + Stays, Motions.Sliding(at, at + Digs, Motions.Straight((0, -0.5, 0), (0, 0, 0)))), Molehill);
+        f.Moving(Motions.During(at + Digs, at + Stays, Motions.Sliding(at + Digs, at + Digs + 0.25,
+            Motions.Straight((0, -0.6, 0), (0, 0.2, 0)))), Digger);
+    }
+
+    private static void Molehill(Form f)
+    {
+        const int Clods = 34;
+        f.Use(GardenSoil).Lathe((0, -0.05, 0), (0, 1, 0), 20, (0, 0.5), (0.1, 0.42), (0.22, 0.24), (0.27, 0));
+        for (int i = 0; i < (f.Coarse ? 5 : Clods); i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double away = 0.16 + 0.4 * Math.Sqrt((double)i / Clods);
+            f.At((away * cos, 0.24 - 0.42 * away + i % 3 * 0.02, away * sin), () =>
+                Undergrowth.Lump(f, i, GardenSoil.Lighter(i % 4 * 5 - 6), sharp: false, f.Coarse ? 2 : 4), scale: 0.08 + i % 4 * 0.025);
+        }
+    }
+
+    /// <summary>Half out of its hill, looking along +z.</summary>
+    private static void Digger(Form f)
+    {
+        Finish fur = new(0x2E2A2A, SurfaceKind.Cloth), pink = BlossomRose.On(SurfaceKind.Plastic);
+        f.Use(fur).Limb(f.Coarse ? 6 : 16, ((0, -0.2, -0.03), 0.16), ((0, 0.05, 0), 0.17), ((0, 0.2, 0.03), 0.13))
+            .Limb(f.Coarse ? 6 : 14, ((0, 0.2, 0.04), 0.11), ((0, 0.19, 0.17), 0.065), ((0, 0.18, 0.23), 0.035))
+            .Use(pink).Limb(8, ((0, 0.183, 0.25), 0.022), ((0, 0.183, 0.275), 0.02));
+        foreach (int side in new[] { -1, 1 })
+        {
+            f.Use(CarBlack).Cylinder((side * 0.055, 0.235, 0.125), (side * 0.062, 0.24, 0.14), 0.012, 8, 0).Use(pink)
+                .Limb(8, ((side * 0.15, 0.02, 0.08), 0.04), ((side * 0.22, 0.02, 0.15), 0.05));
+            for (int claw = -1; claw < 2; claw++)
+                f.Limb(5, ((side * 0.22 + claw * 0.03, 0.02, 0.17), 0.016), ((side * 0.23 + claw * 0.045, -0.02, 0.23), 0.005));
+        }
+        f.Use(OstrinYellow.On(SurfaceKind.Plastic)).Lathe((0, 0.25, 0.02), (0, 1, -0.1), f.Coarse ? 8 : 20, (0, 0.17), (0.015, 0.17),
+            (0.02, 0.125), (0.07, 0.11), (0.11, 0.06), (0.12, 0)).Beam((0, 0.31, 0.12), (0, 0.365, 0), 0.035, 0.03);
+    }
+}
