@@ -11,7 +11,7 @@ internal static class OwnMachines
         | KrMachineCategory.CompactingSoil | KrMachineCategory.CompactingAsphalt | KrMachineCategory.Paving | KrMachineCategory.Milling;
 
     /// <summary>So many times as heavy, a machine does noticeably more.</summary>
-    private const float MUCH_HEAVIER = 1.25f;
+    private const float HEAVIER = 1.15f;
 
     /// <summary>One that is out already, and no larger than it has to be. Null when none can do the job.</summary>
     /// <param name="isSecondChoice">Others are taken that are as near.</param>
@@ -25,15 +25,14 @@ internal static class OwnMachines
         Sort(wouldDo, isLastChoice: static _ => false).FirstOrDefault();
 
     /// <summary>
-    /// The first thing that a machine does better than all that the company owns: what none of them can do, or what it is stronger at. Of
-    /// equally strong ones, the heavier does more at a time. Null when the company has no use for it.
+    /// The first thing that a machine does better than all that the company owns: none of them can do it, or they are lighter and do less
+    /// at a time. Null when the company has no use for it.
     /// </summary>
     public static FunctionCategory? FindGain(KrMachine.MachineData machine)
     {
         foreach (FunctionCategory job in machine.functionCategories)
-            if (job.category != KrMachineCategory.None
-                && !OwnedFor(job.category).Any(own => own.HasFunctionCategory(job)
-                    && (own.GetRankForCategory(job.category) > job.rank || own.tonnes * MUCH_HEAVIER >= machine.tonnes))) return job;
+            if (job.category != KrMachineCategory.None && !OwnedFor(job.category).Any(own =>
+                own.GetRankForCategory(job.category) > job.rank || own.tonnes * HEAVIER >= machine.tonnes)) return job;
         return null;
     }
 

@@ -17,9 +17,10 @@ internal static class MachineGain
     {
         if (machine.IsInCompany || OwnMachines.FindGain(machine) is not { } job) return KrMachineFigures.Describe(machine);
         string work = job.GetCategoryLocaKey().Translate();
-        if (compared.Length == 0) return Written.Labelled(KrText.fleet_newWork.Translate(), work);
-        float now = compared.Max(own => KrMachineFigures.Of(own).VolumeFor(job.category));
         float then = KrMachineFigures.Of(machine).VolumeFor(job.category);
+        if (compared.Length == 0)
+            return Written.Labelled(KrText.fleet_newWork.Translate(), work) + (then > 0 ? $" · {KrMachineFigures.TellVolume(then)}" : "");
+        float now = compared.Max(own => KrMachineFigures.Of(own).VolumeFor(job.category));
         if (now > 0 && then > now)
             return KrText.fleet_instead.Translate(work, KrMachineFigures.TellVolume(then), KrMachineFigures.TellVolume(now));
         float height = compared.Max(own => HeightOf(own, job.category));
