@@ -24,8 +24,8 @@ internal sealed class BestPush
     /// <summary>Metres of a push that is worth the way there.</summary>
     private const float SHORTEST = 3;
 
-    /// <summary>Metres of earth that a player sees marked, that are worth shaving off, and over which no machine backs up.</summary>
-    private const float SEEN = 0.04f, SHAVED = 0.02f, BARS = 0.5f;
+    /// <summary>Metres of earth that a player sees marked, and over which no machine backs up.</summary>
+    private const float SEEN = 0.04f, BARS = 0.5f;
 
     /// <summary>Directions that are tried, and metres of each to either side of the machine.</summary>
     private const int DIRECTIONS = 36, FAR = 24;
@@ -77,7 +77,7 @@ internal sealed class BestPush
         float half = dozer.HalfWidth, ahead = MathF.Atan2(dozer.Ahead.X, dozer.Ahead.Y);
         LayOut(seat, dozer.Ahead, half, area);
         int room = dozer.IsHeldBehind ? 0 : RoomBehind();
-        bool wouldSpread = dozer.IsLoaded && room >= APART; // what it has pushed together, where it turns at once
+        bool wouldSpread = !shaves && dozer.IsLoaded && room >= APART; // what it has pushed together, where it turns at once
         float widest = shaves ? BENDS : MathF.PI;
         for (int back = wouldSpread ? APART : 0; back <= room; back += APART)
         {
@@ -145,7 +145,6 @@ internal sealed class BestPush
 
     private void LayOut(Vector2 stand, Vector2 along, float half, float area)
     {
-        float least = shaves ? SHAVED : SEEN;
         Array.Clear(line);
         foreach (var (place, left, isMarked) in ground)
         {
@@ -156,8 +155,8 @@ internal sealed class BestPush
             ref var metre = ref line[at];
             metre.Highest = MathF.Max(metre.Highest, left);
             metre.IsMarked |= isMarked;
-            if (left > least) metre.Over += left * area;
-            else if (left < -least) metre.Missing -= left * area;
+            if (left > SEEN) metre.Over += left * area;
+            else if (left < -SEEN) metre.Missing -= left * area;
         }
     }
 

@@ -87,7 +87,10 @@ internal sealed class NextPush
     /// <summary>It is done, or he has given it up, or gone elsewhere.</summary>
     private bool IsOver(PushLine known)
     {
-        if (!isUnderWay) return Left > farthest || !hasArrived && Dozer.IsHeldBehind;
+        if (!hasArrived) return Left > farthest || Dozer.IsHeldBehind;
+        // On wheels nobody gets onto a line beside which he has stopped.
+        if (!isPushing && !Dozer.TurnsWhereItStands) return Dozer.Stands && known.AsideOf(Dozer.Seat) > NEAR;
+        if (!isUnderWay) return Left > farthest;
         float way = known.DistanceOf(Dozer.Place);
         return known.AsideOf(Dozer.Seat) > Dozer.HalfWidth || isPushing && (way > known.Length || way > NEAR && Dozer.BacksUp);
     }
