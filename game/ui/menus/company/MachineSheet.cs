@@ -16,7 +16,7 @@ public sealed class MachineSheet
     /// <summary>From this width on there is room for three icons.</summary>
     private const float Roomy = 450;
 
-    /// <summary>Some languages have one long word for a kind of machine.</summary>
+    /// <summary>Some languages have one long word for a kind of machine, or for its work.</summary>
     internal const float SmallestKind = 20;
 
     private readonly LoadedPicture picture;
@@ -50,6 +50,7 @@ public sealed class MachineSheet
         kind.MaxSize = Lettering.Small.Size;
         kind.MinSize = SmallestKind;
         figures = kit.Label(card.CutTop(34, 2), "", Lettering.SmallStrong, Palette.Text);
+        figures.MinSize = SmallestKind;
         Area state = card.CutTop(36);
         conditionIcon = kit.Icon("x50_Icons_RepairSpeed", state.X + 18, state.MiddleY, 34, Palette.SoftText);
         condition = kit.Label(state.CutRight(96), "", Lettering.Strong, Palette.Text, TextAlign.Right);
