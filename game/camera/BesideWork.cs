@@ -8,8 +8,8 @@ internal sealed class BesideWork
     /// <summary>Degrees by which it stands aside; seconds after which a digger waits, and until a bucket is looked at again.</summary>
     private const float Aside = 35, Rests = 2, LooksAgain = 0.3f;
 
-    /// <summary>Metres, also backwards, after which a loader no longer shunts but drives on, and a digger doesn't wait.</summary>
-    private const float DrivesOn = 14, DrivesOff = 0.5f;
+    /// <summary>Metres back after which a loader no longer shunts, and a digger no longer waits; ahead, it takes fewer.</summary>
+    private const float DrivesOn = 14, DrivesOff = 0.5f, SoonerAhead = 3;
 
     private float rested, sinceLook, left;
 
@@ -19,7 +19,7 @@ internal sealed class BesideWork
     /// <param name="findWork">Finds marked ground near a place.</param>
     public float? Propose(in KrDriving now, Func<Vector3, Vector3?>? findWork, Func<bool>? isToolAtWork, Transform machine)
     {
-        left -= MathF.Abs(now.Metres);
+        left -= MathF.Max(-now.Metres, SoonerAhead * now.Metres);
         rested = now.Stands ? rested + now.Seconds : 0;
         sinceLook += now.Seconds;
         if (sinceLook > LooksAgain)

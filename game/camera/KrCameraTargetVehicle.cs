@@ -71,7 +71,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private readonly PlayersTurn playersTurn = new();
     private readonly WayBack wayBack = new();
     private BesideWork besideWork = new();
-    private float steerLookAngle, shareAhead, lastHeading;
+    private float steerLookAngle, shareAhead, onRoad, lastHeading;
     private bool isBacking;
     private KrVehicleBase? vehicleBase;
     private Vector3 startPos;
@@ -83,18 +83,15 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     }
 
     /// <summary>Down a slope with the machine, instead of out of the hill behind it; and as road and trailer need it.</summary>
-    public override float Lean
-    {
-        get
-        {
-            float slope = targetRigidbody ? MathF.Asin(-targetRigidbody.Transform.Forward.Y) * (180 / MathF.PI) : 0;
-            return MathF.Max(slope - LevelGround, 0) + (machine.HasConnectedPassiveCoupling ? higherOverTrailer : -lowerOnRoad * OnRoad);
-        }
-    }
+    public override float Lean =>
+        MathF.Max(Slope - LevelGround, 0) + (machine.HasConnectedPassiveCoupling ? higherOverTrailer : -lowerOnRoad * onRoad);
 
-    public override float DrawBack => machine.HasConnectedPassiveCoupling ? 0 : -nearerOnRoad * OnRoad;
+    public override float DrawBack => machine.HasConnectedPassiveCoupling ? 0 : -nearerOnRoad * onRoad;
 
-    private float OnRoad => KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
+    private float Slope => targetRigidbody ? float.RadiansToDegrees(MathF.Asin(-targetRigidbody.Transform.Forward.Y)) : 0;
+
+    /// <summary>Whoever is shown his tool from aside needn't look down on it on his way, and sees that as on a road.</summary>
+    private float RoadGoal => isToolAtWork is null ? KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed) : SeesTool ? 0 : 1;
 
     /// <summary>Degrees from the way ahead to where the view looks.</summary>
     private float FromAhead => MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle));
@@ -103,7 +100,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private bool SeesRear => isBacking && FromAhead > ToRear;
 
     /// <summary>The view is on the tool and what that works on, whichever way the machine shunts.</summary>
-    private bool SeesTool => isToolAtWork is not null && besideWork.IsAside;
+    private bool SeesTool => isToolAtWork is not null && besideWork.IsAside && !wayBack.IsLong;
 
     /// <summary>A machine that turns on the spot is followed, too.</summary>
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || machine.IsTurning;
@@ -131,6 +128,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         var now = new KrDriving(TargetSpeed, deltaTime);
         LookWhereItDrives(now);
         Manager.TargetLookAngle = VehicleMovementAlignment(now);
+        onRoad = KrGlide.Lerp(onRoad, RoadGoal, LiftSpeed * deltaTime);
         ShiftTarget(deltaTime);
         base.UpdateCamera(deltaTime);
     }
@@ -160,6 +158,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         LookAhead();
         besideWork = new();
         shareAhead = looksAhead ? 1 : 0;
+        onRoad = RoadGoal;
         base.FollowMachine();
     }
 
@@ -168,13 +167,15 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         float yaw = Manager.TargetLookAngle, turned = Turn.Difference(lastHeading, ForwardYaw);
         lastHeading = ForwardYaw;
-        if (playersTurn.Stays(now)) return yaw + turned;
-        float? aside = wayBack.Propose(now, longWayBack) ?? besideWork.Propose(now, findWork, isToolAtWork, Heading);
-        if ((aside ?? (IsMoving ? 0 : null)) is not { } angle) return yaw;
+        float? beside = besideWork.Propose(now, findWork, isToolAtWork, Heading);
+        float share = playersTurn.Yields(now);
+        if (share == 0) return yaw + turned;
+        if ((wayBack.Propose(now, longWayBack) ?? beside ?? (IsMoving ? 0 : null)) is not { } angle) return yaw;
         float steering = vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, steering, 2 * now.Seconds);
         float curve = steerLookAngle * advancedSteerAngle * Math.Clamp(TargetSpeed / WorkingSpeed, 0, 1);
-        float turn = Turn.Difference(yaw, ForwardYaw + angle + curve) * Math.Clamp(reverseLerp * drivingLookSmoothing * now.Seconds, 0, 1);
+        share = Math.Clamp(share * reverseLerp * drivingLookSmoothing * now.Seconds, 0, 1);
+        float turn = share * Turn.Difference(yaw, ForwardYaw + angle + curve);
         return yaw + Math.Clamp(turn, -FastestSwing * now.Seconds, FastestSwing * now.Seconds);
     }
 

@@ -10,7 +10,8 @@ internal sealed class WayBack
     private const float Arrives = 1;
 
     private float metres, stood;
-    private bool isLong;
+
+    public bool IsLong { get; private set; }
 
     /// <summary>Degrees from the machine's heading at which the view has to look, if this decides it.</summary>
     /// <param name="longest">Metres in one go after which a way back is long.</param>
@@ -19,14 +20,14 @@ internal sealed class WayBack
         if (!now.Stands && stood > Arrives) Forget();
         stood = now.Stands ? stood + now.Seconds : 0;
         metres = Math.Clamp(metres - now.Metres * (now.Metres > 0 ? SoonerForward : 1), 0, longest);
-        if (metres == longest) isLong = true;
-        else if (metres == 0) isLong = false;
-        return !isLong ? null : stood > Arrives ? 0 : 180;
+        if (metres == longest) IsLong = true;
+        else if (metres == 0) IsLong = false;
+        return !IsLong ? null : stood > Arrives ? 0 : 180;
     }
 
     public void Forget()
     {
         metres = stood = 0;
-        isLong = false;
+        IsLong = false;
     }
 }

@@ -38,12 +38,13 @@ public partial class KrMission
         metaData.lentMachines = FindLentMachines();
     }
 
+    /// <summary>Who has sold the machine that a task sends him to get is lent another later. He has to get it all the same.</summary>
     private List<KrMachine.MachineID> FindLentMachines()
     {
         var tasks = new List<KrMissionCondition>();
         foreach (KrSubmission submission in submissions) submission.GetAllChildConditions(tasks);
         return [.. tasks.SelectMany(static task => task.initActions.Concat(task.fullfillActions)).OfType<KrActionSetMachine>()
             .Where(static act => act.rentMachine && act.machineID != KrMachine.MachineID.Undefined)
-            .Select(static act => act.machineID).Distinct()];
+            .Select(static act => act.machineID).Except(tasks.Select(static task => task.machineToGet))];
     }
 }

@@ -46,15 +46,33 @@ public static partial class KrMissionGenerator
         offers.Add(wish);
     }
 
+    /// <summary>For which the company has been saving since it couldn't have it yet.</summary>
+    private static KrMachine.MachineData? savedFor;
+
     /// <summary>
-    /// The machine for which the company is saving: the cheapest that the next wish lacks. When all offers can be done, it is the largest
-    /// that the player's level has brought. Null when he has them all.
+    /// The machine for which the company is saving. It stays the same until the company has it, or has something better. Null when there is
+    /// nothing left to want.
     /// </summary>
-    internal static KrMachine.MachineData? FindNextMachine() => !Manager ? null
-        : FindWishes(Manager.missionMetaData.FindAll(static offer => !offer.IsLesson))
-            .Select(static wish => FindLacked(wish).FirstOrDefault()).FirstOrDefault(static machine => machine is not null)
-        ?? KrMachineManager.Instance.AllMachineData.Where(static machine => machine is { IsForSale: true, IsUnlocked: true })
-            .OrderByDescending(static machine => machine.UnlockLevel).ThenByDescending(static machine => machine.price).FirstOrDefault();
+    internal static KrMachine.MachineData? FindNextMachine()
+    {
+        if (!Manager) return null;
+        List<KrMachine.MachineData> wanted = [.. FindWishes(Manager.missionMetaData.FindAll(static offer => !offer.IsLesson))
+            .SelectMany(FindLacked)];
+        if (savedFor is not { IsForSale: true } || !wanted.Contains(savedFor) && OwnMachines.FindGain(savedFor) is null)
+            savedFor = wanted.Find(IsOutOfReach) ?? FindBetter();
+        return savedFor;
+    }
+
+    /// <summary>The next that is better than what the company owns: of the lowest level, and rather one that has to be saved for.</summary>
+    private static KrMachine.MachineData? FindBetter() => KrMachineManager.Instance.AllMachineData
+        .Where(static machine => machine is { IsForSale: true, IsTowable: false } && OwnMachines.FindGain(machine) is not null)
+        .OrderByDescending(IsOutOfReach).ThenBy(static machine => Math.Max(Player.PlayerLevel, machine.UnlockLevel)).ThenBy(HasMoneyFor)
+        .ThenBy(static machine => machine.price).FirstOrDefault();
+
+    private static bool IsOutOfReach(KrMachine.MachineData machine) => !machine.IsUnlocked || !HasMoneyFor(machine);
+
+    private static bool HasMoneyFor(KrMachine.MachineData machine) =>
+        KrEconomyManager.HasMoneyFor(KrEconomyManager.Instance.GetMachineOffer(machine.machineID));
 
     /// <summary>What the dealer has for it, the cheapest first.</summary>
     private static IEnumerable<KrMachine.MachineData> FindLacked(KrMissionMetaData mission) => KrMachineNeed.Of(mission)

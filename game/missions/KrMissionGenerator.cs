@@ -34,7 +34,7 @@ public static partial class KrMissionGenerator
         if (hasNews && KrAdministration.GameRunning) Announce(Manager.missionMetaData);
         if (nextGenerationIn > 0)
         {
-            if (!MissionFacts.IsPlayerChoosing) nextGenerationIn -= Clock.UnscaledDelta; // none runs out while he reads it
+            if (!KrUIManager.ActiveMenu) nextGenerationIn -= Clock.UnscaledDelta; // time stands still in menus
             return;
         }
         GenerateMissions();
@@ -54,6 +54,7 @@ public static partial class KrMissionGenerator
         nextGenerationIn = generationTimeStep;
         isMissionOver = false;
         beginnings.Clear();
+        savedFor = null;
     }
 
     /// <summary>Makes all offers anew. A company without a level has none yet.</summary>

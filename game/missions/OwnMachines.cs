@@ -10,6 +10,9 @@ internal static class OwnMachines
     private const KrMachineCategory GROUND_WORK = KrMachineCategory.Excavator | KrMachineCategory.Blade | KrMachineCategory.Ripping
         | KrMachineCategory.CompactingSoil | KrMachineCategory.CompactingAsphalt | KrMachineCategory.Paving | KrMachineCategory.Milling;
 
+    /// <summary>So many times as heavy, a machine does noticeably more.</summary>
+    private const float HEAVIER = 1.15f;
+
     /// <summary>One that is out already, and no larger than it has to be. Null when none can do the job.</summary>
     /// <param name="isSecondChoice">Others are taken that are as near.</param>
     public static KrMachine.MachineData? Find(FunctionCategory job, Func<KrMachine.MachineData, bool> isSecondChoice) =>
@@ -20,6 +23,22 @@ internal static class OwnMachines
 
     public static KrMachine.MachineData? Find(Func<KrMachine.MachineData, bool> wouldDo) =>
         Sort(wouldDo, isLastChoice: static _ => false).FirstOrDefault();
+
+    /// <summary>
+    /// The first thing that a machine does better than all that the company owns: none of them can do it, or they are lighter and do less
+    /// at a time. Null when the company has no use for it.
+    /// </summary>
+    public static FunctionCategory? FindGain(KrMachine.MachineData machine)
+    {
+        foreach (FunctionCategory job in machine.functionCategories)
+            if (job.category != KrMachineCategory.None && !OwnedFor(job.category).Any(own =>
+                own.GetRankForCategory(job.category) > job.rank || own.tonnes * HEAVIER >= machine.tonnes)) return job;
+        return null;
+    }
+
+    /// <summary>Rented machines go back.</summary>
+    public static IEnumerable<KrMachine.MachineData> OwnedFor(KrMachineCategory work) => KrMachineManager.Instance.AllMachineData
+        .Where(machine => machine.IsOwnedByPlayer && machine.HasMachineCategory(work));
 
     /// <summary>It can do the job, but only with more than itself.</summary>
     public static bool IsMakeshift(KrMachine.MachineData machine, KrMachineCategory job) =>

@@ -15,10 +15,10 @@ internal static class Views
     private const float MostForward = 0.05f;
 
     /// <summary>
-    /// Metres before the machine from where on the ground is seen over its roof: while it is slow, and on the road, where the view stands
-    /// lower and nearer.
+    /// Metres before the machine from where on the ground is seen over its roof: while it is slow, on the road, where the view stands lower
+    /// and nearer, and on a loader's short way between heap and truck.
     /// </summary>
-    private const float SeesWhenSlow = 18, SeesOnTheRoad = 24;
+    private const float SeesWhenSlow = 18, SeesOnTheRoad = 24, SeesToTruck = 9;
 
     /// <summary>
     /// Degrees above a machine that works with a shovel, a blade or forks, from where those, the next ground and the place for the load are
@@ -71,7 +71,8 @@ internal static class Views
             distance *= FartherAtWork;
             tilt = OverTheRoof;
         }
-        (float onTheRoad, float tiltOnTheRoad) = Aim(eye.Sees(SeesOnTheRoad) - seen);
+        bool isLoader = rig.Root.GetAllInChildren<KrDiggingComponent>().Any(static part => part.isFrontLoader);
+        (float onTheRoad, float tiltOnTheRoad) = Aim(eye.Sees(isLoader ? SeesToTruck : SeesOnTheRoad) - seen);
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, seen, view =>
         {
             view.forwardTarget = main.Transform;
@@ -80,10 +81,9 @@ internal static class Views
             view.camAlignAtSpeed = 2;
             view.looksAhead = true;
             if (DigsWhileItStands(rig)) view.findWork = WorkPlaces.MarkedGround;
-            if (rig.Root.GetAllInChildren<KrDiggingComponent>().Any(static part => part.isFrontLoader))
-                view.isToolAtWork = WorkPlaces.IsShovelAtWork;
+            if (isLoader) view.isToolAtWork = WorkPlaces.IsShovelAtWork;
             view.lowerOnRoad = MathF.Max(0, tilt - tiltOnTheRoad);
-            view.nearerOnRoad = MathF.Max(0, 1 - onTheRoad / distance);
+            view.nearerOnRoad = 1 - onTheRoad / distance;
             view.tool = tool;
             view.higherOverTrailer = OverALoad - tilt;
             view.pivotDrivingOffset = new(0, 0, -0.3f * distance); // the rear end, while the machine backs up

@@ -15,7 +15,7 @@ internal sealed class HeapToHeap : Lesson
 
     private const float MinutesOfLoading = 2.5f;
 
-    private static readonly Vector2 heap = new(9, 8), newHeap = new(-9, 5), truck = new(-1, 10);
+    private static readonly Vector2 heap = new(9, 8), newHeap = new(-9, 5), truck = new(-5, 15);
 
     public override string Id => "Tutorial_75x50_Loader_01";
 

@@ -11,9 +11,12 @@ namespace Kr.Content.Missions;
 /// </summary>
 internal sealed class BestPush
 {
-    /// <summary>Metres between the places that are looked at, and how many of them a side of the marked ground has at most.</summary>
-    private const float STEP = 0.5f;
-    private const int MOST = 40;
+    /// <summary>
+    /// Metres between the places that are looked at, also where what is shaved off is narrow, and how many of them a side of the marked
+    /// ground has at most.
+    /// </summary>
+    private const float STEP = 0.75f, FINE = 0.5f;
+    private const int MOST = 32;
 
     /// <summary>Metres round the marked ground from where earth is brought back.</summary>
     private const float AROUND = 6;
@@ -33,8 +36,8 @@ internal sealed class BestPush
     /// <summary>Radians to either side within which a machine on wheels comes to what lies ahead.</summary>
     private const float BENDS = 0.6f;
 
-    /// <summary>Metres and radians in a second, and seconds that go by until somebody has begun with what he is told.</summary>
-    private const float SPEED = 1.5f, TURNS = 0.5f, BEGINS = 2;
+    /// <summary>Metres and radians in a second, and seconds until somebody has begun, or has found an arrow behind him.</summary>
+    private const float SPEED = 1.5f, TURNS = 0.5f, BEGINS = 3, SEARCHES = 8;
 
     /// <summary>What it is worth to push earth off the marked ground, of which a part still needs it.</summary>
     private const float SPOILT = 0.2f;
@@ -74,12 +77,12 @@ internal sealed class BestPush
         float half = dozer.HalfWidth, ahead = MathF.Atan2(dozer.Ahead.X, dozer.Ahead.Y);
         LayOut(seat, dozer.Ahead, half, area);
         int room = dozer.IsHeldBehind ? 0 : RoomBehind();
-        for (int back = 0; back <= room; back += APART)
+        bool wouldSpread = !shaves && dozer.IsLoaded && room >= APART; // what it has pushed together, where it turns at once
+        float widest = shaves ? BENDS : MathF.PI;
+        for (int back = wouldSpread ? APART : 0; back <= room; back += APART)
         {
             Vector2 stand = seat - back * dozer.Ahead;
             float drive = back == 0 ? 0 : BEGINS + back / SPEED;
-            bool wouldSpread = back == 0 && dozer.IsLoaded && room >= APART; // what it has pushed together
-            float widest = wouldSpread ? 0 : dozer.TurnsWhereItStands ? MathF.PI : BENDS;
             for (int i = 0; i < DIRECTIONS; i++)
             {
                 float turn = widest * (2f * i / DIRECTIONS - 1);
@@ -89,7 +92,6 @@ internal sealed class BestPush
                 LayOut(stand, along, half, area);
                 float turns = shaves ? 0 : SecondsToTurn(MathF.Abs(turn)); // wheels turn on the way
                 Try(stand, along, dozer.ToBlade, dozer.Blade.MostLoad, drive + turns);
-                if (widest == 0) break;
             }
         }
         if (best is null) inVain.Clear();
@@ -104,8 +106,8 @@ internal sealed class BestPush
 
     private static float SecondsToTurn(float angle)
     {
-        const float Straight = 0.01f, Round = MathF.PI / 2, Searches = 5; // radians, and seconds of who has the arrow behind him
-        return angle < Straight ? 0 : BEGINS + angle / TURNS + (angle > Round ? Searches : 0);
+        const float Straight = 0.01f, Round = MathF.PI / 2;
+        return angle < Straight ? 0 : BEGINS + angle / TURNS + (angle > Round ? SEARCHES : 0);
     }
 
     /// <returns>Square metres for which each place stands.</returns>
@@ -114,7 +116,7 @@ internal sealed class BestPush
         ground.Clear();
         ReadOnlySpan<Vector3> corners = CollectionsMarshal.AsSpan(marks);
         KrMath.PolygonExtents(corners, out Vector3 first, out Vector3 last);
-        float step = MathF.Max(STEP, MathF.Max(last.X - first.X, last.Z - first.Z) / MOST), sum = 0, all = 0;
+        float step = MathF.Max(shaves ? FINE : STEP, MathF.Max(last.X - first.X, last.Z - first.Z) / MOST), sum = 0, all = 0;
         for (float x = first.X - AROUND; x < last.X + AROUND; x += step)
             for (float z = first.Z - AROUND; z < last.Z + AROUND; z += step)
             {

@@ -5,33 +5,28 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>Looks on while earth is pushed to where it belongs. An arrow on the ground shows each push.</summary>
-internal sealed class BladeCoach : GroundCoach
+/// <param name="push">What to do once the blade is down.</param>
+internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) : GroundCoach(place)
 {
     /// <summary>Metres from the work to which a machine may back up.</summary>
     private const float BACKS_UP = 26;
 
-    private readonly PlayersDozer dozer = new();
     private readonly PushArrow arrow = new();
     private readonly Latch isAtWork = new();
-    private readonly NextPush next;
-    private readonly KrText push;
+    private readonly NextPush next = new();
 
-    public BladeCoach(Vector2 place, KrText push = KrText.Hint_push) : base(place)
-    {
-        this.push = push;
-        next = new(dozer);
-    }
+    private PlayersDozer Dozer => next.Dozer;
 
     /// <summary>A dozer would drag earth back. A grader smooths the ground once more.</summary>
-    private Word BackUp => Word.Named(dozer.TurnsWhereItStands && dozer.IsBladeLow ? KrText.Hint_raiseAndBack : KrText.Hint_nextPush);
+    private Word BackUp => Word.Named(Dozer.TurnsWhereItStands && Dozer.IsBladeLow ? KrText.Hint_raiseAndBack : KrText.Hint_nextPush);
 
     public override void Forget() => arrow.Show(null);
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
         PushLine? line = null;
-        Word? word = !dozer.Find() ? When.ChangeTo(KrText.Hint_blade)
-            : !isAtWork.Holds(!IsFar(task), !IsFar(task, BACKS_UP)) ? dozer.IsHeldAhead ? BackUp : Arrive(task)
+        Word? word = !Dozer.Find() ? When.ChangeTo(KrText.Hint_blade)
+            : !isAtWork.Holds(!IsFar(task), !IsFar(task, BACKS_UP)) ? Dozer.IsHeldAhead ? BackUp : Arrive(task)
             : Lead(task, out line);
         arrow.Show(line);
         return word;
@@ -44,13 +39,13 @@ internal sealed class BladeCoach : GroundCoach
         return way switch
         {
             NextPush.Way.Back => BackUp,
-            NextPush.Way.Ahead when dozer.IsRipping => KrText.Push_teethUp,
-            NextPush.Way.Ahead => dozer.SetHeight() ?? TellInTheWay(task) ?? Push(line),
+            NextPush.Way.Ahead when Dozer.IsRipping => KrText.Push_teethUp,
+            NextPush.Way.Ahead => Dozer.SetHeight() ?? TellInTheWay(task) ?? Push(line),
             _ => Word.Named(KrText.Hint_turnToPush, Word.TurnKey(way == NextPush.Way.Right ? 1 : -1)),
         };
     }
 
     /// <summary>Who can't turn where he stands steers to the arrow's end.</summary>
     private Word Push(PushLine? line) => line is not { } way ? KrText.Hint_rest
-        : dozer.TurnsWhereItStands ? push : Word.To(way.End.At(dozer.Machine.GetPosition().Y), push);
+        : Dozer.TurnsWhereItStands ? push : Word.To(way.End.At(Dozer.Machine.GetPosition().Y), push);
 }

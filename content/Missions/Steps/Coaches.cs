@@ -19,33 +19,27 @@ internal static class Coaches
         new(KrText.Hint_inTheHall, When.All(When.HasItInTheHall, When.Not(When.LacksMachine))) { Name = When.NameInTheHall },
     ];
 
-    public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill, hints);
+    public static Act Coach(params KrMissionHint[] hints) => Make(null, hints);
 
     /// <summary>A guide of its own looks on at each task.</summary>
-    public static Act Coach(Func<HintGuide> makeGuide) => CoachAfter([], makeGuide);
+    public static Act Coach(Func<HintGuide> makeGuide) => Make(makeGuide, toMachine);
 
     /// <param name="first">What has to be done before another machine is asked for.</param>
     public static Act CoachAfter(KrMissionHint[] first, Func<HintGuide> makeGuide) =>
-        Guided(makeGuide, [.. first.Select(static hint => hint with { ComesFirst = true }), .. toMachine]);
+        Make(makeGuide, [.. first.Select(static hint => hint with { ComesFirst = true }), .. toMachine]);
 
     /// <summary>Sends nobody to a dealer: the machine has been brought.</summary>
-    public static Act CoachWithMachine(Func<HintGuide> makeGuide) => Guided(makeGuide, []);
+    public static Act CoachWithMachine(Func<HintGuide> makeGuide) => Make(makeGuide, []);
 
     /// <summary>Each lever of an arm is learned here.</summary>
-    public static Act CoachLevers(Func<HintGuide> makeGuide) => Guided(makeGuide, toMachine, teachesLevers: true);
+    public static Act CoachLevers(Func<HintGuide> makeGuide) => Make(makeGuide, toMachine, teachesLevers: true);
 
-    private static Act Guided(Func<HintGuide> makeGuide, KrMissionHint[] hints, bool teachesLevers = false) =>
-        Act.Of<KrActionCoach>("Coach", coach =>
-        {
-            coach.teachesLevers = teachesLevers;
-            coach.guide = makeGuide();
-            coach.Tell(hints);
-        });
-
-    public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) =>
-        Act.Of<KrActionCoach>("Coach", coach =>
+    private static Act Make(Func<HintGuide>? makeGuide, KrMissionHint[] hints, bool teachesLevers = false,
+        KrMissionObjectLifespan until = KrMissionObjectLifespan.ConditionFulfill) => Act.Of<KrActionCoach>("Coach", coach =>
         {
             coach.lifespan = until;
+            coach.teachesLevers = teachesLevers;
+            coach.guide = makeGuide?.Invoke();
             coach.Tell(hints);
         });
 
@@ -58,12 +52,14 @@ internal static class Coaches
         Situation has = When.Has(machine), isAway = When.AwayFrom(dealer);
         Situation lacksOutside = When.All(When.Not(has), When.Not(When.AtDealer));
         Situation hasInMenu = When.All(has, When.AtDealer, When.StandsAt(machine, dealer));
-        return CoachUntil(KrMissionObjectLifespan.SubmissionEnd,
+        return Make(null,
+        [
             new(choice, When.All(When.Not(has), When.AtDealer)) { IsForMenu = true },
             new(KrText.Hint_leaveMenu, hasInMenu) { IsForMenu = true },
             new(KrText.Hint_backToDealer, When.All(lacksOutside, isAway)) { Goal = _ => Layout.Shared[dealer].FromMiddle(0) },
             new(way, When.All(lacksOutside, When.Not(isAway))),
-            new(KrText.Hint_newMachine, When.All(has, When.Not(hasInMenu))));
+            new(KrText.Hint_newMachine, When.All(has, When.Not(hasInMenu))),
+        ], until: KrMissionObjectLifespan.SubmissionEnd);
     }
 
     /// <summary>Digs a hole and loads a truck beside it.</summary>
@@ -87,15 +83,6 @@ internal static class Coaches
 
     /// <summary>Where a plant buys material back.</summary>
     public static Vector3 TipOf(string plant) => OnGround(plant, AllPlaces.Get(plant).Tip!.Value);
-
-    public static bool IsInBay(string plant, Vector3 place)
-    {
-        Vector2 way = (place - TipOf(plant)).OnMap(), inwards = Layout.Shared[plant].Inwards;
-        float deep = MathF.Abs(Vector2.Dot(way, inwards)), aside = MathF.Abs(Vector2.Dot(way, Line.Right(inwards)));
-        return deep < GravelPlants.BayDepth / 2 && aside < GravelPlants.BayWidth / 2;
-    }
-
-    public static GroundType MaterialOf(string chute) => Chute.Of(chute).Material;
 
     private static Vector3 OnGround(string place, Vector3 seenFromStreet)
     {

@@ -1,3 +1,5 @@
+using Kr.Content.World;
+using Kr.Content.World.Buildings;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
@@ -22,8 +24,8 @@ internal sealed class FillingCoach(Vector2 place, string plant, string chute) : 
     private const float ARRIVED = 17;
 
     private readonly Vector3 mouth = Coaches.MouthOf(plant, chute), bay = Coaches.TipOf(plant);
-    private readonly GroundType material = Coaches.MaterialOf(chute);
-    private readonly Func<KrMissionCondition, bool> isBelowChute = When.Below(Coaches.MaterialOf(chute));
+    private readonly GroundType material = Chute.Of(chute).Material;
+    private readonly Func<KrMissionCondition, bool> isBelowChute = When.Below(Chute.Of(chute).Material);
     private readonly Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, ARRIVED);
 
     public static Act Filling(Vector2 place, string plant, string chute) => Coaches.Coach(() => new FillingCoach(place, plant, chute));
@@ -37,7 +39,8 @@ internal sealed class FillingCoach(Vector2 place, string plant, string chute) : 
         if (!isEmpty && bed.ContainedMaterial != material) return Sell(bed);
         if (!isEmpty && !isFar(task)) return KrText.Hint_tipOnSite;
         if (When.IsTipped(bed)) return KrText.Hint_lowerBed;
-        float load = LoadFor(bed, task);
+        float room = bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        float load = LoadFor(task, material, room, FULL);
         if (bed.FillState < load && isBelowChute(task))
             return KrGravelPlantUnloader.IsAnyUnloading ? KrText.Hint_fills : KrText.Hint_fill;
         if (bed.FillState > WORTH_IT * load) return Word.To(When.OnSite(task, place), KrText.Hint_bringBack);
@@ -55,13 +58,8 @@ internal sealed class FillingCoach(Vector2 place, string plant, string chute) : 
     {
         const float Behind = 0.8f; // the load's way out
         Vector3 outlet = bed.Transform.ToWorldPoint(new((bed.minBounds.X + bed.maxBounds.X) / 2, 0, bed.minBounds.Z - Behind));
-        return Coaches.IsInBay(plant, outlet);
-    }
-
-    /// <summary>The share of the bed that the player is told to fill: a large one holds more than a small task takes.</summary>
-    private static float LoadFor(KrBulkCargoComponent bed, KrMissionCondition task)
-    {
-        float room = bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
-        return task.bulk is { } wanted ? MathF.Min(FULL, wanted.Volume / room) : FULL;
+        Vector2 way = (outlet - bay).OnMap(), inwards = Layout.Shared[plant].Inwards;
+        float deep = MathF.Abs(Vector2.Dot(way, inwards)), aside = MathF.Abs(Vector2.Dot(way, Line.Right(inwards)));
+        return deep < GravelPlants.BayDepth / 2 && aside < GravelPlants.BayWidth / 2;
     }
 }

@@ -3,17 +3,15 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>Leads the player's blade along one push after the other. Each is kept until it is done, or he has gone elsewhere.</summary>
-internal sealed class NextPush(PlayersDozer dozer)
+internal sealed class NextPush
 {
     /// <summary>Metres by which a machine may go away from where it turns.</summary>
     private const float ELSEWHERE = 4;
 
-    /// <summary>
-    /// Radians that the machine may point aside when it has turned, before it backs up, and while it pushes: a hint would jump to and fro.
-    /// </summary>
-    private const float STRAIGHT = 0.07f, SLIGHTLY = 0.2f, SWAYS = 0.35f;
+    /// <summary>Radians that the machine may point aside when it has turned, and afterwards: a hint would jump to and fro.</summary>
+    private const float STRAIGHT = 0.07f, SLIGHTLY = 0.2f;
 
-    /// <summary>Metres from a push, or from its beginning, that make no difference.</summary>
+    /// <summary>Metres from the beginning of a push that make no difference.</summary>
     private const float NEAR = 0.6f;
 
     /// <summary>Seconds until it looks again over ground on which nothing was left: that takes a while.</summary>
@@ -23,52 +21,77 @@ internal sealed class NextPush(PlayersDozer dozer)
 
     private readonly BestPush best = new();
     private readonly Attention attention = new();
+    private readonly Latch isAside = new();
     private double nextLook;
-    private bool hasArrived, isTurning, isPushing;
+
+    /// <summary>The machine is where it turns, has set out along the push, and has its blade at the beginning.</summary>
+    private bool hasArrived, isUnderWay, isPushing;
 
     /// <summary>Metres to where it turns beyond which he has gone elsewhere.</summary>
     private float farthest;
 
+    /// <summary>The direction that was chosen.</summary>
+    private Vector2 along;
+
+    public PlayersDozer Dozer { get; } = new();
+
     /// <summary>Null where nothing is left to be pushed.</summary>
     public PushLine? Push { get; private set; }
 
-    private float Left => Vector2.Distance(dozer.Seat, Push!.Value.Stand);
+    private float Left => Vector2.Distance(Dozer.Seat, Push!.Value.Stand);
 
     public Way Find(KrMissionCondition task)
     {
-        if (dozer.IsHeldAhead)
+        if (Dozer.IsHeldAhead)
         {
             Push = null;
             nextLook = 0;
             return Way.Back;
         }
-        if (attention.Resume() || (Push is { } known ? IsOver(known) : Clock.Now >= nextLook))
-        {
-            Push = best.Find(task, dozer, isPushing);
-            nextLook = Clock.Now + PAUSE;
-            hasArrived = isTurning = isPushing = false;
-            if (Push is not null) farthest = Left + ELSEWHERE;
-        }
-        return Push is { } next ? Follow(next) : Way.Ahead;
+        if (attention.Resume() || (Push is { } known ? IsOver(known) : Clock.Now >= nextLook)) Choose(task);
+        if (Push is not { } next) return Way.Ahead;
+        hasArrived |= Vector2.Dot(next.Stand - Dozer.Rest, Dozer.Ahead) >= 0;
+        if (!hasArrived) return Way.Back;
+        return (isUnderWay ? null : Turn(next)) ?? Go(Push.Value);
     }
 
-    private Way Follow(PushLine next)
+    private void Choose(KrMissionCondition task)
     {
-        hasArrived |= Vector2.Dot(next.Stand - dozer.Seat, dozer.Ahead) >= 0;
-        if (!hasArrived) return Way.Back;
-        float aside = ArmAim.AngleBetween(dozer.Ahead, next.Along);
-        isTurning = dozer.TurnsWhereItStands && !(isPushing && dozer.IsLoaded)
-            && MathF.Abs(aside) > (isTurning ? STRAIGHT : isPushing ? SWAYS : SLIGHTLY);
-        if (isTurning) return aside > 0 ? Way.Left : Way.Right;
-        isPushing |= next.DistanceOf(dozer.Place) < NEAR || dozer.IsHeldBehind;
+        Push = best.Find(task, Dozer, isPushing);
+        nextLook = Clock.Now + PAUSE;
+        hasArrived = isUnderWay = isPushing = false;
+        if (Push is not { } next) return;
+        farthest = Left + ELSEWHERE;
+        along = next.Along;
+    }
+
+    /// <summary>Nobody turns exactly into the push: from then on it lies straight before him. Wheels turn on the way.</summary>
+    private Way? Turn(PushLine next)
+    {
+        if (Dozer.TurnsWhereItStands)
+        {
+            float aside = ArmAim.AngleBetween(Dozer.Ahead, along);
+            if (isAside.Holds(MathF.Abs(aside) > SLIGHTLY, MathF.Abs(aside) > STRAIGHT)) return aside > 0 ? Way.Left : Way.Right;
+            Push = next.StraightAhead(Dozer.Place, Dozer.Ahead);
+        }
+        isUnderWay = !Dozer.Stands;
+        return null;
+    }
+
+    private Way Go(PushLine next)
+    {
+        isPushing |= next.DistanceOf(Dozer.Place) < NEAR || Dozer.IsHeldBehind;
         return isPushing ? Way.Ahead : Way.Back;
     }
 
-    /// <summary>It is done, or he has given it up, or it leads past him: nobody stops at the very place where he should turn.</summary>
+    /// <summary>It is done, or he has given it up, or gone elsewhere.</summary>
     private bool IsOver(PushLine known)
     {
-        float way = known.DistanceOf(dozer.Place);
-        if (isPushing) return way > known.Length || known.AsideOf(dozer.Place) > dozer.HalfWidth || way > NEAR && dozer.BacksUp;
-        return hasArrived ? dozer.Stands && known.AsideOf(dozer.Seat) > NEAR : Left > farthest || dozer.IsHeldBehind;
+        if (!hasArrived) return Left > farthest || Dozer.IsHeldBehind;
+        // On wheels nobody gets onto a line beside which he has stopped.
+        if (!isPushing && !Dozer.TurnsWhereItStands) return Dozer.Stands && known.AsideOf(Dozer.Seat) > NEAR;
+        if (!isUnderWay) return Left > farthest;
+        float way = known.DistanceOf(Dozer.Place);
+        return known.AsideOf(Dozer.Seat) > Dozer.HalfWidth || isPushing && (way > known.Length || way > NEAR && Dozer.BacksUp);
     }
 }

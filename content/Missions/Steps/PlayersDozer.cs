@@ -35,6 +35,9 @@ internal sealed class PlayersDozer
     /// <summary>Where the machine is on the map.</summary>
     public Vector2 Seat => Machine.GetPosition().OnMap();
 
+    /// <summary>Where it comes to rest when the player is told to stop.</summary>
+    public Vector2 Rest => Seat + ArmReach.WayToStop(Machine).OnMap();
+
     /// <summary>Where the blade is on the map.</summary>
     public Vector2 Place => Blade.Transform.Position.OnMap();
 

@@ -18,7 +18,7 @@ internal sealed class PlayersLoader
     private const float CURLED = 0.5f, HOLDS = 0.2f, TIPPED = -0.2f;
 
     /// <summary>Metres below a flat bucket: it lies on the ground, can't be turned, can, isn't high up any more, and is.</summary>
-    private const float DOWN = 0.08f, TIGHT = 0.25f, FREE = 0.9f, LOWERED = 1.4f, HIGH = 2.2f;
+    private const float DOWN = 0.08f, TIGHT = 0.25f, FREE = 0.9f, LOWERED = 1.6f, HIGH = 2.2f;
 
     /// <summary>Shares of the arms' way: as low as they come, still carried, lifted off the ground, and over the sides of trucks.</summary>
     private const float LOWEST = 0.02f, LOW = 0.14f, LIFTED = 0.2f, UP = 0.92f;
@@ -28,13 +28,13 @@ internal sealed class PlayersLoader
 
     private readonly Latch hasLoad = new(), isDown = new(), isCurled = new(), isLifted = new(), isUp = new();
     private readonly Latch isTight = new(), isHigh = new(), isWedged = new(), isInHeap = new(), isHeld = new(), isPressed = new();
-    private readonly Latch isTooNear = new();
+    private readonly Latch isTooNear = new(), isHeldBehind = new();
     private readonly Stall tiltStall = new(), armsStall = new();
     private readonly Lever flat;
 
     private KrDiggingComponent? bucket;
-    private Vector3 heldAt;
-    private float pressedAt;
+    private Vector3 heldAt, heldBehindAt;
+    private float pressedAt, siteLevel, lastFill;
     private double gotAwayAt;
     private bool areArmsHeld, isTiltHeld;
 
@@ -45,7 +45,11 @@ internal sealed class PlayersLoader
     {
         const float Aslant = 0.3f; // radians
         flat = new(_ => SlopeOnGround, -Aslant, 0, Aslant, Lever.TILTS);
+        Truck = new(this);
     }
+
+    /// <summary>Into which it tips, if it has one to fill.</summary>
+    public LoadersTruck Truck { get; }
 
     public KrDiggingComponent Bucket => bucket!;
 
@@ -128,7 +132,8 @@ internal sealed class PlayersLoader
         areArmsHeld = armsStall.Holds(Arms);
         isTiltHeld = tiltStall.Holds(Tilt);
         turn = flat.IsLess(task) ? "RightLeft" : flat.IsMore(task) ? "RightRight" : null;
-        float arms = Arms.state, room = Room, level = task.Transform.Position.Y;
+        siteLevel = task.Transform.Position.Y;
+        float arms = Arms.state, room = Room;
         hasLoad.Holds(bucket.FillState > LOADED, bucket.FillState >= EMPTY);
         isDown.Holds(room < DOWN || areArmsHeld || arms < LOWEST, arms < LIFTED);
         isCurled.Holds(Slope > CURLED || isTiltHeld && Slope > HOLDS, Slope > HOLDS);
@@ -137,7 +142,7 @@ internal sealed class PlayersLoader
         isTight.Holds(room < TIGHT, room < FREE);
         isWedged.Holds(isTiltHeld && !IsCurled, !IsCurled && (room < FREE || PlayersDigger.HeightOfTeeth(Bucket) < TIGHT));
         isHigh.Holds(room > HIGH, room > LOWERED);
-        isInHeap.Holds(RisesWithin(1.5f, level), RisesWithin(3, level));
+        isInHeap.Holds(RisesWithin(1.5f), RisesWithin(3));
         LookForHold(room);
         return true;
     }
@@ -147,21 +152,43 @@ internal sealed class PlayersLoader
     {
         const float Away = 4, Struggles = 1.5f; // metres and seconds
         Vector3 place = Machine.GetPosition();
-        bool isStuckAhead = Machine.IsStuck && !Machine.IsInReverse, isTiltHeldHigh = isTiltHeld && !IsCurled && room > FREE;
-        bool isCaught = isStuckAhead || areArmsHeld && Arms.IsAskedToExtend || isTiltHeldHigh && Bucket.FillState > LOADED;
+        bool isCaught = IsCaughtAhead(room), isCaughtBehind = Machine.IsStuck && Machine.IsInReverse;
         if (isCaught) heldAt = place;
+        if (isCaughtBehind) heldBehindAt = place;
         isHeld.Holds(isCaught, Vector3.Distance(heldAt, place) < Away);
+        isHeldBehind.Holds(isCaughtBehind, Vector3.Distance(heldBehindAt, place) < Away);
         if (!Machine.IsInReverse || !Machine.IsPulling || Machine.AbsCurrentSpeed > 1) gotAwayAt = Clock.Now;
         bool isFast = Clock.Now > gotAwayAt + Struggles && !areArmsHeld;
         if (isFast && !IsPressed) pressedAt = Arms.state;
         isPressed.Holds(isFast, Arms.state < MathF.Min(pressedAt + LOW, UP) && !areArmsHeld);
     }
 
-    private bool RisesWithin(float metres, float level)
+    /// <summary>Out of level ground, it is enough to raise the bucket, as the machine itself tells.</summary>
+    private bool IsCaughtAhead(float room)
+    {
+        bool isPouring = Bucket.FillState < lastFill;
+        lastFill = Bucket.FillState;
+        bool isTiltHeldHigh = isTiltHeld && !IsCurled && room > FREE && !isPouring && lastFill > EMPTY;
+        bool isStuck = Machine.IsStuck && !Machine.IsInReverse && (IsInHeap || !Bucket.HoldsLoader);
+        return isStuck || isTiltHeldHigh || areArmsHeld && Arms.IsAskedToExtend;
+    }
+
+    /// <summary>No heap lies within so many metres ahead, or behind below 0, and nothing holds it on that way.</summary>
+    public bool HasRoom(float metres)
+    {
+        const float End = 4, Step = 1, High = 0.3f; // metres: from its middle to an end with some room, and what wheels roll over
+        if (isHeldBehind.IsOn && metres < 0) return false;
+        Vector3 way = MathF.Sign(metres) * Ahead;
+        for (float far = 0; far <= End + MathF.Abs(metres); far += Step)
+            if (KrTerrainManager.GetTerrainHeightAtPosition(Machine.GetPosition() + far * way) > siteLevel + High) return false;
+        return true;
+    }
+
+    private bool RisesWithin(float metres)
     {
         const float Rear = 2, Step = 0.5f;
         for (float far = -Rear; far <= metres; far += Step)
-            if (KrTerrainManager.GetTerrainHeightAtPosition(Tilt.Transform.Position + far * Ahead) > level + HEAP) return true;
+            if (KrTerrainManager.GetTerrainHeightAtPosition(Tilt.Transform.Position + far * Ahead) > siteLevel + HEAP) return true;
         return false;
     }
 
@@ -191,8 +218,8 @@ internal sealed class PlayersLoader
         const float Near = 2; // metres
         Vector3 way = goal - Machine.GetPosition();
         Vector2 there = new(MathF.Abs(Vector3.Dot(way, Tilt.Transform.Right)), Vector3.Dot(way, Ahead));
-        bool isToBackUp = isTooNear.Holds(IsWithin(TightBend), IsWithin(EasyBend));
-        return IsHeld || isToBackUp ? KrText.Hint_backUp : Word.To(goal, text);
+        bool isToBackUp = isTooNear.Holds(IsWithin(TightBend), IsWithin(EasyBend)) && HasRoom(-1);
+        return IsHeld ? KrText.Hint_backUp : isToBackUp ? KrText.Loader_turn : Word.To(goal, text);
 
         bool IsWithin(float bend) => Vector2.Distance(there, new(bend, 0)) < bend - Near;
     }

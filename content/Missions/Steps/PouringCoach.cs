@@ -66,7 +66,7 @@ internal sealed class PouringCoach(
         if (truck is null) return KrText.Hint_mixer;
         Bounds? goal = GoalOf(task);
         if (truck.IsPump && PumpStand.IsTooShort(task, goal)) return KrText.Hint_longerBoom;
-        float load = LoadFor(truck, task);
+        float load = LoadFor(task, GroundType.CONCRETE, truck.Drum.MaxFillAmount, FULL);
         if (isBelowChute(task) && truck.Drum.FillState < load)
             return KrGravelPlantUnloader.IsAnyUnloading ? KrText.Hint_fills : KrText.Hint_fillDrum;
         bool stands = truck.IsPump && !When.IsDriving;
@@ -78,16 +78,6 @@ internal sealed class PouringCoach(
             return Name(truck.IsPump ? KrText.Hint_hoseMisses : KrText.Hint_chuteMisses, KrText.Bucket_misses);
         if (!truck.IsPump) return UseChute(task, truck, goal);
         return stands ? UsePump(truck, goal) : PlacePump(task, goal);
-    }
-
-    /// <summary>
-    /// The share of the drum that the player is told to fill: a large one holds more than the forms take that are filled in this step.
-    /// </summary>
-    private static float LoadFor(ConcreteTruck truck, KrMissionCondition task)
-    {
-        IEnumerable<KrMissionCondition> tasks = task.Submission ? task.Submission.ActiveConditions : [task];
-        float wanted = tasks.Sum(static one => one.bulk is { Material: GroundType.CONCRETE } concrete ? concrete.Volume : 0);
-        return wanted > 0 ? MathF.Min(FULL, wanted / truck.Drum.MaxFillAmount) : FULL;
     }
 
     /// <summary>What falls out lands in a form or bucket, and not on the bare ground, where it helps nobody.</summary>

@@ -41,24 +41,23 @@ internal sealed class RoadCoach(KrText work, Func<KrMissionCondition, Word?> pre
     protected internal override Word? Decide(KrMissionCondition task)
     {
         if (prepare(task) is { } first) return first;
-        if (!IsSwitchedOn) return work;
+        bool isOn = Array.Exists(Tools, static tool => tool.PavingActive || tool.GoesOnAhead); // also while it backs up
+        if (!isOn) return work;
         return task.Progress < KNOWN ? KrText.Tool_track : null;
     }
 
     /// <summary>The work has to be lined up with the track, also for a strip that is left. Null where it lies on it.</summary>
     private static Word? ShowRest(KrMissionCondition task)
     {
-        int side = task is KrConditionRoadWorks { Road: var road } && road && KrMachineManager.CurrentMachine is
-            { roadPaveComponents: [var tool, ..] } machine && machine ? tool.FindSideOfRest(road!) : 0;
+        int side = task is KrConditionRoadWorks { Road: var road } && road && Tools is [var tool, ..] ? tool.FindSideOfRest(road) : 0;
         return side == 0 ? null : new Word(side < 0 ? KrText.Tool_restLeft : KrText.Tool_restRight) { IsAim = true };
     }
 
-    /// <summary>Also while it only pauses for backing up.</summary>
-    private static bool IsSwitchedOn => KrMachineManager.CurrentMachine is var machine && machine
-        && Array.Exists(machine.roadPaveComponents, static tool => tool.PavingActive || tool.GoesOnAhead);
+    /// <summary>Of the machine in which the player sits.</summary>
+    private static KrRoadPaveComponent[] Tools =>
+        KrMachineManager.CurrentMachine is var machine && machine ? machine.roadPaveComponents : [];
 
-    internal static bool IsUnfolded => KrMachineManager.CurrentMachine is var machine && machine
-        && Array.TrueForAll(machine.roadPaveComponents, static tool => tool.PrerequisitesComplied);
+    private static bool IsUnfolded => Array.TrueForAll(Tools, static tool => tool.PrerequisitesComplied);
 
     private static bool IsIn(KrMachineCategory tool) =>
         KrMachineManager.CurrentMachine is var machine && machine && machine.data.HasMachineCategory(tool);

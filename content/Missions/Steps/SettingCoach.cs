@@ -147,18 +147,15 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         : When.OnSite(task, site);
 
     private static bool IsOverPlace(KrMissionCondition task, KrCargoObject load) =>
-        SideBySide(task).Any(wanted => wanted.triggeredCargos.Contains(load));
+        Wanted(task).Any(wanted => wanted.triggeredCargos.Contains(load));
 
     /// <summary>The free place that is nearest to what hangs on the hook, rather one that the crane reaches from here.</summary>
     private static KrConditionDeliverObjectsTrigger? NextPicture(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) =>
-        SideBySide(task).SelectMany(static wanted => wanted.triggers).Where(slot => slot.CargoID == load.cargoID)
+        Wanted(task).SelectMany(static wanted => wanted.triggers).Where(slot => slot.CargoID == load.cargoID)
             .OrderBy(slot => !crane.Reaches(slot.Transform.Position))
             .ThenBy(slot => KrUtil.Distance2d(slot.Transform.Position, crane.Hook.Transform.Position)).FirstOrDefault();
 
-    /// <summary>This task and those that are done beside it: the player may set down pieces of either.</summary>
-    private static IEnumerable<KrConditionDeliverObjects> SideBySide(KrMissionCondition task)
-    {
-        IEnumerable<KrMissionCondition> tasks = task.Submission ? task.Submission.ActiveConditions : [task];
-        return tasks.OfType<KrConditionDeliverObjects>();
-    }
+    /// <summary>The player may set down pieces for any of them.</summary>
+    private static IEnumerable<KrConditionDeliverObjects> Wanted(KrMissionCondition task) =>
+        SideBySide(task).OfType<KrConditionDeliverObjects>();
 }

@@ -53,7 +53,7 @@ internal static class CowBarn
     /// <summary>One day it runs again: it moves by its own length. Then it goes back, for it stays.</summary>
     private static void Starts(Form f) => AtTractor(f, () =>
     {
-        const double Leaves = 7.5, Stops = 9.6, Turns = 12, Back = 16, Way = 1.7;
+        const double Leaves = 7.4, Stops = 9.9, Turns = 13, Back = 19, Way = 4;
         f.Moving(Motions.Outing(Leaves, Stops, Turns, Back, Way), Wreck);
         f.Moving(Motions.Between(Leaves - 0.2, Back), static smoke => smoke.At((0.95, 1.85, 0.14), () => Surprises.Steam(smoke, 1.3)));
         AroundTractor(f);
@@ -174,10 +174,13 @@ internal static class CowBarn
     /// <summary>On two chains below the eaves, before the tractor.</summary>
     private static void Notice(Form f) => f.At((0.6, Eaves - 0.26, Deep + 0.02), () =>
     {
-        const double Half = 1.75, Top = -0.18, Low = -0.94;
-        f.Use(WoodDark).Box((-Half, Low, -0.03), (Half, Top, 0.03), 0.01).Use(FrameWhite)
-            .Words("TRACTOR STAYS", (0, (Top + Low) / 2, 0.045), 0.38, 3.1).Use(FrameDark);
-        foreach (double x in new[] { -1.4, 1.4 }) f.Beam((x, Top, 0), (x, 0, 0), 0.025);
+        const double Half = 1.75, Top = -0.18, Low = -0.94, Chain = 1.4, Breaks = 8.2, Mended = 40;
+        f.Use(FrameDark).Beam((-Chain, Top, 0), (-Chain, 0, 0), 0.025);
+        // It has believed in it for longer than anybody else.
+        f.At((-Chain, Top, 0), () => f.Moving(Motions.Hanging(Breaks, Mended, Vector3.UnitZ, -38), board => board.At((Chain, -Top, 0), () =>
+            board.Use(WoodDark).Box((-Half, Low, -0.03), (Half, Top, 0.03), 0.01).Use(FrameWhite)
+                .Words("TRACTOR STAYS", (0, (Top + Low) / 2, 0.045), 0.38, 3.1).Use(FrameDark)
+                .Beam((Chain, Top, 0), (Chain, 0, 0), 0.025))));
     });
 
     /// <summary>Boards behind and beside the cows. In front the sides are low: the evening sun shines in.</summary>

@@ -120,8 +120,8 @@ internal static class RoofPool
             jumps.At((0, 0.3, 0), () => Figures.SlidingChild(jumps, 5), yaw: 90));
         f.Moving(Motions.Between(Jumps + Flight + 0.5, double.MaxValue), swims =>
             swims.At((lands.X, -0.72, lands.Z), () => Figures.BathingChild(swims, 5), yaw: 20));
-        Surprises.Splash(f, Jumps + Flight - 0.12, (lands.X, Level, lands.Z), 3.4);
-        Surprises.Splash(f, Jumps + Flight + 0.2, (lands.X, Level, lands.Z), 2.6);
+        Surprises.Splash(f, Jumps + Flight - 0.12, (lands.X, Level, lands.Z), 1.15);
+        Surprises.Splash(f, Jumps + Flight + 0.2, (lands.X, Level, lands.Z), 0.9);
     }
 
     /// <summary>A yellow tube with a bend in it, from a platform into the shallow end.</summary>

@@ -9,6 +9,9 @@ internal readonly record struct TextLine(int FirstRun, int RunCount, float Width
 /// <summary>Lines broken at a width. The lists are used again for each new text.</summary>
 internal sealed class TextLines
 {
+    /// <summary>A line that ends with a phrase isn't shorter than this share of the width.</summary>
+    private const float ShortestPhrase = 0.6f;
+
     public readonly List<TextRun> Runs = [];
     public readonly List<TextLine> Lines = [];
 
@@ -19,7 +22,7 @@ internal sealed class TextLines
     public float Height { get; private set; }
 
     private float limit, x, tallest, pendingSpace;
-    private int firstRun, lastBreak;
+    private int firstRun, lastBreak, lastPhrase;
 
     /// <summary>Breaks the pieces, set at a size, into lines.</summary>
     public void Break(List<TextPiece> pieces, float size, float width)
@@ -31,6 +34,7 @@ internal sealed class TextLines
         Height = 0;
         firstRun = 0;
         lastBreak = 0;
+        lastPhrase = 0;
         x = 0;
         tallest = 0;
         pendingSpace = 0;
@@ -49,11 +53,15 @@ internal sealed class TextLines
     private void Place(TextPiece piece, float size)
     {
         float width = piece.Width * size;
-        if (MayBreakBefore(piece)) lastBreak = Runs.Count;
+        if (MayBreakBefore(piece))
+        {
+            lastBreak = Runs.Count;
+            if (IsNewPhrase(piece)) lastPhrase = Runs.Count;
+        }
         if (x + pendingSpace + width > limit)
         {
             if (piece.CanBreak && TryHyphenate(piece, size)) return;
-            if (lastBreak > firstRun) EndLine(lastBreak);
+            if (lastBreak > firstRun) EndLine(BestBreak);
         }
         Add(piece, piece.Text, width);
     }
@@ -65,6 +73,12 @@ internal sealed class TextLines
         TextPiece last = Runs[^1].Piece;
         return (piece.StandsAlone || last.StandsAlone) && !last.IsOpening && !piece.IsClosing;
     }
+
+    /// <summary>Japanese has no spaces: it is easier to read where a line ends with a phrase, and not in the middle of a word.</summary>
+    private bool IsNewPhrase(TextPiece piece) => pendingSpace > 0 || Runs.Count == firstRun || Runs[^1].Piece.EndsPhraseBefore(piece);
+
+    private int BestBreak => lastPhrase > firstRun && Runs[lastPhrase - 1].X + Runs[lastPhrase - 1].Width > ShortestPhrase * limit
+        ? lastPhrase : lastBreak;
 
     private void Add(TextPiece piece, string text, float width)
     {
@@ -86,6 +100,7 @@ internal sealed class TextLines
         for (int i = end; i < Runs.Count; i++) Runs[i] = Runs[i] with { X = Runs[i].X - start };
         firstRun = end;
         lastBreak = end;
+        lastPhrase = end;
         x = x - start;
         tallest = 0;
         if (end == Runs.Count) pendingSpace = 0; // else it parts what moves down from what follows, as an amount from its currency

@@ -13,6 +13,9 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
     public bool BoldColors;
 
     /// <summary>Marks that never end a line, and those that never begin one.</summary>
+    /// <summary>They end a phrase.</summary>
+    public const string Marks = "、。，．！？：；…";
+
     public const string Opening = "「『（【《〈“‘", Closing = "、。，．！？：；」』）】》〉”’…・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ％";
 
     public void Run(bool isRich)

@@ -22,6 +22,12 @@ internal readonly record struct TextPiece(PieceKind Kind, string Text, int Start
     /// <summary>A Chinese or Japanese sign: lines may break before and behind it.</summary>
     public bool StandsAlone => Kind == PieceKind.Word && IsWholeWord(Text[0]);
 
+    /// <summary>Behind a mark such as "。", and where the Japanese endings of a word are followed by the next word.</summary>
+    public bool EndsPhraseBefore(TextPiece next) => Kind == PieceKind.Word
+        && (TextParser.Marks.Contains(Text[^1]) || IsHiragana(Text[^1]) && !(next.Kind == PieceKind.Word && IsHiragana(next.Text[0])));
+
+    private static bool IsHiragana(char c) => c is >= '\u3040' and <= '\u309f';
+
     public static bool IsWholeWord(char c) => c is >= '\u3040' and <= '\u30ff' or >= '\u4e00' and <= '\u9fff';
 
     /// <summary>Ends with a mark that never ends a line.</summary>

@@ -88,6 +88,7 @@ public abstract partial class KrMachine
                 return TellObstacle();
             }
             if (HasBladeInGround) return KrText.hud_BladeHolds.Translate();
+            if (Array.Exists(diggingComponents, static shovel => shovel.HoldsLoader)) return KrText.Loader_room.Translate();
         }
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
         return (hasFallen ? KrText.hud_FallenOver : KrText.hud_Stuck).Translate(key, KrText.resetMachine.Translate());

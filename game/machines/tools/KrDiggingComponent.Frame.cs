@@ -15,6 +15,9 @@ public partial class KrDiggingComponent
 
     private bool isInEarth, outerUnderside, innerContact, groundDust, isSupporting;
 
+    /// <summary>A loader's bucket that is in the ground, which it fills with on level ground, too, until the wheels spin.</summary>
+    public bool HoldsLoader => isFrontLoader && isInEarth;
+
     /// <summary>How much ground the bucket works in this frame.</summary>
     private int texelsInside;
 

@@ -142,7 +142,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
             KrUIWindowController.Instance.overlayWindow.FillAnew();
             return;
         }
-        if (HasChangedSeats()) Show(null); // that was for the machine he has left
+        if (machine != seat) Show(null); // that was for the machine he has left
+        seat = machine;
         bool isKnown = !teachesLevers && due is { IsLesson: true, Text: var text } && lessons.GetValueOrDefault((seat, text)) >= LESSONS;
         bool knowsOn = isKnown && Clock.UnscaledNow - movedAt < HESITATES;
         if (Clock.UnscaledNow - dueSince >= (knowsOn ? STUCK : MOMENT)) Show(due);
@@ -152,13 +153,6 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     }
 
     private static bool AreSame(Word? one, Word? other) => one is { } word ? other is { } last && word.SaysAs(last) : other is null;
-
-    private bool HasChangedSeats()
-    {
-        KrMachine? before = seat;
-        seat = KrMachineManager.CurrentMachine;
-        return seat != before;
-    }
 
     /// <summary>Of those that say the same for steps side by side, one speaks until its step is done.</summary>
     private bool HasTheWord => coaches.Find(other => other && SaysTheSame(other)) == this;

@@ -78,6 +78,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         Show(machine is null ? 0 : Math.Max(0, machines.IndexOf(machine)));
         KrCameraManager.Instance.SetVehicleHallActive(true);
         SetSheet(true);
+        SelectStart();
         KrEvents.UIEvent.Fire(this, new(KrUIEventType.VehicleHall_Open));
     }
 

@@ -53,21 +53,37 @@ public sealed class BuyingTests : FleetFixture
         Assert.Empty(Errors);
     }
 
-    /// <summary>Nobody could choose a machine by what it can do. The figures are those of its parts, in whatever pose.</summary>
+    /// <summary>
+    /// Nobody could choose a machine by what it can do. The figures are those of its parts, in whatever pose, and those of the work for
+    /// which the player looks: a backhoe was praised for digging with the bucket that it loads with.
+    /// </summary>
     [Theory]
-    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator, 1.8f, 8, 11)]
-    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, 1.1f, 4, 7)]
-    [InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, 6, 0, 0)]
-    [InlineData(KrMachine.MachineID.Ostrin_T66_Mixer_8x6, 9, 0, 0)]
-    public void The_dealer_tells_what_a_machine_holds_and_how_far_it_reaches(KrMachine.MachineID id, float volume, float least, float most)
+    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator, KrMachineCategory.None, 1.8f, 8, 11)]
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, KrMachineCategory.Excavator, 0.5f, 4, 7)]
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, KrMachineCategory.FrontLoader, 1.1f, 4, 7)]
+    [InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, KrMachineCategory.Hook, 6, 0, 0)]
+    [InlineData(KrMachine.MachineID.Ostrin_T66_Mixer_8x6, KrMachineCategory.TransportConcrete, 9, 0, 0)]
+    public void The_dealer_tells_what_a_machine_holds_and_how_far_it_reaches(
+        KrMachine.MachineID id, KrMachineCategory work, float volume, float least, float most)
     {
-        KrMachineFigures figures = KrMachineFigures.Of(fleet.GetMachineData(id));
-        Assert.Equal(volume, figures.Volume);
-        Assert.InRange(figures.Reach, least, most);
-        // The cab tells what this company makes of it, which hasn't learned to load well.
-        float held = volume * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
-        string told = KrText.machine_volume.Translate(Written.Number(held, KrMachineFigures.FormatOf(held)));
-        Assert.StartsWith(told, KrMachineFigures.Describe(fleet.GetMachineData(id)));
+        KrMachine.MachineData machine = fleet.GetMachineData(id);
+        Assert.InRange(KrMachineFigures.Of(machine).Reach, least, most);
+        Assert.StartsWith(Held(volume), KrMachineFigures.Describe(machine, work));
+    }
+
+    [Fact]
+    public void Without_a_filter_both_buckets_are_named()
+    {
+        string told = KrMachineFigures.Describe(fleet.GetMachineData(KrMachine.MachineID.Ostrin_B43_Backhoe));
+        Assert.Contains(Held(0.5f), told);
+        Assert.Contains(Held(1.1f), told);
+    }
+
+    /// <summary>As the cab tells it: this company hasn't learned to load well.</summary>
+    private static string Held(float volume)
+    {
+        volume *= KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        return KrText.machine_volume.Translate(Written.Number(volume, KrMachineFigures.FormatOf(volume)));
     }
 
     [Fact]

@@ -29,7 +29,9 @@ public sealed class FleetViewTests : FleetFixture
         Assert.Equal(KrMachineState.Drive, machine.currentMachineState);
         Seconds(1.5f);
         CheckBehind(machine, "standing");
-        CheckGroundAhead(machine, KrCameraManager.Instance.CurrentTarget!.tool is null ? 18 : 5);
+        KrCameraTarget view = KrCameraManager.Instance.CurrentTarget!;
+        bool showsToolFromAside = view is KrCameraTargetVehicle { isToolAtWork: not null };
+        CheckGroundAhead(machine, view.tool is null ? 18 : showsToolFromAside ? 10 : 5);
         KrCameraManager.Instance.SetLookAngle(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y + 40);
         Pedals(1);
         for (int i = 0; i < 8; i++)

@@ -165,7 +165,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
         get
         {
             var poses = new TheoryData<KrMachine.MachineID, float, float, float, float, float>();
-            foreach (int seed in (int[])[1, 3, 4])
+            foreach (int seed in (int[])[1, 2, 3, 4, 5, 6])
             {
                 var dice = new Random(seed);
                 foreach (KrMachine.MachineID loader in
@@ -179,15 +179,14 @@ public sealed partial class DoesAsToldTests : FleetFixture
     }
 
     /// <summary>
-    /// He drove at the truck with the bucket too low, hung on its side afterwards, or circled it. About one start in a hundred still ends
-    /// beyond the heap, where earth that the bucket has pushed along holds the loader.
+    /// He drove at the truck with the bucket too low, hung on its side afterwards, or circled it.
     /// </summary>
     [Theory, MemberData(nameof(PosesBesideTruck))]
     public void A_loader_tips_into_a_truck(KrMachine.MachineID id, float arms, float tilt, float x, float z, float turn)
     {
         const float CubicMetres = 2, MostSeconds = 300;
         Shape(Patch.Box(0, heap, 10, 10).Heaped(1.7f));
-        KrMachine truck = Stand(Ostrin_T66_Dumper6x4, new(-1, 10), 90);
+        KrMachine truck = Stand(Ostrin_T66_Dumper6x4, new(-5, 15), 90);
         KrMachineManager.Instance.GetMachineData(Ostrin_T66_Dumper6x4).machineInstance = truck;
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
         KrMachine loader = Put(id, new(x, z), turn);

@@ -40,6 +40,15 @@ public sealed class MissionNeedsTests
             $"nobody has a machine for {function.category} {function.rank} up to {function.workingHeight} m"));
     }
 
+    /// <summary>"Lent to you" stood on the page of the mission that sends one to the dealer with 45.000 for it.</summary>
+    [Fact]
+    public void What_a_mission_sends_one_to_buy_is_not_lent()
+    {
+        KrMissionMetaData sandpit = Make("EVOI_GameStart_25x25_02").metaData;
+        Assert.Contains(KrMachine.MachineID.Ostrin_B43_Backhoe, sandpit.RequiredMachineIDs);
+        Assert.Equal([KrMachine.MachineID.DROVIK_VS_D31_DumperCrane], sandpit.lentMachines);
+    }
+
     /// <summary>The smallest one was offered for a silo, lifted all but the lid, and stood on the only place for a larger one.</summary>
     [Theory, MemberData(nameof(Ids))]
     public void Each_crane_that_its_pad_takes_lifts_all_that_comes_there(string id)

@@ -41,6 +41,13 @@ public class CanvasTextTests : CanvasTest
     public void Chinese_and_Japanese_break_between_most_signs(string content, params string[] lines) =>
         Assert.Equal(lines, Lines(content, Pen.Measure(content[..^1], Fonts.Regular, 20) - 1));
 
+    [Theory]
+    [InlineData("ここでブレーキは右側だよ", 0.8f, "ここでブレーキは", "右側だよ")] // not in the middle of a word
+    [InlineData("土，挖掘基坑要小心", 0.7f, "土，挖掘基坑", "要小心")]               // the phrase would leave the line nearly empty
+    [InlineData("挖掘基坑，要小心", 0.8f, "挖掘基坑，", "要小心")]
+    public void A_line_of_Chinese_or_Japanese_ends_with_a_phrase(string content, float share, params string[] lines) =>
+        Assert.Equal(lines, Lines(content, Pen.Measure(content, Fonts.Regular, 20) * share).Select(static l => l.Replace("|", "")));
+
     /// <summary>"「<sprite" was taken for a word, and the key's picture for text.</summary>
     [Theory]
     [InlineData("押す「<sprite= name=\"key\"/>」", "押|す", "「|\ufffc|」")]

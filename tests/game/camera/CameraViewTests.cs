@@ -96,12 +96,28 @@ public sealed class CameraViewTests : CameraFixture
         Move(-3, 3);
         for (int i = 0; i < 3; i++)
         {
-            Move(3, 5);
+            Move(3, 2.5f);
             Assert.Equal(0, Turn.Difference(chosen + 40, Yaw), 2f);
             Move(-3, 1);
         }
-        Move(3, 10);
+        Move(3, 3);
+        Assert.InRange(MathF.Abs(Turn.Difference(chosen + 40, Yaw)), 0, 45); // it comes back softly
+        Move(3, 3);
         Assert.Equal(40, Yaw, 5f);
+    }
+
+    /// <summary>The bucket, which he had lowered on his way, kept the view aside long after he had driven on.</summary>
+    [Fact]
+    public void Whoever_moves_his_tool_on_a_long_way_back_looks_ahead_when_he_has_driven_on()
+    {
+        bool isAtWork = true;
+        Chase.isToolAtWork = () => isAtWork;
+        Move(-3, 15);
+        isAtWork = false;
+        Move(-3, 6);
+        Assert.InRange(MathF.Abs(Yaw), 170, 180);
+        Move(3, 5.5f);
+        Assert.Equal(0, Yaw, 5f);
     }
 
     [Fact]

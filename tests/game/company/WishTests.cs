@@ -40,7 +40,31 @@ public class WishTests : CompanyFixture
         Assert.Same(Entry(Truck), KrMissionGenerator.FindNextMachine());
         Assert.True(Fleet.BuyVehicle(Truck, Home));
         Assert.Equal([easy], Offers());
-        Assert.NotNull(KrMissionGenerator.FindNextMachine()); // there is always one to save for
+    }
+
+    /// <summary>The next machine was one that the company could have paid on its first day, and weaker than its own.</summary>
+    [Fact]
+    public void The_company_saves_for_what_it_cannot_have_yet_and_stays_with_that()
+    {
+        Own(Loader);
+        IdleManager.Add<KrMissionManager>();
+        Levels(Loader, KrMachineCategoryRank.Rank2, tonnes: 10);
+        Levels(Digger, KrMachineCategoryRank.Rank1, tonnes: 30);
+        Levels(Truck, KrMachineCategoryRank.Rank2, tonnes: 20);
+        Assert.Same(Entry(Truck), KrMissionGenerator.FindNextMachine()); // as strong, and it does more at a time
+        Levels(Dozer, KrMachineCategoryRank.Rank2, tonnes: 20);
+        KrMissionGenerator.BeginWaiting();
+        Assert.Same(Entry(Dozer), KrMissionGenerator.FindNextMachine());
+        Profile.AdjustPlayerMoney(Entry(Dozer).price);
+        Assert.Same(Entry(Dozer), KrMissionGenerator.FindNextMachine());
+        Assert.True(Fleet.BuyVehicle(Truck, Home));
+        Assert.Null(KrMissionGenerator.FindNextMachine());
+
+        static void Levels(KrMachine.MachineID id, KrMachineCategoryRank rank, float tonnes)
+        {
+            Entry(id).functionCategories = [new(KrMachineCategory.Blade, rank, 0)];
+            Entry(id).tonnes = tonnes;
+        }
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Journeys;
@@ -42,6 +43,9 @@ public sealed class SeesItsLoad : Journey
         driver.Go(over - BeforeTheTruck * Vector3.UnitZ, 0);
         Picture("drives");
         Check(MathF.Abs(Aside) < 12, $"on its way the driver looks ahead, not {Aside:0}° aside");
+        Vector3 goal = Camera.Main!.WorldToView(bed.Middle);
+        bool isCovered = KrUIHUDController.Covers(new Vector2(goal.X, goal.Y) * Display.Size);
+        Check(goal is { X: > 0.2f and < 0.8f, Y: > 0.3f and < 0.8f } && !isCovered, $"on its way the driver sees the truck ({goal})");
         driver.TipAt(over, 0, 1);
         Check(hasFilled && hasTipped && bed.FillState > 0, "the truck has a load");
     }

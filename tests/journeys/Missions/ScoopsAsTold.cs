@@ -11,7 +11,7 @@ namespace Journeys;
 /// Somebody who has never sat in a loader takes its lesson. He holds the keys that the hints name, steers to their signs, and does nothing
 /// else: the heap is moved, and the truck gets its load.
 /// </summary>
-public sealed class ScoopsAsTold : MissionJourney
+public class ScoopsAsTold : MissionJourney
 {
     private const string Lesson = "Tutorial_75x50_Loader_01";
 
@@ -35,7 +35,7 @@ public sealed class ScoopsAsTold : MissionJourney
         WorkUntil(static () => !Task<KrConditionMachineFill>(), "the truck's load");
     }
 
-    private void WorkUntil(Func<bool> isDone, string what)
+    protected void WorkUntil(Func<bool> isDone, string what)
     {
         Until(() => !isDone(), $"{what} is next", 20);
         string told = "";

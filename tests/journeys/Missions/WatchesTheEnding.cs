@@ -82,6 +82,7 @@ public sealed class WatchesTheEnding : MissionJourney
     private void Watch(KrActionCameraMovement flight)
     {
         using var sheet = new FilmSheet($"{Mission!.metaData.Header}   {Case}");
+        Until(() => KrFilmClock.Seconds < flight.TotalAnimationTime, "the place of the film is loaded", 60);
         foreach (float moment in FilmSheet.Moments(flight.TotalAnimationTime))
         {
             Until(() => KrFilmClock.Seconds >= moment, "the camera flies", 60);

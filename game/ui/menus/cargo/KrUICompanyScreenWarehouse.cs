@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.UI;
 using static Kr.KrCargoManager;
 using static Kr.UI.KrUIScreen;
@@ -48,7 +49,10 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
             .OrderByDescending(static cargo => WantedCargo.CountToBring(cargo.id) > 0), from: 0);
         nothing.SetActive(items.Count == 0);
         frame.ShowKeys(("A", items.Count == 0 ? KrText.UILegend_Confirm : KrText.cargo_takeOut));
-        merchant.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.BuildingMerchant) is not null);
+        bool isMerchantKnown = KrLocationManager.Instance.FindKnown(KrLocationType.BuildingMerchant) is not null;
+        merchant.SetActive(isMerchantKnown);
+        nothing.GetInChildren<KrUIText>(includeInactive: true)!.Content = isMerchantKnown ? KrText.cargo_warehouseEmpty.Translate()
+            : KrText.cargo_merchantLater.Translate(KrTextManager.GetTranslation(KrMissionManager.START_TUTORIAL_03_ID));
         if (items.Count == 0) NavigationStartElement = merchant;
     }
 
@@ -75,7 +79,7 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
             new(KrText.cargo_sell, "x50_Icons_Money",
                 count => -KrMoney.Round(economy.GetCargoResellingValue(cargo.id) * Limit(cargo, count)),
                 count => Sell(cargo, Limit(cargo, count)),
-                empty ?? (Mission.KrMissionManager.IsStorableMissionCargo(cargo.id) ? KrText.cargo_ofMission.Translate() : null)),
+                empty ?? (KrMissionManager.IsStorableMissionCargo(cargo.id) ? KrText.cargo_ofMission.Translate() : null)),
         ];
     }
 

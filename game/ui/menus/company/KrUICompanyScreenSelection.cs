@@ -24,6 +24,9 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
     private KrUIMachineInfo counts = null!;
     private Text place = null!;
 
+    /// <summary>The machine's whole card. It leads to the dealer who has it.</summary>
+    private Button toNext = null!;
+
     /// <summary>One of them is shown: the way to what is new, to the machine that the company can buy now, or else to its own.</summary>
     private KrUIButton toLessons = null!, toMissions = null!, toTrader = null!, toMachines = null!;
 
@@ -47,7 +50,9 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
             rows[i].SetBackgroundColor(i % 2 == 0 ? KrUIHelper.COLOR_TRANSPARENT : KrUIHelper.COLOR_WHITE_10);
         }
         Area sheet = frame.Place;
-        machine = new MachineSheet(kit.Card(sheet, "Machine"), ref sheet);
+        Image plate = kit.Plate(sheet, Palette.Ground, name: "Machine");
+        toNext = kit.Pressable(plate, VisitDealer);
+        machine = new MachineSheet(kit.In(plate, sheet), ref sheet);
     }
 
     /// <summary>The first leads on in the menu, the others out of it.</summary>
@@ -58,8 +63,7 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         toLessons = BuildWay(KrText.missions_lessons, ScreenType.TutorialOverview, "x50_Icons_Contracts");
         toMissions = BuildWay(KrText.company_missions, ScreenType.MissionSelection, "x50_Icons_Contracts");
         toMachines = BuildWay(KrText.company_motorPool, ScreenType.Motorpool, "x50_Icons_Vehicle");
-        toTrader = kit.Button(first, KrText.VehicleTrader, () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader, next),
-            Rank.Main, "x50_Icons_VehicleTrader");
+        toTrader = kit.Button(first, KrText.VehicleTrader, VisitDealer, Rank.Main, "x50_Icons_VehicleTrader");
         kit.Button(row.CutLeft(180, 16), KrText.company_map, () => Open(ScreenType.FakeScreen_Map), icon: "x50_Icons_Map");
         kit.Button(row.CutLeft(276, 16), KrText.hall_title, () => Open(ScreenType.FakeScreen_Vehiclehall),
             icon: "x50_Icons_VehicleHallPreview");
@@ -69,10 +73,14 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
             kit.Button(first, name, () => menu.ShowScreen(screen), Rank.Main, icon);
     }
 
+    private void VisitDealer() => KrUIManager.VisitTrader(KrLocationType.VehicleTrader, next);
+
+    private static bool IsDealerKnown => KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null;
+
     /// <summary>Who has read that a lesson or a mission is waiting comes here, and looks for it.</summary>
     private void ShowWayOn()
     {
-        bool canBuy = next is { IsUnlocked: true } && KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null
+        bool canBuy = next is { IsUnlocked: true } && IsDealerKnown
             && KrEconomyManager.HasMoneyFor(KrEconomyManager.Instance.GetMachineOffer(next.machineID));
         KrUIButton way = KrMissionManager.IsMissionActive || MissionFacts.CountNew() == 0 ? canBuy ? toTrader : toMachines
             : MissionFacts.HasNewLesson() ? toLessons : toMissions;
@@ -115,6 +123,7 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         for (int i = 0; i < Rows; i++) rows[i].SetPair(stats[i].id.Translate(), stats[i].value);
         next = KrMissionGenerator.FindNextMachine();
         if ((next ?? KrMachineManager.CurrentMachineData) is { } shown) machine.Show(shown);
+        toNext.Interactable = next is not null && IsDealerKnown;
         counts.UpdateInfo();
         ShowWayOn();
         frame.ShowKeys(("A", KrText.UILegend_Confirm));

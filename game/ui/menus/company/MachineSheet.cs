@@ -16,7 +16,7 @@ public sealed class MachineSheet
     /// <summary>From this width on there is room for three icons.</summary>
     private const float Roomy = 450;
 
-    /// <summary>Some languages have one long word for a kind of machine.</summary>
+    /// <summary>Some languages have one long word for a kind of machine, or for its work.</summary>
     internal const float SmallestKind = 20;
 
     private readonly LoadedPicture picture;
@@ -50,6 +50,7 @@ public sealed class MachineSheet
         kind.MaxSize = Lettering.Small.Size;
         kind.MinSize = SmallestKind;
         figures = kit.Label(card.CutTop(34, 2), "", Lettering.SmallStrong, Palette.Text);
+        figures.MinSize = SmallestKind;
         Area state = card.CutTop(36);
         conditionIcon = kit.Icon("x50_Icons_RepairSpeed", state.X + 18, state.MiddleY, 34, Palette.SoftText);
         condition = kit.Label(state.CutRight(96), "", Lettering.Strong, Palette.Text, TextAlign.Right);
@@ -79,7 +80,11 @@ public sealed class MachineSheet
         kind.Content = machine.KindName;
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
         figures.Content = "";
-        KrMachineFigures.Tell(machine, text => { if (shown == machine) figures.Content = text; });
+        KrMachine.MachineData[] compared = machine.machineExistence == None ? MachineGain.FindCompared(machine) : [];
+        KrMachineFigures.Await(compared.Append(machine), () =>
+        {
+            if (shown == machine) figures.Content = MachineGain.Tell(machine, compared);
+        });
         ShowCost(machine);
         if (machine.machineExistence == None) ShowSavings(machine);
         else ShowCondition(machine.MachineCondition);
@@ -128,8 +133,10 @@ public sealed class MachineSheet
             Rented => economy.GetMachineRentalCosts(machine.machineID),
             _ => economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false),
         });
-        costName.Content = (isForSale ? KrText.fleet_price : KrText.fleet_upkeep).Translate();
-        cost.Content = MoneyText.Plain(amount);
+        int missing = isForSale ? amount - KrProfileManager.ActiveProfile.PlayerMoney : 0;
+        string name = (isForSale ? KrText.fleet_price : KrText.fleet_upkeep).Translate();
+        costName.Content = missing > 0 ? Written.Labelled(name, MoneyText.Plain(amount)) : name;
+        cost.Content = missing > 0 ? KrText.fleet_missing.Translate(MoneyText.Plain(missing)) : MoneyText.Plain(amount);
         Area row = costRow; // the name has all the room that the amount leaves
         cost.UiRect.Cover(row.CutRight(cost.PreferredWidth + 1, 12));
         costName.UiRect.Cover(row);

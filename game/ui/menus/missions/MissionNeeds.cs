@@ -150,9 +150,16 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
             return new(need.Job == KrMachineCategory.None ? machine : Written.Labelled(need.Name, machine), "");
         }
         KrMachine.MachineData? offer = need.FindForSale();
-        string lack = KrUIHelper.GetColoredString(DescribeLack(offer), KrUIHelper.COLOR_HIGHLIGHT_RED);
+        string lack = KrUIHelper.GetColoredString(
+            need.Job == KrMachineCategory.None && offer is not null ? DescribePrice(offer) : DescribeLack(offer),
+            KrUIHelper.COLOR_HIGHLIGHT_RED);
         return new(Written.Labelled(need.Name, lack), "", offer);
     }
+
+    /// <summary>Of a certain model, whose name stands there already.</summary>
+    private static string DescribePrice(KrMachine.MachineData offer) => KrText.missions_modelForSale.Translate(
+        MoneyText.Plain(KrEconomyManager.Instance.GetMachineOffer(offer.machineID)),
+        MoneyText.Plain(KrEconomyManager.Instance.GetMachineRentalCosts(offer.machineID)));
 
     private static string DescribeLack(KrMachine.MachineData? offer)
     {

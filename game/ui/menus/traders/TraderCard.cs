@@ -98,7 +98,8 @@ internal sealed class TraderCard
 
     /// <summary>They are measured on its model, which may still be on its way.</summary>
     public void ShowFigures(KrMachine.MachineData machine, bool isModelThere) =>
-        figures.Content = isModelThere || KrMachineFigures.IsKnown(machine) ? KrMachineFigures.Describe(machine) : "";
+        figures.Content = !isModelThere && !KrMachineFigures.IsKnown(machine) ? ""
+            : KrMachineFigures.Describe(machine, KrUILocationScreenVehicleFilter.Chosen);
 
     /// <summary>What the player's skills and a special offer take off the price.</summary>
     private void ShowDiscount()
