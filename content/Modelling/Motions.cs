@@ -6,6 +6,9 @@ namespace Kr.Content.Modelling;
 /// </summary>
 public static class Motions
 {
+    /// <summary>It stays where it was drawn, but is a thing of its own.</summary>
+    public static Motion Still { get; } = static _ => (Vector3.Zero, Quaternion.Identity);
+
     /// <summary>Round the upright axis, for ever.</summary>
     /// <param name="round">Seconds; below 0 it turns the other way.</param>
     public static Motion Turning(double round) =>

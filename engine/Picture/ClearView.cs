@@ -43,6 +43,12 @@ public static class ClearView
     /// <summary>The same for the hook: that is small, and hides behind a wall right before it.</summary>
     private const float BeforeHook = 0.4f;
 
+    /// <summary>
+    /// Metres round the eye within which a post is as large in the picture as a house, so that it gives way wherever it stands before the
+    /// machine; and the share of the way there after which it hides nothing.
+    /// </summary>
+    private const float RightBeforeEye = 5, ShareBeforeMachine = 0.7f;
+
     /// <summary>Metres round a place that belong to it: while none of that is in the picture, nothing is in the way.</summary>
     public const float AroundPlace = 1;
 
@@ -159,7 +165,7 @@ public static class ClearView
         {
             bool isFooting = IsFooting(thing);
             if (isFooting || thing.CarriesThings) return HidesWork(thing, isFooting, beside - Beside) ? FadingComponent.WithGap : 1;
-            if (!HidesAny(thing, beside)) return 1;
+            if (!HidesAny(thing, beside) && !IsBeforeEye(thing, beside - Beside)) return 1;
             return thing.Shown >= 1 && IsWithin(thing) ? FadingComponent.WithGap : 0;
         }
 
@@ -176,6 +182,15 @@ public static class ClearView
         {
             foreach (Vector3 place in places) if (Hides(thing, place, beside, Before) && IsInPicture(place)) return true;
             return false;
+        }
+
+        private bool IsBeforeEye(FadingComponent thing, float beside)
+        {
+            if (!thing.IsPost) return false;
+            Vector4 ball = thing.Place;
+            Vector3 middle = new(ball.X, ball.Y, ball.Z);
+            float share = Vector3.Dot(middle - eye, beam) / beam.LengthSquared();
+            return share is > 0 and < ShareBeforeMachine && thing.Crosses(eye, eye with { Y = middle.Y }, RightBeforeEye + beside);
         }
 
         private bool IsInPicture(Vector3 place) => picture is not { } seen || seen.Sees(place, AroundPlace);

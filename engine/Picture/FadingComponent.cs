@@ -27,6 +27,9 @@ public abstract class FadingComponent : Component
     /// <summary>Its middle in the world and, in W, how far it reaches.</summary>
     internal abstract Vector4 Place { get; }
 
+    /// <summary>Such as a lamp: high, and thin enough to be overlooked from afar.</summary>
+    internal virtual bool IsPost => false;
+
     /// <summary>Whether it is all around a place, or too large to vanish.</summary>
     internal abstract bool Surrounds(Vector3 place);
 

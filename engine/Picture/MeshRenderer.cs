@@ -73,6 +73,17 @@ public class MeshRenderer : FadingComponent
         }
     }
 
+    internal override bool IsPost
+    {
+        get
+        {
+            const float Lowest = 3, Widest = 3;
+            Vector3 size = Mesh!.Bounds.Size;
+            float wide = MathF.Max(size.X, size.Z);
+            return size.Y > Lowest && wide < Widest && wide < size.Y / 2 && !IsTree;
+        }
+    }
+
     internal override bool Surrounds(Vector3 place)
     {
         const float Largest = 50;

@@ -25,10 +25,7 @@ internal sealed class DryFeet : MissionPlan
     private const float BOTTOM = -2.1f, FLOOR = 0.28f, WALL = FLOOR + 2.7f;
 
     /// <summary>How deep the lake is before the pumps start, and after each step.</summary>
-    private static readonly double[] depths = [1.7, 1.1, 0.5];
-
-    /// <summary>The middle of the drowned meadow: to the right, and away from the street.</summary>
-    private static readonly Vector2 meadow = new(-46, 22);
+    private static readonly float[] depths = [1.2f, 0.8f, 0.5f];
 
     private static readonly Vector2 sump = new(-6, 3), house = new(2.5f, 2.9f);
 
@@ -64,7 +61,7 @@ internal sealed class DryFeet : MissionPlan
 
     public override (string Name, Action<Form> Build)[] Props =>
     [
-        .. depths.Select(static (depth, i) => ($"{LAKE} {i}", (Action<Form>)(f => Lake(f, depth)))),
+        .. depths.Select(static (depth, i) => ($"{LAKE} {i}", (Action<Form>)(f => DrownedMeadow.Water(f, depth)))),
         (FINDS, Finds),
     ];
 
@@ -129,34 +126,25 @@ internal sealed class DryFeet : MissionPlan
     ];
 
     /// <summary>Looks at the lake for a moment.</summary>
-    private static Act Over() => FlyOnSite(3, (new(-13, 5, 4), new(meadow.X, -3, meadow.Y)), (new(-16, 4, 6), new(meadow.X, -3, meadow.Y)));
-
-    /// <summary>Metres of the land's own ground over the site, at a place on the site or beside it.</summary>
-    private static float GroundAt(Vector2 place)
+    private static Act Over()
     {
-        World.Parcel site = World.Layout.Shared["EVO3_Gatekeeper_003_01"];
-        return World.Layout.Shared.Ground.HeightAt(site.At(place.X, place.Y + site.Depth / 2)) - site.Level;
+        Vector3 lake = new(DrownedMeadow.Middle.X, -3, DrownedMeadow.Middle.Y);
+        return FlyOnSite(3, (new(-13, 5, 4), lake), (new(-16, 4, 6), lake));
     }
 
-    /// <summary>Its shore is where the land rises above it; at its end it runs out into the grass.</summary>
-    private static void Lake(Form f, double depth)
-    {
-        const int Rings = 10, Spokes = 40;
-        const double Reach = 42;
-        double level = GroundAt(meadow) + depth;
-        f.Use(Window).Loft([.. Enumerable.Range(0, Rings + 1).Select(ring => Enumerable.Range(0, Spokes + 1).Select(spoke =>
-        {
-            (double sin, double cos) = Math.SinCos(Math.Tau * spoke / Spokes);
-            double radius = Reach * ring / Rings * (1 + 0.12 * Math.Sin(3 * Math.Tau * spoke / Spokes));
-            return (Point)(meadow.X + radius * cos, ring < Rings ? level : level - depth - 1.5, -meadow.Y - radius * sin);
-        }).ToArray())], static (_, _) => Window);
-    }
-
+    /// <summary>The dyke stays when the lake has gone.</summary>
     private static void Finds(Form f)
     {
-        Vector2 bicycle = meadow + new Vector2(13, -6), boat = meadow + new Vector2(7, 1);
-        f.At((bicycle.X, GroundAt(bicycle) + 0.05, -bicycle.Y), () => Bicycle(f), yaw: 25, roll: 78);
-        f.At((boat.X, GroundAt(boat) + 0.1, -boat.Y), () => Boat(f), yaw: -30, roll: 12);
+        DrownedMeadow.Dyke(f);
+        PutDown(new(1, -8), () => Bicycle(f), 78);
+        PutDown(new(7, 1), () => Boat(f), 12);
+
+        void PutDown(Vector2 fromMiddle, Action find, double roll)
+        {
+            const float AboveGrass = 0.1f;
+            Vector2 place = DrownedMeadow.Middle + fromMiddle;
+            f.At((place.X, DrownedMeadow.GroundAt(place) + AboveGrass, -place.Y), find, yaw: -25, roll: roll);
+        }
     }
 
     private static void Bicycle(Form f)

@@ -16,11 +16,25 @@ public static class Furniture
     /// <summary>A high lamp whose arm reaches along +z.</summary>
     public static void Mast(Form f, double height = 9)
     {
+        MastItself(f, height);
+        Burn(f, height);
+    }
+
+    /// <summary>The same among other things that are one model: when it stands before the player's eye, it gives way alone.</summary>
+    public static void SingleMast(Form f, double height)
+    {
+        f.Moving(Motions.Still, mast => MastItself(mast, height));
+        Burn(f, height);
+    }
+
+    private static void MastItself(Form f, double height)
+    {
         f.Use(Galvanised).Cone((0, 0, 0), (0, height, 0), 0.11, 0.06, 8, 0).Beam((0, height - 0.05, 0), (0, height + 0.25, 1.9), 0.07);
         f.Use(FrameDark).Block((-0.17, height + 0.2, 1.7), (0.17, height + 0.32, 2.6)).Use(Bulb)
             .Block((-0.13, height + 0.16, 1.8), (0.13, height + 0.2, 2.5));
-        f.Light((0, height, 2.15)).Solid((-0.1, 0, -0.1), (0.1, height, 0.1));
     }
+
+    private static void Burn(Form f, double height) => f.Light((0, height, 2.15)).Solid((-0.1, 0, -0.1), (0.1, height, 0.1));
 
     /// <summary>A lamp of 4 m for car parks: a slim post with a flat head.</summary>
     public static void PathLamp(Form f)

@@ -55,7 +55,8 @@ internal static class Grounds
         f.Put(Goods.Cabin, (2.2 - w, 0, 4.2 - d), 90).Solid((1 - w, 0, 1.2 - d), (3.4 - w, 2.6, 7.2 - d))
             .At((1.6 - w, 0, 8.6 - d), () => Stores.Toilet(f.Solid((-0.57, 0, -0.57), (0.57, 2.28, 0.57))), yaw: 90);
         f.Put(Goods.Rebar, (w - 1.4, 0, 2), 90).Put(Goods.Bricks, (w - 1.5, 0, 6)).Put("Pallet_ConcreteBag_01", (w - 1.6, 0, 7.4), 12);
-        f.At((0.9 - w, 0, d - 6.5), () => Furniture.Mast(f, 7), yaw: 90).At((w - 0.9, 0, -1.5), () => Furniture.Mast(f, 7), yaw: -90);
+        f.At((0.9 - w, 0, d - 6.5), () => Furniture.SingleMast(f, 7), yaw: 90)
+            .At((w - 0.9, 0, -1.5), () => Furniture.SingleMast(f, 7), yaw: -90);
         if (isSmall) return;
         f.At((w * 0.5, 0, d - 0.4), () => Falsework.Fence(f, w * 0.5 - 0.4, 4));
         f.Put(Goods.Cabin, (2.2 - w, 2.6, 4.2 - d), 90).Solid((1 - w, 2.6, 1.2 - d), (3.4 - w, 5.2, 7.2 - d))
@@ -75,7 +76,7 @@ internal static class Grounds
     public static void OpenYard(Form f)
     {
         foreach (double z in new[] { -11, -8.4 }) f.At((-5.5, 0, z), () => Props.Barrier(f.Solid((-0.25, 0, -1.1), (0.25, 1.1, 1.1))));
-        f.At((-8, 0, -11), () => Furniture.Mast(f, 7), yaw: 90);
+        f.At((-8, 0, -11), () => Furniture.SingleMast(f, 7), yaw: 90);
     }
 
     /// <summary>Fruit trees along three sides; the middle is free.</summary>
@@ -116,8 +117,8 @@ internal static class Grounds
     public static void Lamps(Form f)
     {
         const double Aside = 6.6, Height = 8;
-        foreach (double x in new[] { -24, 0, 24 }) f.At((x, 0, -Aside), () => Furniture.Mast(f, Height));
-        foreach (double x in new[] { -12, 12 }) f.At((x, 0, Aside), () => Furniture.Mast(f, Height), yaw: 180);
+        foreach (double x in new[] { -24, 0, 24 }) f.At((x, 0, -Aside), () => Furniture.SingleMast(f, Height));
+        foreach (double x in new[] { -12, 12 }) f.At((x, 0, Aside), () => Furniture.SingleMast(f, Height), yaw: 180);
     }
 
     /// <summary>Metres over the ground of a road's surface.</summary>

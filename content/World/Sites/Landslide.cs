@@ -31,7 +31,7 @@ internal static class Landslide
     {
         Debris(f);
         Grounds.RoadClosed(f, width, isWorkedOn: true);
-        f.At((-20, 0, 9), () => Furniture.Mast(f, 7), yaw: 45).At((20, 0, 9), () => Furniture.Mast(f, 7), yaw: 135);
+        f.At((-20, 0, 9), () => Furniture.SingleMast(f, 7), yaw: 45).At((20, 0, 9), () => Furniture.SingleMast(f, 7), yaw: 135);
     }
 
     /// <summary>Trees and rocks that came down with the earth, clear of the road.</summary>

@@ -14,6 +14,10 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
     /// <summary>Covers a plain text, which a press anywhere closes.</summary>
     public KrUIButton buttonBody = null!;
 
+    /// <summary>Below a plain text, which has no button: the key that closes it, too.</summary>
+    private SceneObject closingKey = null!;
+    private KrUIText closingWord = null!;
+
     private AnswerRows rows = null!;
     private KrUIConfirmWindowData currentData = null!;
     private double opened;
@@ -35,12 +39,26 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         backgroundImage.Color = new(0.33f, 0.33f, 0.33f); // as dark as the shade behind it
         sheet = KrUIWindowSheet.Build(groupContent);
         rows = new AnswerRows(sheet);
+        AddClosingKey();
         Image body = groupContent.AddChild<Image>("Body");
         body.UiRect.Stretch();
         body.Color = Color.Clear;
         buttonBody = body.Object.Add<KrUIButton>();
         buttonBody.Navigation = Navigation.None; // it lies over all others
         FadeContent(Motion.Window, sheet.UiRect);
+    }
+
+    private void AddClosingKey()
+    {
+        const int Gap = 28;
+        HorizontalLayout row = sheet.Extras.AddChild<HorizontalLayout>("Closing key");
+        row.Spacing = 12;
+        row.Alignment = new(1, 0.5f);
+        row.Padding = new Padding(0, 0, Gap, 0);
+        row.Object.Add<LayoutElement>(static e => e.SetWidth(KrUIWindowSheet.Width - 2 * KrUIWindowSheet.Margin));
+        KeyCap.InRow(row.Object, KeyCode.Escape);
+        closingWord = KrUIHUDHelpTemplate.Line(row.Object, "");
+        closingKey = row.Object;
     }
 
     public override void InitWindow()
@@ -61,6 +79,8 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         buttonBody.SetActive(IsInfo);
         rows.Fill(data.choices, action => { if (!IsDeaf) Answer(action); });
         sheet.Fill(data.header, data.text, data.textAccept, IsQuestion ? data.textCancel : null, hasButtons: !isOnlyText);
+        closingKey.SetActive(isOnlyText);
+        closingWord.Content = data.textAccept;
         bool canAccept = data.choices.Length == 0 || data.textAccept.Length > 0;
         sheet.buttonAccept.SetActive(canAccept);
         rows.LeadTo(canAccept ? sheet.buttonAccept : sheet.buttonCancel);

@@ -38,6 +38,20 @@ public sealed class ClearViewTests : EngineTest
         Assert.Equal(1, thing.Shown);
     }
 
+    /// <summary>A lamp of a building site stood beside the way to the machine, but filled the picture from top to bottom.</summary>
+    [Theory]
+    [InlineData(3, 103, 0.4f, 0)]
+    [InlineData(3, 103, 4, 1)]      // a wall beside the eye hides less than it shows
+    [InlineData(7, 103, 0.4f, 1)]   // a post at the edge of the picture
+    [InlineData(3, 97, 0.4f, 1)]    // one behind the eye
+    [InlineData(3, 110, 0.4f, 1)]   // one beside the machine
+    public void A_post_right_before_the_eye_fades(float aside, float z, float wide, float expected)
+    {
+        MeshRenderer thing = Thing(new(100 + aside, 8, z), new(wide, 7, wide));
+        Pass(1, eye, machine);
+        Assert.Equal(expected, thing.Shown);
+    }
+
     /// <summary>The crew's cabin and the fence, which are one thing, were cut open for what hung in the pit between them.</summary>
     [Fact]
     public void A_fence_round_a_pit_only_has_a_gap()

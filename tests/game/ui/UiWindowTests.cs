@@ -425,6 +425,17 @@ public sealed class UiWindowTests : UiFixture
         Assert.Equal([heard], Told);
     }
 
+    /// <summary>The help of a menu's page has no button, and said nowhere how to go on.</summary>
+    [Theory]
+    [InlineData(Ask.DataType.Popup, null)]
+    [InlineData(Ask.DataType.Info, KeyCode.Escape)]
+    public void A_text_without_buttons_names_the_key_that_closes_it(Ask.DataType kind, KeyCode? expected)
+    {
+        KrUIWindowController.ShowConfirmWindow(new Ask("", "Text", null, "Okay") { dataType = kind });
+        Pass(0.3f);
+        Assert.Equal(expected, KrUIWindowController.Instance.confirmWindow.GetInChildren<KeyCap>()?.Key);
+    }
+
     /// <summary>The player wanted to end what was there before: the loading screen, or nothing at all.</summary>
     [Fact]
     public void Escape_that_was_pressed_before_a_question_came_does_not_answer_it()
