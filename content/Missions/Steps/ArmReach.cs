@@ -15,19 +15,6 @@ internal static class ArmReach
     public static bool IsTooShort(KrMissionCondition task, PlayersDigger digger) => MarksOf(task) is { } marks
         && DistanceTo(marks, task.Transform.ToLocalPoint(digger.Axis + WayToStop(digger.Machine)).OnMap()) > digger.Reach;
 
-    /// <summary>No marked ground lies between the teeth and the digger: the bucket scrapes beside it, or has come through it.</summary>
-    public static bool Misses(KrMissionCondition task, PlayersDigger digger)
-    {
-        const float Step = 0.3f, Beside = 0.3f; // metres, from which on the bucket takes nothing of it
-        if (MarksOf(task) is not { } marks) return false;
-        Vector2 teeth = task.Transform.ToLocalPoint(digger.Teeth).OnMap();
-        Vector2 way = task.Transform.ToLocalPoint(digger.Axis).OnMap() - teeth;
-        float length = way.Length();
-        for (float at = 0; at < length; at += Step)
-            if (DistanceTo(marks, teeth + way * (at / length)) <= Beside) return false;
-        return true;
-    }
-
     /// <summary>What a bucket lets fall there comes down on the ground that is to be dug.</summary>
     public static bool IsOverMarks(KrMissionCondition task, Vector3 place, float spreads = 0) =>
         MarksOf(task) is { } marks && DistanceTo(marks, task.Transform.ToLocalPoint(place).OnMap()) <= spreads;

@@ -59,7 +59,7 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
 
     /// <summary>The bite is over, and another one would bring too little. Who swings a part of a load away empties it.</summary>
     private bool IsEnough(KrMissionCondition task, PlayersDigger digger) =>
-        (TakesNoMore(task, digger) || digger.IsCurled || digger.IsLifted) && (digger.Load - loadBefore < FAIR || IsAside(task, digger));
+        (TakesNoMore(digger) || digger.IsCurled || digger.IsLifted) && (digger.Load - loadBefore < FAIR || IsAside(task, digger));
 
     /// <summary>What comes before the bucket's next move.</summary>
     protected virtual Word? Check(KrMissionCondition task, PlayersDigger digger, bool hasLoad) => null;
@@ -98,29 +98,27 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
     }
 
     /// <summary>The arm brings no more into the bucket.</summary>
-    private static bool TakesNoMore(KrMissionCondition task, PlayersDigger digger) =>
-        digger.IsHeld || digger.IsPulledIn || digger.Touches && ArmReach.Misses(task, digger);
+    private bool TakesNoMore(PlayersDigger digger) => digger.IsHeld || digger.IsPulledIn || !bite.IsAhead;
 
-    /// <summary>Leads the empty bucket to its next load, wherever it is. A small sign stands over that place.</summary>
+    /// <summary>
+    /// Leads the empty bucket to its next load, wherever it is. Low over the ground it stays as long as it takes something there, also
+    /// where another place would bring more.
+    /// </summary>
     private Word Fill(KrMissionCondition task, PlayersDigger digger)
     {
         if (digger.IsOnItsBack) return KrText.Hint_liftToOpen;
-        bool takesNoMore = TakesNoMore(task, digger);
-        Word? swing = bite.Swing(task), reach = bite.Reach(task);
-        // On the ground an arm moves neither in and out nor aside, and curled it can't bite.
-        bool drags = digger.Drags || !wasLifted && digger.Load >= loadBefore + EMPTY; // its bite is over
-        bool isBound = takesNoMore || swing is not null || (digger.Touches ? digger.IsCurled : drags && reach is not null);
-        if (isBound && !digger.IsLifted)
-            return takesNoMore && digger.IsEmpty && !digger.IsPulledIn && !bite.PointsWell ? KrText.Hint_liftBeside : KrText.Hint_liftEmpty;
-        if (digger.Slides) return KrText.Hint_pointBack;
-        if (digger.Touches && !digger.IsUp) return KrText.Hint_bite;
-        return (swing ?? reach ?? bite.Tilt(task) ?? KrText.Hint_lower) with
-        {
-            Goal = bite.Found?.Start ?? Hole(task),
-            IsSpot = true,
-            IsAim = true, // who still read it would overshoot
-        };
+        if (digger.IsLifted) return ToBite(task, bite.Swing(task) ?? bite.Reach(task) ?? LetDown(task));
+        if (TakesNoMore(digger) || digger.Touches && digger.IsCurled)
+            return digger.IsEmpty && !ArmReach.IsOverMarks(task, digger.Teeth) ? KrText.Hint_liftBeside : KrText.Hint_liftEmpty;
+        if (!digger.Touches) return digger.Slides ? KrText.Hint_pointBack : ToBite(task, LetDown(task));
+        return digger.Slides ? new Word(KrText.Hint_teethSlide) { IsAim = true } : KrText.Hint_bite;
     }
+
+    private Word LetDown(KrMissionCondition task) => bite.Tilt(task) ?? KrText.Hint_lower;
+
+    /// <summary>A small sign stands over the place. Who still read it there would overshoot.</summary>
+    private Word ToBite(KrMissionCondition task, Word way) =>
+        way with { Goal = bite.Found?.Start ?? Hole(task), IsSpot = true, IsAim = true };
 
     /// <summary>Keeps in the bucket what it has taken, and brings that to where it can be emptied.</summary>
     protected Word Carry(KrMissionCondition task, PlayersDigger digger)

@@ -33,6 +33,9 @@ internal sealed class NextBite
     /// <summary>Shares of what the best bite would bring: the arm points well enough, and has to swing.</summary>
     private const float GOOD = 0.7f, POOR = 0.4f;
 
+    /// <summary>Buckets of earth for which the arm is pulled in, or the share of the best bite where that brings less.</summary>
+    private const float ENOUGH = 0.2f, SOME = 0.3f;
+
     /// <summary>Radians beside the best bite that make no difference. A long arm misses a narrow strip by little more.</summary>
     private const float CLOSE = 0.06f;
 
@@ -50,7 +53,7 @@ internal sealed class NextBite
 
     private readonly List<(Vector3 Place, float Left)> places = [];
 
-    /// <summary>What the arm comes to: the way there from what it swings about, and metres.</summary>
+    /// <summary>What the arm comes to: the way there from what it swings about, and buckets.</summary>
     private readonly List<(Vector2 Way, float Left)> earth = [];
 
     /// <summary>Buckets of it in each direction.</summary>
@@ -92,12 +95,16 @@ internal sealed class NextBite
     /// <summary>The arm points to where enough is left.</summary>
     public bool PointsWell => Found is { Worth: >= GOOD };
 
+    /// <summary>Enough lies between the bucket and the digger: the arm has only to be pulled in.</summary>
+    public bool IsAhead { get; private set; }
+
     public void Look(KrMissionCondition task, PlayersDigger player)
     {
         digger = player;
         Vector3 axis = digger.Axis + ArmReach.WayToStop(digger.Machine);
         if (Clock.Now >= surveyed + VALID) Survey(task, axis);
         Found = Next == Where.InReach ? Plan(axis) : null;
+        IsAhead = Found is not null && FindAhead(axis) >= MathF.Min(ENOUGH, SOME * lanes[lane]);
     }
 
     /// <summary>Swings the arm to where the bite begins. Once it is there, it may stay until little is left.</summary>
@@ -141,7 +148,7 @@ internal sealed class NextBite
             else
             {
                 inReach += depth * share;
-                earth.Add((way, depth));
+                earth.Add((way, depth * share));
                 lanes.Add(way, depth * share, half);
             }
         }
@@ -164,7 +171,7 @@ internal sealed class NextBite
     private Bite Plan(Vector3 axis)
     {
         float half = digger.Width / 2, comesDown = KrUtil.Distance2d(digger.PlaceOnGround, axis) - TEETH * digger.Length;
-        Vector2 arm = Vector2.Normalize((digger.Pin - axis).OnMap()), best = Lanes.DirectionOf(lane);
+        Vector2 arm = (digger.Pin - axis).OnMap(), best = Lanes.DirectionOf(lane);
         int here = Lanes.Of(arm);
         float beginning = BeginningOf(lane, half), next = lanes[here] > 0 ? BeginningOf(here, half) : beginning;
         Vector3 start = axis + (beginning * best).At(0);
@@ -172,14 +179,24 @@ internal sealed class NextBite
             lanes[here] / lanes[lane], comesDown - next);
     }
 
+    /// <summary>Buckets of earth that are left before the teeth.</summary>
+    private float FindAhead(Vector3 axis)
+    {
+        float half = digger.Width / 2, teeth = KrUtil.Distance2d(digger.Teeth, axis), ahead = 0;
+        int here = MathF.Abs(Found!.Value.Aside) < CLOSE ? lane : Lanes.Of((digger.Pin - axis).OnMap());
+        foreach (var (way, left) in earth)
+            if (way.Length() < teeth && Lanes.IsOn(here, way, half)) ahead += left;
+        return ahead;
+    }
+
     /// <summary>The farthest place that isn't nearly done.</summary>
     private float BeginningOf(int lane, float half)
     {
         float deepest = 0, farthest = 0;
-        foreach (var (way, depth) in earth)
-            if (Lanes.IsOn(lane, way, half)) deepest = MathF.Max(deepest, depth);
-        foreach (var (way, depth) in earth)
-            if (depth >= DEEP * deepest && Lanes.IsOn(lane, way, half)) farthest = MathF.Max(farthest, way.Length());
+        foreach (var (way, left) in earth)
+            if (Lanes.IsOn(lane, way, half)) deepest = MathF.Max(deepest, left);
+        foreach (var (way, left) in earth)
+            if (left >= DEEP * deepest && Lanes.IsOn(lane, way, half)) farthest = MathF.Max(farthest, way.Length());
         return farthest;
     }
 }

@@ -12,12 +12,12 @@ internal sealed class PlayersDigger
     /// <summary>
     /// Radians by which the teeth point away from the digger: the bucket lies on its back, bites, slides over earth, cuts, or tips.
     /// </summary>
-    private const float ON_ITS_BACK = -1, BITES = -0.75f, SLIDES = -0.05f, CUTS = -0.3f, TIPS = 0.5f;
+    private const float ON_ITS_BACK = -1, BITES = -0.75f, SLIDES = -0.05f, CUTS = -0.2f, TIPS = 0.5f;
 
     /// <summary>Metres below the bucket, however it is turned: it is off the ground, opens freely, and is well clear of it.</summary>
     private const float FREE = 0.2f, OPENS = 0.4f, LIFTED = 0.8f;
 
-    /// <summary>Metres from the ground to teeth that look as if they touched it, and over which an arm moves in and out again.</summary>
+    /// <summary>Metres from the ground to teeth that look as if they touched it, and to those that can't bite into it.</summary>
     private const float TOUCHES = 0.04f, MOVES = 0.1f;
 
     /// <summary>The share of the bucket's length that has to be in the ground for a bite.</summary>
@@ -32,7 +32,7 @@ internal sealed class PlayersDigger
     private readonly KrMovementComponent joint;
     private readonly HeldPart heldBoom, heldStick, heldJoint;
     private readonly HeldPart? heldSwing;
-    private readonly Latch isLifted = new(), hasLanded = new(), cuts = new(), drags = new(), looksUp = new(), isLow = new(), slides = new();
+    private readonly Latch isLifted = new(), hasLanded = new(), cuts = new(), looksUp = new(), isLow = new(), slides = new();
     private double restedAt;
 
     private PlayersDigger(KrMachine machine, KrDiggingComponent bucket)
@@ -230,13 +230,10 @@ internal sealed class PlayersDigger
     public bool IsHeld => (heldStick.IsHeld || IsWedged || heldSwing is { IsHeld: true }) && !IsUp;
 
     /// <summary>High enough to be swung and emptied. A small arm that is folded comes no higher.</summary>
-    public bool IsLifted => isLifted.IsOn && !IsHeld;
+    public bool IsLifted => isLifted.IsOn && !IsHeld && (IsUp || !Touches);
 
     /// <summary>The teeth are deep enough in the ground for a bite, or it lets them no lower.</summary>
     public bool Touches => cuts.IsOn || hasLanded.IsOn;
-
-    /// <summary>The ground is in the way of an arm that is pulled in or pushed out.</summary>
-    public bool Drags => drags.IsOn;
 
     /// <summary>The bucket lies on the ground, and can still be curled there.</summary>
     public bool CanCurl => Room < FREE && !IsCurled && !IsWedged && !Tips;
@@ -263,7 +260,6 @@ internal sealed class PlayersDigger
         isLow.Holds(room < FREE, room < OPENS);
         looksUp.Holds(IsEmpty && lean < ON_ITS_BACK, IsEmpty && lean < BITES);
         cuts.Holds(teeth <= -DEEP * Length, teeth <= TOUCHES);
-        drags.Holds(teeth < TOUCHES, room < MOVES);
         slides.Holds(!IsLoaded && room < 0 && lean > SLIDES, !IsLoaded && room < FREE && lean > CUTS);
     }
 

@@ -45,14 +45,17 @@ public sealed class ArmReachTests : FleetFixture
     {
         KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
         KrMissionCondition task = Mark(digger, 4.3f);
+        LeaveEarth(Enumerable.Range(0, 128 * 128));
         digger.SetMachineState(KrMachineState.Function1);
         KrMovementComponent stick = digger.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Stick");
-        stick.MoveToState(0.9f);
-        Seconds(5);
-        Assert.False(ArmReach.Misses(task, PlayersDigger.Find(digger)!));
-        stick.MoveToState(0);
-        Seconds(5);
-        Assert.True(ArmReach.Misses(task, PlayersDigger.Find(digger)!));
+        var bite = new NextBite();
+        foreach (bool isBefore in (bool[])[true, false])
+        {
+            stick.MoveToState(isBefore ? 0.9f : 0);
+            Seconds(5);
+            bite.Look(task, PlayersDigger.Find(digger)!);
+            Assert.Equal(isBefore, bite.IsAhead);
+        }
     }
 
     [Fact]

@@ -106,6 +106,30 @@ public sealed class SecondBiteTests : EarthFixture
         }
     }
 
+    /// <summary>
+    /// He was told to raise the boom while his bucket filled, and to bite where it had already come through the hole. That his teeth slid
+    /// over the earth he had to find out by himself.
+    /// </summary>
+    [Theory, InlineData(0.25f, 0.7f, 0.5f, KrText.Hint_bite, true), InlineData(0, 0.25f, 0.62f, KrText.Hint_liftBeside, false),
+        InlineData(0, 0.85f, 0.75f, KrText.Hint_teethSlide, false)]
+    public void Who_pulls_his_bucket_through_the_ground_is_told_whether_that_fills_it(
+        float swing, float stick, float curl, KrText told, bool fills)
+    {
+        const float Lowers = 3, Pulls = 0.8f, Quarter = 0.25f; // seconds, and of a bucket
+        KrDiggingComponent bucket = StandBeforeHole(Dunmar_E34_Excavator);
+        Pose(bucket, swing, stick, curl);
+        Press(isDown: true);
+        for (float pressed = 0; pressed < Lowers; pressed += Look) Wait();
+        Press(isDown: false);
+        Push(Arm.Stick.inputAxis, Arm.Stick.flipInput ? 1 : -1);
+        for (float pulled = 0; pulled < Pulls; pulled += Look)
+        {
+            Assert.Equal(told, coach.Decide(task)?.Text);
+            Seconds(Look);
+        }
+        Assert.Equal(fills, bucket.FillState > Quarter);
+    }
+
     /// <summary>"Swing a little" ended when the bucket had come to the corner of the hole, where it took next to nothing.</summary>
     [Theory]
     [InlineData(Ostrin_E49_Excavator, -0.9f)]
@@ -165,7 +189,7 @@ public sealed class SecondBiteTests : EarthFixture
         for (int i = 0; i < 50 && Wait() != bite; i++) { } // whoever pushed on would break the rim
         Push(boom.inputAxis, 0);
         for (int i = 0; i < 20; i++) Assert.Equal(bite, Wait());
-        DigUpTo(below + 3 * Vector3.UnitZ);
+        DigUpTo(below + 2.7f * Vector3.UnitZ);
         for (int i = 0; i < 6; i++) Wait();
         Assert.NotEqual(bite, Wait());
     }
@@ -173,7 +197,7 @@ public sealed class SecondBiteTests : EarthFixture
     /// <summary>Takes away the earth before the digger, deeper than it reaches there.</summary>
     private static void DigUpTo(Vector3 end)
     {
-        const float Deep = 1.5f, Long = 3.4f, HalfWidth = 2;
+        const float Deep = 1.5f, Long = 1.9f, HalfWidth = 2;
         for (float z = -Long; z < 0; z += Texel)
             for (float x = -HalfWidth; x < HalfWidth; x += Texel)
                 KrTerrainManager.SetHeightAtWorldPosition(end + new Vector3(x, 0, z), Site - Deep, GroundType.SOIL, true);
