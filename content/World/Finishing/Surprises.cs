@@ -66,6 +66,10 @@ internal static class Surprises
             LittleThings.Balloons(balloons, hand, count));
     }
 
+    /// <summary>At a moment those who were busy turn round, or throw up their arms.</summary>
+    public static void Reacts(Form f, double at, Action<Form> before, Action<Form> after) =>
+        f.Moving(Motions.Between(double.MinValue, at), before).Moving(Motions.Between(at, double.MaxValue), after);
+
     /// <summary>Paper shoots up from a place, and takes its time to come down: it is gone before it reaches anybody's head.</summary>
     /// <param name="high">Metres that it rises.</param>
     public static void Confetti(Form f, double at, Point from, double high, params Finish[] colours)
