@@ -190,8 +190,11 @@ public static class ClearView
             Vector4 ball = thing.Place;
             Vector3 middle = new(ball.X, ball.Y, ball.Z);
             if (Vector3.Dot(middle - eye, beam) < 0) return false;
-            foreach (Vector3 place in places) // from the seat, the machine itself is nearer
-                if (DistanceOnMap(middle) > ShareBeforeMachine * DistanceOnMap(place)) return false;
+            foreach (Vector3 place in places)
+            {
+                float far = DistanceOnMap(place); // near by, the eye is in the cab
+                if (far < RightBeforeEye || DistanceOnMap(middle) > ShareBeforeMachine * far) return false;
+            }
             return thing.Crosses(eye, eye with { Y = middle.Y }, RightBeforeEye + beside);
         }
 
