@@ -47,12 +47,12 @@ internal static class WindHill
             f.At((way + (i % 2 * 2 - 1) * 2.5, 0, 22 - i * 1.3), () => Pinwheel(f, i % 3 == 0 ? CraneBlue : ShopRed, i * 23),
                 scale: 1.15);
         f.At((way + 0.3, 0.06, 20.4), () => Figures.Walk(f, 12), yaw: -22).At((way + 1, 0.06, 19.9), () => Figures.Walk(f, 5), yaw: -26)
-            .Moving(Flight(), static flies =>
+            .Moving(Flight(), static flies => flies.At((0, 0, 0), () => Figures.FlyingChild(flies, 0), yaw: 60), Figures.RunningStride)
+            .Moving(Motions.Still, sky => sky.Moving(Flight(), static kite => // its line passes over the heads of those on the way
             {
-                flies.At((0, 0, 0), () => Figures.FlyingChild(flies, 0), yaw: 60);
-                flies.Moving(Motions.Still, static line => line.Use(FrameWhite).Beam((0.16, 1.3, -0.08), (3.6, 5.3, -5.5), 0.035));
-                HillPark.Kite(flies, (0.16, 1.3, -0.08), (3.6, 5.3, -5.5), ShopRed, yaw: -20, size: 1.3);
-            }, Figures.RunningStride)
+                kite.Use(FrameWhite).Beam((0.16, 1.3, -0.08), (3.6, 5.3, -5.5), 0.035);
+                HillPark.Kite(kite, (0.16, 1.3, -0.08), (3.6, 5.3, -5.5), ShopRed, yaw: -20, size: 1.3);
+            }))
             .At((-0.75, 0.05, 21.5), () => Surprises.Reacts(f, Lifts + 0.3, static calm => Figures.Talk(calm, 7),
                 static reaches => Figures.Cheer(reaches, 7)), yaw: 50);
         f.At((way - 11.3, 0.05, 21.8), () => Figures.CheeringChild(f, 6), yaw: 60)
