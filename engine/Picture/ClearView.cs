@@ -186,7 +186,7 @@ public static class ClearView
 
         private bool IsBeforeEye(FadingComponent thing, float beside)
         {
-            if (!thing.IsPost) return false;
+            if (!thing.IsPost || places.IsEmpty) return false;
             Vector4 ball = thing.Place;
             Vector3 middle = new(ball.X, ball.Y, ball.Z);
             if (Vector3.Dot(middle - eye, beam) < 0) return false;

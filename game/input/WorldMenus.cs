@@ -27,7 +27,7 @@ internal sealed class WorldMenus(KrInputManager input)
     private const float SecondsToRead = 3;
 
     /// <summary>Who taps again and again is told once.</summary>
-    private const int HoldMessageID = -21;
+    private const int HoldMessageID = -24;
 
     /// <summary>The keys of both hands choose in the ring.</summary>
     private static readonly (KeyCode Positive, KeyCode Negative)[]
@@ -93,7 +93,8 @@ internal sealed class WorldMenus(KrInputManager input)
     {
         ChooseByStick(menu);
         bool hasChosen = menu.AnySelected();
-        if (a && !hasChosen && !isStickChoosing && menu.IsOpen) menu.ShowTooltip(KrText.ring_hold.Translate());
+        if (a && IsControllerActive && !hasChosen && !isStickChoosing && menu.IsOpen)
+            menu.ShowTooltip(KrText.ring_hold.Translate());
         if ((a || x) && !b) menu.ExecuteSelected();
         if (b || x || a && hasChosen) LeaveMenu();
     }

@@ -31,8 +31,8 @@ internal static class OwnMachines
     public static FunctionCategory? FindGain(KrMachine.MachineData machine)
     {
         foreach (FunctionCategory job in machine.functionCategories)
-            if (job.category != KrMachineCategory.None && !OwnedFor(job.category).Any(own =>
-                own.GetRankForCategory(job.category) > job.rank || own.tonnes * HEAVIER >= machine.tonnes)) return job;
+            if (job.category != KrMachineCategory.None && !OwnedFor(job.category).Any(own => own.HasFunctionCategory(job)
+                && (own.GetRankForCategory(job.category) > job.rank || own.tonnes * HEAVIER >= machine.tonnes))) return job;
         return null;
     }
 

@@ -93,7 +93,7 @@ internal sealed class NextBite
     public Vector3 Beyond { get; private set; }
 
     /// <summary>The arm points to where enough is left.</summary>
-    public bool PointsWell => Found is { Worth: >= GOOD };
+    private bool PointsWell => Found is { Worth: >= GOOD };
 
     /// <summary>Enough lies between the bucket and the digger: the arm has only to be pulled in.</summary>
     public bool IsAhead { get; private set; }

@@ -108,7 +108,7 @@ internal static class GrainYard
         foreach (var (word, shown, stretched) in new[] { ("GRAIN.", 7.7, 1.0), ("TALL.", 8.3, 2.4), ("ROUND. ROUND. ROUND.", 8.9, 1) })
         {
             double low = high - Letter * stretched - 2 * Edge, from = high;
-            bool isRound = shown > 8.8;
+            bool isRound = word.StartsWith("ROUND", StringComparison.Ordinal);
             f.Moving(Motions.Between(shown, Rolled), cloth =>
             {
                 cloth.Use(Sailcloth);

@@ -61,7 +61,7 @@ internal sealed class TextLines
         if (x + pendingSpace + width > limit)
         {
             if (piece.CanBreak && TryHyphenate(piece, size)) return;
-            if (lastBreak > firstRun) EndLine(BestBreak);
+            if (lastBreak > firstRun) EndLine(BestBreak(width));
         }
         Add(piece, piece.Text, width);
     }
@@ -77,8 +77,14 @@ internal sealed class TextLines
     /// <summary>Japanese has no spaces: it is easier to read where a line ends with a phrase, and not in the middle of a word.</summary>
     private bool IsNewPhrase(TextPiece piece) => pendingSpace > 0 || Runs.Count == firstRun || Runs[^1].Piece.EndsPhraseBefore(piece);
 
-    private int BestBreak => lastPhrase > firstRun && Runs[lastPhrase - 1].X + Runs[lastPhrase - 1].Width > ShortestPhrase * limit
-        ? lastPhrase : lastBreak;
+    /// <summary>Where the line ends before what is too wide for it: behind a phrase, if the rest has room on the next line.</summary>
+    private int BestBreak(float next)
+    {
+        if (lastPhrase <= firstRun || lastPhrase == Runs.Count) return lastBreak;
+        TextRun last = Runs[lastPhrase - 1];
+        bool isLong = last.X + last.Width > ShortestPhrase * limit;
+        return isLong && x - Runs[lastPhrase].X + pendingSpace + next <= limit ? lastPhrase : lastBreak;
+    }
 
     private void Add(TextPiece piece, string text, float width)
     {

@@ -12,10 +12,10 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
     /// <summary>Names in a colour are set in bold, since coloured thin letters are hard to read.</summary>
     public bool BoldColors;
 
-    /// <summary>Marks that never end a line, and those that never begin one.</summary>
     /// <summary>They end a phrase.</summary>
     public const string Marks = "、。，．！？：；…";
 
+    /// <summary>Marks that never end a line, and those that never begin one.</summary>
     public const string Opening = "「『（【《〈“‘", Closing = "、。，．！？：；」』）】》〉”’…・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ％";
 
     public void Run(bool isRich)

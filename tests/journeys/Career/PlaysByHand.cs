@@ -60,6 +60,7 @@ public sealed partial class PlaysByHand : MissionJourney
         Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
         if (keep is not null)
         {
+            Check(!Directory.Exists(keep), "KEEP names a new folder");
             KeepCompany(keep);
             return;
         }

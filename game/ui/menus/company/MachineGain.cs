@@ -29,7 +29,7 @@ internal static class MachineGain
     }
 
     private static float HeightOf(KrMachine.MachineData machine, KrMachineCategory work) => machine.functionCategories
-        .Where(job => job.category == work).Max(static (FunctionCategory job) => job.workingHeight);
+        .Where(job => job.category == work).Select(static job => job.workingHeight).DefaultIfEmpty().Max();
 
     private static string TellHeight(float metres) => KrText.map_Metres.Translate(metres);
 }
