@@ -172,6 +172,22 @@ public sealed partial class Form
         }
     }
 
+    /// <summary>One soft puff of steam or spray: nothing can be seen at its edge.</summary>
+    /// <param name="dense">From 0 to 1, in its middle.</param>
+    public Form Puff(Point middle, double radius, double dense)
+    {
+        const int Steps = 8;
+        int first = Vertices.Count;
+        Lathe(middle, (middle.X, middle.Y + 1, middle.Z), 16, [.. Enumerable.Range(0, Steps + 1).Select(i =>
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.PI / Steps);
+            return new Flat(-radius * cos, i % Steps == 0 ? 0 : radius * sin);
+        })]);
+        for (int i = first; i < Vertices.Count; i++)
+            AllVertices[i].Surface = AllVertices[i].Surface with { Wear = 0, Dirt = 0, Glow = Math.Max((byte)1, Byte((float)dense)) };
+        return this;
+    }
+
     /// <summary>Seconds until something is so many metres lower that leaves with a speed upwards.</summary>
     private static double FallTime(double speed, double metres) =>
         (speed + Math.Sqrt(Math.Max(0, speed * speed + 2 * Gravity * metres))) / Gravity;

@@ -189,9 +189,16 @@ public static class ClearView
             if (!thing.IsPost) return false;
             Vector4 ball = thing.Place;
             Vector3 middle = new(ball.X, ball.Y, ball.Z);
-            float share = Vector3.Dot(middle - eye, beam) / beam.LengthSquared();
-            return share is > 0 and < ShareBeforeMachine && thing.Crosses(eye, eye with { Y = middle.Y }, RightBeforeEye + beside);
+            if (Vector3.Dot(middle - eye, beam) < 0) return false;
+            foreach (Vector3 place in places)
+            {
+                float far = DistanceOnMap(place); // near by, the eye is in the cab
+                if (far < RightBeforeEye || DistanceOnMap(middle) > ShareBeforeMachine * far) return false;
+            }
+            return thing.Crosses(eye, eye with { Y = middle.Y }, RightBeforeEye + beside);
         }
+
+        private float DistanceOnMap(Vector3 place) => ((place - eye) with { Y = 0 }).Length();
 
         private bool IsInPicture(Vector3 place) => picture is not { } seen || seen.Sees(place, AroundPlace);
 

@@ -24,6 +24,11 @@ internal sealed class WorldMenus(KrInputManager input)
     /// <summary>Seconds from which the key that fills is held, and not just tapped: then the flow ends when it is let go.</summary>
     private const float HeldFor = 0.4f;
 
+    private const float SecondsToRead = 3;
+
+    /// <summary>Who taps again and again is told once.</summary>
+    private const int HoldMessageID = -21;
+
     /// <summary>The keys of both hands choose in the ring.</summary>
     private static readonly (KeyCode Positive, KeyCode Negative)[]
         keysAcross = [KeysOf(InputData.AXIS_STEER), KeysOf(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL)],
@@ -41,6 +46,9 @@ internal sealed class WorldMenus(KrInputManager input)
     /// <summary>The place in the ring that the keys have reached, clockwise from the top; none at first.</summary>
     private int? reachedPlace;
 
+    /// <summary>The player holds A for the menu of a place, and has not yet come to it.</summary>
+    private bool isHoldingForPlace;
+
     /// <summary>When the key began to fill; none while it doesn't.</summary>
     private double? fillsSince;
 
@@ -55,6 +63,7 @@ internal sealed class WorldMenus(KrInputManager input)
         TakeHeldAction();
         bool a = IsReleased(InputData.BUTTON_A), b = IsReleased(InputData.BUTTON_B);
         bool x = IsReleased(InputData.BUTTON_X), y = IsReleased(InputData.BUTTON_Y);
+        if (VirtualInput.GetButtonUp(InputData.BUTTON_A)) TellHowToHold(isTapped: a);
         switch (Foreground)
         {
             case KrForeground.Ring:
@@ -156,7 +165,18 @@ internal sealed class WorldMenus(KrInputManager input)
     /// <summary>Who holds A for the menu of a place, and gives that up, would let go of what hangs on the hook.</summary>
     private void TakeHeldAction()
     {
-        if (input.LongPressStateButtonA() > NoLongerShort && HasPlaceForAction) Take(InputData.BUTTON_A);
+        if (input.LongPressStateButtonA() <= NoLongerShort || !HasPlaceForAction) return;
+        Take(InputData.BUTTON_A);
+        isHoldingForPlace = true;
+    }
+
+    /// <summary>Who lets go of A before the menu of the place has come would believe that it does nothing.</summary>
+    private void TellHowToHold(bool isTapped)
+    {
+        bool isMeant = isTapped || isHoldingForPlace;
+        isHoldingForPlace = false;
+        if (isMeant && HasPlaceForAction && KrUIHUDController.IsPlaceMenuOffered)
+            KrUIWindowController.ShowMessageWindow(KrText.ring_holdA, SecondsToRead, HoldMessageID);
     }
 
     /// <summary>Opens the menu of the place where the machine stands, and looks there. False where there is none.</summary>

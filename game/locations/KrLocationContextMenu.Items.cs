@@ -58,7 +58,8 @@ public partial class KrLocationContextMenu
             Function.Location_SpawnLocationBoundMachine)
         {
             itemIndex = 1,
-            spriteName = KrSprite.x50_Icons_ForkLift,
+            spriteName = KrMachineManager.Instance.GetMachineData(id).machineClass == KrMachine.MachineClass.Civil
+                ? KrSprite.x50_Icons_Vehicle : KrSprite.x50_Icons_ForkLift,
             ContextMenu = this,
         };
         contextItems.Add(locationBoundMachineItem);

@@ -83,7 +83,7 @@ internal static class Views
             if (DigsWhileItStands(rig)) view.findWork = WorkPlaces.MarkedGround;
             if (isLoader) view.isToolAtWork = WorkPlaces.IsShovelAtWork;
             view.lowerOnRoad = MathF.Max(0, tilt - tiltOnTheRoad);
-            view.nearerOnRoad = 1 - onTheRoad / distance;
+            view.nearerOnRoad = MathF.Max(0, 1 - onTheRoad / distance);
             view.tool = tool;
             view.higherOverTrailer = OverALoad - tilt;
             view.pivotDrivingOffset = new(0, 0, -0.3f * distance); // the rear end, while the machine backs up

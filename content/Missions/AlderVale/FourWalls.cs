@@ -52,7 +52,7 @@ internal sealed class FourWalls : MissionPlan
 
     public override (string Name, Action<Form> Build)[] Props => [(WALLS, Walls)];
 
-    protected override Act Film => FlyRound(new(new(-5.8f, 2, -8.4f), new(-1.4f, 1.7f, -2), 56), turn: 8, farther: 2, higher: 4);
+    protected override Act Film => FlyRound(new(new(-6.3f, 1.9f, -7.3f), new(-2.5f, 1.75f, -1.45f), 56), turn: 8, farther: 2, higher: 4);
 
     public override KrMissionMetaData Record => new()
     {

@@ -56,7 +56,7 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
-    protected override Act Film => FlyTo(new(new(-5.8f, 1.7f, -12.2f), new(-1.4f, 3.3f, -3), 60), 8,
+    protected override Act Film => FlyTo(new(new(-6.4f, 1.9f, -14.2f), new(-1.4f, 2.6f, -3), 60), 8,
         (new(-7, 7.5f, -17.5f), new(0, 5, -2)), (new(-6.8f, 4.2f, -15), new(-0.6f, 4.4f, -2.5f)));
 
     public override KrMissionMetaData Record => new()

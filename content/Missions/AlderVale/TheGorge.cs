@@ -160,7 +160,7 @@ internal sealed class TheGorge : MissionPlan
     private static Act Sun(int part) => Hour(0.475f + part * 0.008f, stands: true);
 
     /// <summary>Down between the cliffs to those who wait for the post.</summary>
-    private static Act AlongTheRoad() => FlyTo(new(new(13.2f, 1.75f, -9.8f), new(4.4f, 2, -5.1f), 58), 9, (new(37, 11, 0), new(0, 1, 0)),
+    private static Act AlongTheRoad() => FlyTo(new(new(15.4f, 1.85f, -11), new(5.1f, 2, -3.8f), 58), 9, (new(37, 11, 0), new(0, 1, 0)),
         (new(24, 6, 0.6f), new(0, 1.6f, -1)), (new(16.5f, 3.4f, -4.5f), new(2, 1.9f, -3)));
 
     /// <summary>The player has poured its middle, the crew the rest.</summary>

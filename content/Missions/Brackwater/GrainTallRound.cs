@@ -98,8 +98,8 @@ internal sealed class GrainTallRound : MissionPlan
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
             Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove("Grain bucket"), UseUp(BOARDS, 2), UseUp(LID, 1)),
-            Happens(FlyTo(new(new(2.2f, 1.5f, -17), new(-1.6f, 9.6f, 0), 68), 8, (new(6, 11, -27), new(-2, 9, 0)),
-                (new(4.6f, 5.6f, -22.5f), new(-2, 9.2f, 0))),
+            Happens(FlyTo(new(new(-0.7f, 1.6f, -12.6f), new(-3.6f, 9, 1.5f), 68), 8, (new(6, 11, -27), new(-2, 9, 0)),
+                (new(3, 5.6f, -20), new(-2.8f, 9.2f, 0))),
                 Note(KrText.Tolliver, KrText.Grain_word)),
         ],
     ];

@@ -66,8 +66,8 @@ internal sealed class RopewalkShining : MissionPlan
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
             Complete(Forenoon(), UseUp(TREE, 2)),
-            Happens(Music(Ropewalk.SONG), FlyTo(new(new(4.4f, 1.6f, 0.4f), new(-10, 2.1f, 2.6f), 50), 8,
-                    (new(17, 3.6f, 0.2f), new(-6, 1.6f, 1.6f)), (new(12, 2.7f, 0.4f), new(-8, 2, 2.4f))),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(2.9f, 0.85f, -1.1f), new(-8, 1.6f, -1), 50), 8,
+                    (new(17, 3.6f, 0.2f), new(-6, 1.6f, 1.6f)), (new(12, 2.7f, 0), new(-8, 2, 0.8f))),
                 Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];

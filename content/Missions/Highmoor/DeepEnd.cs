@@ -104,8 +104,8 @@ internal sealed class DeepEnd : MissionPlan
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
             Complete(Hour(DUSK, stands: true), Shadows()),
-            Happens(FlyTo(new(new(5.6f, 29.4f, -13.4f), new(0.1f, 26.9f, -3), 56), 9, (new(-13, 37, -23), new(0, 27, -4)),
-                (new(2, 34.5f, -24), new(-0.4f, 27.3f, -2))), NextMorning()),
+            Happens(FlyTo(new(new(0.7f, roof + 2.95f, -8.9f), new(1.8f, roof + 2.2f, -4), 56), 9, (new(-13, 37, -23), new(0, 27, -4)),
+                (new(2, 34.5f, -21), new(0.4f, 27.3f, -3)), (new(1.2f, roof + 5, -13), new(1.4f, roof + 2, -3.6f))), NextMorning()),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],
     ];

@@ -1,6 +1,7 @@
 using Kr.Content.World;
 using Kr.Content.World.Buildings;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using Kr.UI;
@@ -34,9 +35,12 @@ internal static class Coaches
     /// <summary>Each lever of an arm is learned here.</summary>
     public static Act CoachLevers(Func<HintGuide> makeGuide) => Make(makeGuide, toMachine, teachesLevers: true);
 
+    /// <param name="named">The machine that the hints name. Lists mark it, and not another that could do the work.</param>
     private static Act Make(Func<HintGuide>? makeGuide, KrMissionHint[] hints, bool teachesLevers = false,
-        KrMissionObjectLifespan until = KrMissionObjectLifespan.ConditionFulfill) => Act.Of<KrActionCoach>("Coach", coach =>
+        KrMissionObjectLifespan until = KrMissionObjectLifespan.ConditionFulfill, MachineID named = MachineID.Undefined) =>
+        Act.Of<KrActionCoach>("Coach", coach =>
         {
+            if (named != MachineID.Undefined) coach.findMachine = _ => FindOwn(named);
             coach.lifespan = until;
             coach.teachesLevers = teachesLevers;
             coach.guide = makeGuide?.Invoke();
@@ -63,7 +67,12 @@ internal static class Coaches
     }
 
     /// <summary>Digs a hole and loads a truck beside it.</summary>
-    public static Act Digging(MachineID digger, Vector2 hole, MachineID truck) => CoachLevers(() => new LoadingCoach(digger, hole, truck));
+    public static Act Digging(MachineID digger, Vector2 hole, MachineID truck) =>
+        Make(() => new LoadingCoach(digger, hole, truck), toMachine, teachesLevers: true, named: digger);
+
+    /// <summary>Null while the company has none.</summary>
+    private static KrMachine.MachineData? FindOwn(MachineID model) =>
+        KrMachineManager.Instance.GetMachineData(model) is { machineExistence: not KrMachineExistence.None } own ? own : null;
 
     /// <summary>Digs a hole with whatever digger the player has.</summary>
     public static Act DiggingWithAny(Vector2 hole) => Coach(() => new DiggingCoach(hole));

@@ -11,8 +11,8 @@ namespace Kr.Content.Missions;
 /// </summary>
 internal sealed class PlayersLoader
 {
-    /// <summary>Shares of a bucket: a load, and what stays in one that has been emptied.</summary>
-    private const float LOADED = 0.5f, EMPTY = 0.08f;
+    /// <summary>Shares of a bucket: a load, what he may also carry away as one, and what stays in one that has been emptied.</summary>
+    private const float LOADED = 0.5f, WORTH_CARRYING = 0.2f, EMPTY = 0.08f;
 
     /// <summary>How far up the bucket's mouth looks: it holds its load, still does, and lets it fall.</summary>
     private const float CURLED = 0.5f, HOLDS = 0.2f, TIPPED = -0.2f;
@@ -134,7 +134,6 @@ internal sealed class PlayersLoader
         turn = flat.IsLess(task) ? "RightLeft" : flat.IsMore(task) ? "RightRight" : null;
         siteLevel = task.Transform.Position.Y;
         float arms = Arms.state, room = Room;
-        hasLoad.Holds(bucket.FillState > LOADED, bucket.FillState >= EMPTY);
         isDown.Holds(room < DOWN || areArmsHeld || arms < LOWEST, arms < LIFTED);
         isCurled.Holds(Slope > CURLED || isTiltHeld && Slope > HOLDS, Slope > HOLDS);
         isLifted.Holds(arms > LIFTED, arms > LOW);
@@ -143,6 +142,8 @@ internal sealed class PlayersLoader
         isWedged.Holds(isTiltHeld && !IsCurled, !IsCurled && (room < FREE || PlayersDigger.HeightOfTeeth(Bucket) < TIGHT));
         isHigh.Holds(room > HIGH, room > LOWERED);
         isInHeap.Holds(RisesWithin(1.5f), RisesWithin(3));
+        bool isCarried = IsCurled && IsLifted && !IsInHeap;
+        hasLoad.Holds(bucket.FillState > (isCarried ? WORTH_CARRYING : LOADED), bucket.FillState >= EMPTY);
         LookForHold(room);
         return true;
     }

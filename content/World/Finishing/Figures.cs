@@ -175,6 +175,14 @@ public static class Figures
     public static void Run(Form f, int who, bool wins = false) =>
         Runner(f, who, wins ? Postures.Winning : Next(f, Postures.Running), hasMedal: false);
 
+    /// <summary>Both arms up: on a part that still moves, or standing.</summary>
+    public static void Win(Form f, int who, bool runs) => Runner(f, who, Postures.Winning with
+    {
+        Strides = runs,
+        LeftFoot = runs ? Postures.Winning.LeftFoot : Postures.Cheering[0].LeftFoot,
+        RightFoot = runs ? Postures.Winning.RightFoot : Postures.Cheering[0].RightFoot,
+    }, hasMedal: false);
+
     /// <summary>Seconds in which both feet have been ahead once, if it is drawn as a part that moves.</summary>
     public const double RunningStride = 0.62, WalkingStride = 1.15;
 
@@ -186,6 +194,12 @@ public static class Figures
 
     /// <summary>Runs on a part that moves.</summary>
     public static void RunningChildOn(Form f, int who) => Child(f, who, Postures.Running[0] with { Strides = true, Laughs = true });
+
+    /// <summary>Held by both hands over the ground: its legs go on running.</summary>
+    public static void FlyingChild(Form f, int who) => Child(f, who, Postures.Running[0] with
+    {
+        LeftHand = Postures.Winning.LeftHand, RightHand = Postures.Winning.RightHand, Strides = true, Laughs = true,
+    });
 
     /// <summary>Brings a parcel: on the way with it, on a part that moves, or there.</summary>
     public static void Carry(Form f, int who, bool walks)

@@ -66,6 +66,10 @@ internal static class Surprises
             LittleThings.Balloons(balloons, hand, count));
     }
 
+    /// <summary>At a moment those who were busy turn round, or throw up their arms.</summary>
+    public static void Reacts(Form f, double at, Action<Form> before, Action<Form> after) =>
+        f.Moving(Motions.Between(double.MinValue, at), before).Moving(Motions.Between(at, double.MaxValue), after);
+
     /// <summary>Paper shoots up from a place, and takes its time to come down: it is gone before it reaches anybody's head.</summary>
     /// <param name="high">Metres that it rises.</param>
     public static void Confetti(Form f, double at, Point from, double high, params Finish[] colours)
@@ -116,20 +120,21 @@ internal static class Surprises
         }
     }
 
-    /// <summary>Wisps that rise from the origin and curl.</summary>
+    /// <summary>Soft puffs that rise from the origin, widen and get thinner.</summary>
     public static void Steam(Form f, double high)
     {
-        const int Wisps = 7;
-        f.Use(FrameWhite.On(SurfaceKind.Cloth));
-        for (int i = 0; i < (f.Coarse ? 2 : Wisps); i++)
+        const int Puffs = 15;
+        const double Mouth = 0.24, Narrow = 0.05, Widens = 0.17;
+        f.Use(Mist);
+        for (int i = 0; i < Puffs; i++)
         {
-            (double sin, double cos) = Math.SinCos(i * 2.4);
-            double top = high * (0.7 + i % 3 * 0.22);
-            f.Limb(8, ((0.03 * cos, 0.24, 0.03 * sin), 0.004), ((0.1 * cos, 0.24 + top * 0.3, 0.1 * sin), 0.011),
-                ((0.04 * cos + 0.05, 0.24 + top * 0.6, 0.16 * sin), 0.014), ((0.2 * cos, 0.24 + top * 0.85, 0.1 * sin), 0.009),
-                ((0.12 * cos, 0.24 + top, 0.2 * sin), 0.002));
+            double share = (i + 0.5) / Puffs, sways = 0.07 * high * share;
+            f.Puff((sways * Math.Sin(i * 2.4), Mouth + high * share, sways * Math.Cos(i * 2.4)), Narrow + Widens * high * share,
+                1 - 0.8 * share);
         }
     }
+
+    internal static readonly Finish Mist = new(0xE8ECEE, SurfaceKind.Glass);
 
     /// <summary>Somebody else digs, too: a mole comes up between clods of earth, and it minds its head.</summary>
     public static void Mole(Form f, double at)

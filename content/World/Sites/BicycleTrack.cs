@@ -27,7 +27,7 @@ internal static class BicycleTrack
             (2.5, 7, QuistGreen), (3.2, 5, ShopRed), (4.46, 2, OstrinYellow), (5, 1, QuistGreen),
             (5.54, 4, MarnockBlue) })
             f.Moving(Motions.Circling(Round, turn / Math.Tau, way), rider => Rider(rider, who, paint));
-        f.Moving(Motions.Circling(Round, 3.86 / Math.Tau, way), Grandma); // so that she is in the air as the film ends
+        f.Moving(Motions.Circling(Round, 3.67 / Math.Tau, way), Grandma); // so that she is in the air as the film ends
         f.At((19.4, 0, -7.6), () => StartHill(f));
         Start(f);
         Crowd(f, depth / 2);

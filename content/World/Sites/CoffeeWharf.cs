@@ -231,31 +231,40 @@ internal static class CoffeeWharf
             foreach (double z in new[] { -0.42, 0.42 }) f.Use(FrameDark).Block((x - 0.05, 0, z - 0.05), (x + 0.05, 0.4, z + 0.05));
         f.Use(Brass).Cylinder((1.8, 0.55, 0), (1.8, 0.85, 0), 0.75, 24, 0.04).Use(ShopBrown.On(SurfaceKind.Earth))
             .Cylinder((1.8, 0.8, 0), (1.8, 0.87, 0), 0.68, 20, 0).Use(FrameDark).Cylinder((1.8, 0, 0), (1.8, 0.55, 0), 0.12, 10, 0);
-        f.At((1.9, 0, -1.2), () => Figures.Work(f, 10)).At((0, 3.6, 0), () => Lights.Hanging(f, 0.1));
+        f.At((0, 3.6, 0), () => Lights.Hanging(f, 0.1))
+            .At((1.9, 0, -1.2), () =>
+                Surprises.Reacts(f, Pop + 0.3, static calm => Figures.Work(calm, 10), static ducks => Figures.Kneel(ducks, 10)))
+            .At((-2.3, 0, 1.7), () => Surprises.Reacts(f, Pop + 0.5,
+                static calm => calm.At((0, 0, 0), () => Figures.Stand(calm, 5), yaw: 100),
+                static cheers => cheers.At((0, 0, 0), () => Figures.Cheer(cheers, 5), yaw: 110)));
         Beans(f);
         Pops(f);
     }
 
+    /// <summary>Seconds of the film after which the roaster has had enough.</summary>
+    private const double Pop = 7.8;
+
     /// <summary>One sack too many: for a moment it rains coffee.</summary>
     private static void Pops(Form f)
     {
-        const int Handfuls = 34, InHand = 9;
-        const double Begins = 7.8, Apart = 0.045;
+        const int Handfuls = 40, InHand = 9;
+        const double Apart = 0.04, Large = 2.2;
         Finish roasted = new(0x4A2B18, SurfaceKind.Lacquer);
         var dice = new Dice(9);
         for (int hand = 0; hand < Handfuls; hand++)
         {
-            double turn = dice.Between(0, Math.Tau), away = dice.Between(0.7, 2.2), high = dice.Between(1.1, 2.4);
+            double turn = dice.Between(0, Math.Tau), away = dice.Between(0.7, 2.4), high = dice.Between(2.2, 4.4);
             int seed = hand;
-            Surprises.Throw(f, Begins + hand * Apart, (-0.1, 2.7, 0), (-0.1 + away * Math.Cos(turn), 0.05, away * Math.Sin(turn)), high,
+            Surprises.Throw(f, Pop + hand * Apart, (-0.1, 2.7, 0), (-0.1 + away * Math.Cos(turn), 0.05, away * Math.Sin(turn)), high,
                 beans =>
             {
                 var scatter = new Dice(seed);
                 beans.Use(roasted);
                 for (int i = 0; i < (beans.Coarse ? 2 : InHand); i++)
                 {
-                    Point at = (scatter.Between(-0.22, 0.22), scatter.Between(-0.02, 0.16), scatter.Between(-0.22, 0.22));
-                    beans.Limb(5, ((at.X - 0.045, at.Y, at.Z), 0.012), (at, 0.035), ((at.X + 0.045, at.Y, at.Z), 0.012));
+                    Point at = (scatter.Between(-0.3, 0.3), scatter.Between(0, 0.2), scatter.Between(-0.3, 0.3));
+                    beans.At(at, () => beans.Limb(6, ((-0.045, 0, 0), 0.012), ((0, 0, 0), 0.035), ((0.045, 0, 0), 0.012)),
+                        yaw: scatter.Between(0, 180), scale: Large);
                 }
             });
         }
@@ -306,9 +315,9 @@ internal static class CoffeeWharf
 
     private static void Sacks(Form f)
     {
-        foreach (var (x, z, turn) in new[] { (8.4, 7.2, 4), (10.4, 7.5, -8), (9.2, 9.3, 14) })
+        foreach (var (x, z, turn) in new[] { (9.4, 5.2, 4), (11.6, 6.5, -8), (13, 8.3, 14) })
             f.At((x, Floor, z), () => Pallet(f), yaw: turn);
-        f.At((10.4, Floor, 9.9), () => Figures.Labourer(f, 1), yaw: 60).At((11.8, Floor, 9.6), () => Figures.Labourer(f, 4), yaw: -120);
+        f.At((12.4, Floor, 10.4), () => Figures.Labourer(f, 1), yaw: 60).At((13.6, Floor, 10.1), () => Figures.Labourer(f, 4), yaw: -120);
     }
 
     private static void Pallet(Form f)

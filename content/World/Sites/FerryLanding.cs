@@ -30,34 +30,51 @@ internal static class FerryLanding
         Evening(f);
     }
 
-    /// <summary>The first ferry of the day comes alongside, its bow towards the town.</summary>
+    /// <summary>Where the ferry's middle lies, with its bow towards the town.</summary>
+    private const double Aside = -11.2, Berth = Gangway - 5.4;
+
+    /// <summary>The first ferry of the day comes alongside.</summary>
     private static void Arrival(Form f)
     {
-        const double Moored = 5.2, Way = 17, Aside = -11.2, Berth = Gangway - 5.4;
+        const double Moored = 5.2, Way = 17;
         f.Moving(Motions.Going(0, Moored, Motions.Halting((Aside, 0, Berth - Way), (Aside, 0, Berth))), ferry =>
             ferry.At((0, 0, 0), () =>
             {
                 GreyHeron.Build(ferry);
                 GreyHeron.Landing(ferry, Deck, Moored);
+                for (int i = 0; i <= Gulls; i++) // the last one stays
+                    ferry.Moving(Motions.Between(double.MinValue, i == Gulls ? double.MaxValue : Leaves(i)), sits =>
+                        sits.At(Perch(i), () => Fowl.SittingGull(sits), yaw: 180 - i % 4 * 25, scale: GullSize));
             }, yaw: 180));
     }
 
-    /// <summary>She blows her whistle for the first time, and every gull on her bow remembers that it has to go.</summary>
+    /// <summary>Seconds of the film after which she blows her whistle.</summary>
+    private const double Blows = 7.8;
+
+    private const int Gulls = 11;
+
+    private const double GullSize = 1.25;
+
+    private static double Leaves(int gull) => Blows + 0.2 + gull * 5 % Gulls * 0.06;
+
+    /// <summary>On her rail, as she is drawn.</summary>
+    private static Point Perch(int gull) => GreyHeron.OnRail(0.05 + gull / 2 * 0.62, gull % 2 * 2 - 1);
+
+    /// <summary>She blows it for the first time, and every gull on her bow remembers that it has to go, but one.</summary>
     private static void Whistle(Form f)
     {
-        const double Blows = 7.75, Ends = 10.5, Flight = 2.6;
-        const int Gulls = 12;
+        const double Ends = 10.5, Flight = 2.6;
         foreach (var (from, until, high) in new[] { (Blows, Blows + 0.2, 1.2), (Blows + 0.2, Blows + 0.4, 2.2), (Blows + 0.4, Ends, 3.2) })
             f.Moving(Motions.Between(from, until), steam => steam.At((-11.2, 4.5, -25.6), () => Surprises.Steam(steam, high), scale: 1.4));
         var dice = new Dice(5);
         for (int i = 0; i < Gulls; i++)
         {
-            double leaves = Blows + 0.1 + i * 0.07, aside = dice.Between(-1.6, 1.6), up = dice.Between(0, 1.4);
-            int bird = 4 * i; // white ones
-            f.Moving(Motions.Passing(leaves, leaves + Flight,
-                Motions.Over((-11.2 + aside * 0.6, 2.3, -20.4), (-11.3 + aside, 3.2 + up * 0.6, -18.4),
-                (-11.2 + aside * 1.4, 4 + up, -16.2), (-11 + aside * 2, 4.9 + up, -13.6), (-10.6 + aside * 3, 6.4 + up, -10))), gull =>
-                gull.At((0, 0, 0), () => Fowl.FlyingPigeon(gull, bird), scale: 1.7));
+            Point perch = Perch(i), from = (Aside + perch.Z, perch.Y + 0.2, Berth - perch.X);
+            double leaves = Leaves(i), ahead = dice.Between(0, 1), right = dice.Between(-0.6, 2.6), up = dice.Between(0.6, 1.2),
+                near = dice.Between(0.2, 1.1);
+            Point Way(double step) => (from.X + right * step, from.Y + up * step, from.Z + near * step);
+            f.Moving(Motions.Passing(leaves, leaves + Flight, Motions.Over(from, Way(0.8), Way(1.8), Way(3), Way(4.4))), gull =>
+                gull.At((0, 0, 0), () => Fowl.FlyingGull(gull, ahead), scale: GullSize));
         }
     }
 

@@ -130,36 +130,45 @@ internal static class FinishLine
     }
 
     /// <summary>Seconds of the film after which the first runner breaks the tape.</summary>
-    private const double Arrival = 7.1;
+    private const double Arrival = 7.6;
 
     /// <summary>The first breaks the tape; the others give all that is left.</summary>
     private static void Runners(Form f)
     {
-        const double Tape = Gate + 2.1, Speed = 5.2, Last = Arrival + 0.35; // she stops before the photographers
-        const double Start = Tape - 0.2 - Speed * Arrival;
+        const double Tape = Gate + 2.1, Speed = 5.2, Stops = Arrival + 1.4, Ahead = 4.2; // she stops before the photographers
+        const double Chest = Tape - 0.2, Start = Chest - Speed * Arrival;
+        Func<double, Point> toTape = Motions.Straight((Start, 0, 0), (Chest, 0, 0)),
+            toRest = Motions.Halting((Chest, 0, 0), (Chest + Ahead, 0, 0));
         Finish red = SignRed with { Glow = 0 };
         f.Moving(Motions.Between(double.MinValue, Arrival), tape => tape.Use(red)
             .Tube(0.02, 0, (Tape, 1.12, -1.2), (Tape, 1.08, -0.4), (Tape, 1.08, 0.4), (Tape, 1.12, 1.2)));
-        f.Moving(Motions.Going(0, Last, Motions.Straight((Start, 0, 0), (Start + Speed * Last, 0, 0))),
-            first =>
+        f.Moving(Motions.Going(0, Stops, share => share * Stops < Arrival ? toTape(share * Stops / Arrival)
+            : toRest((share * Stops - Arrival) / (Stops - Arrival))), first =>
             {
                 first.Moving(Motions.Between(double.MinValue, Arrival), runs => Runner(runs, 1), Figures.RunningStride);
-                first.Moving(Motions.Between(Arrival, double.MaxValue), wins => Wins(wins, red));
+                first.Moving(Motions.Between(Arrival, Stops), wins => Wins(wins, red, runs: true), Figures.RunningStride);
+                first.Moving(Motions.Between(Stops, double.MaxValue), wins => Wins(wins, red, runs: false));
             });
         foreach (var (i, (behind, z, who)) in new[] { (15.0, 0.75, 3), (16.6, -0.7, 0), (19.5, 0.2, 4), (21.4, -0.8, 2), (25, 0.7, 5),
             (27, -0.3, 3), (31, 0.4, 0), (35, -0.6, 2) }.Index())
         {
-            double speed = Speed - 0.5 - i % 3 * 0.1, start = Tape - Speed * Arrival + 2.6 - behind * 0.4;
-            f.Moving(Motions.Passing(0, Arrival + 4, Motions.Straight((start, 0, z), (start + speed * (Arrival + 4), 0, z))),
+            const double Second = Arrival + 2.4; // the film ends before the next is at the tape
+            double speed = Speed - 0.5 - i % 3 * 0.1, start = Tape - speed * Second - (behind - 15) * 0.4;
+            f.Moving(Motions.Passing(0, Second, Motions.Straight((start, 0, z), (start + speed * Second, 0, z))),
                 runs => Runner(runs, who), Figures.RunningStride);
         }
 
         static void Runner(Form f, int who) => f.At((0, 0, 0), () => Figures.RunOn(f, who), yaw: 90);
     }
 
-    /// <summary>With the tape across her chest.</summary>
-    private static void Wins(Form f, Finish tape) => f.At((0, 0, 0), () => Figures.Run(f, 1, wins: true), yaw: 90).Use(tape)
-        .Tube(0.02, 0, (-1.2, 1.1, -1.2), (-0.5, 1.16, -0.5), (0.17, 1.2, -0.12), (0.17, 1.2, 0.12), (-0.5, 1.14, 0.55), (-1.1, 1, 1.15));
+    /// <summary>Both arms up, and the tape across her chest: its torn ends trail behind her, and hang down when she stands.</summary>
+    private static void Wins(Form f, Finish tape, bool runs)
+    {
+        double back = runs ? 1 : 0.35, low = runs ? 0.9 : 0.35;
+        f.At((0, 0, 0), () => Figures.Win(f, 1, runs), yaw: 90).Use(tape).Tube(0.025, 0.05,
+            (-back - 0.3, low, -0.75), (-back, low + 0.2, -0.55), (-0.1, 1.12, -0.3), (0.17, 1.2, -0.12),
+            (0.17, 1.2, 0.12), (-0.1, 1.1, 0.3), (-back, low + 0.1, 0.6), (-back - 0.3, low - 0.1, 0.85));
+    }
 
     /// <summary>Shoulder to shoulder on both sides of the carpet, and flags along the kerb.</summary>
     private static void Spectators(Form f)

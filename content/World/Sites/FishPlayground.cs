@@ -21,20 +21,26 @@ internal static class FishPlayground
         Toys(f);
         Children(f);
         Edge(f);
-        f.Moving(Motions.Between(7.75, 60), Spout);
+        foreach (var (from, until, speed) in new[] { (7.6, 7.75, 3.4), (7.75, 7.9, 5), (7.9, 8.6, 6.2), (8.6, 8.75, 4.6), (8.75, 8.9, 3) })
+            f.Moving(Motions.Between(from, until), water => Spout(water, speed));
     }
 
-    /// <summary>Nobody knew that the fish can do this: the water opens like an umbrella, and who plays in it stays dry.</summary>
-    private static void Spout(Form f)
+    /// <summary>Nobody knew that the fish can do this: one column of water, which falls on those who play in it.</summary>
+    /// <param name="speed">Metres in a second with which it leaves.</param>
+    private static void Spout(Form f, double speed)
     {
-        const int Jets = 13;
-        const double Blowhole = 0.5, Level = 0.09;
+        const int Jets = 5;
+        const double Blowhole = 0.5, Level = 0.3, Gravity = 9.81;
+        double high = speed * speed / Gravity / 2;
         for (int i = 0; i < Jets; i++)
         {
             (double sin, double cos) = Math.SinCos(i * Math.Tau / Jets);
-            f.Use(SpringWater).Jet((-1.05 + 0.05 * cos, Blowhole, 0.05 * sin), (1.55 * cos, 6.2 + i % 2 * 0.5, 1.55 * sin), Level, 0.05,
-                f.Coarse ? 3 : 10);
+            f.Use(SpringWater).Jet((-1.05 + 0.03 * cos, Blowhole, 0.03 * sin), (0.4 * cos, speed + i % 2 * 0.3, 0.4 * sin), Level, 0.04,
+                f.Coarse ? 3 : 7);
         }
+        f.Use(Surprises.Mist);
+        for (int i = 0; i < 6; i++)
+            f.Puff((-1.05 + 0.1 * Math.Sin(i * 2.4), Blowhole + high * (i + 1) / 6, 0.1 * Math.Cos(i * 2.4)), 0.12 + 0.06 * i, 0.75);
     }
 
     private static void Ground(Form f)
@@ -237,8 +243,14 @@ internal static class FishPlayground
         Gardening.Daisies(f, (-10.4, -10), (1.6, -3.2), 6);
         Gardening.Daisies(f, (-10.4, -3.2), (-3.9, 10), 9);
         Gardening.Daisies(f, (1.4, 5), (11, 10), 12);
-        f.At((-0.5, 0.08, 0.05), () => Figures.KneelingChild(f, 0), yaw: 80)
-            .At((-0.85, 0.08, -0.5), () => Figures.KneelingChild(f, 3), yaw: 75);
+        const double Soaked = 8.1;
+        foreach (var (x, z, who, yaw) in new[] { (-0.5, 0.05, 0, 80), (-0.85, -0.5, 3, 75) })
+        {
+            f.Moving(Motions.Between(double.MinValue, Soaked), plays =>
+                plays.At((x, 0.08, z), () => Figures.KneelingChild(plays, who), yaw: yaw));
+            f.Moving(Motions.Between(Soaked, double.MaxValue), wet =>
+                wet.At((x, 0.08, z), () => Figures.CheeringChild(wet, who), yaw: yaw - 100));
+        }
         f.At((6.3, 0.36, 0.2), () => Figures.CheeringChild(f, 5), yaw: -50);
         f.At((4.5, 0.06, -1.5), () => Figures.RunningChild(f, 7), yaw: 5).At((4.6, 0.06, 0.4), () => Figures.RunningChild(f, 1), yaw: 12)
             .At((4.9, 0.06, 1.7), () => LittleThings.Ball(f, ShopRed)).At((3.6, 0.06, 2.9), () => Figures.CheeringChild(f, 4), yaw: -160);

@@ -98,19 +98,26 @@ internal static class GrainYard
         });
     }
 
-    /// <summary>All that the miller had ever written about it comes down from its top, word by word.</summary>
+    /// <summary>
+    /// All that the miller had ever written about it comes down from its top, word by word: the second is tall, and the third goes round.
+    /// </summary>
     public static void Order(Form f, double top, double radius)
     {
-        const double Half = 1.75, Word = 2.1, First = 7.75, Each = 0.4, Rolled = 70;
-        string[] words = ["GRAIN.", "TALL.", "ROUND."];
-        for (int i = 0; i < words.Length; i++)
+        const double Rolled = 70, Letter = 1.15, Half = 2.35, Edge = 0.35, Layer = 0.02;
+        double high = top;
+        foreach (var (word, shown, stretched) in new[] { ("GRAIN.", 7.7, 1.0), ("TALL.", 8.3, 2.4), ("ROUND. ROUND. ROUND.", 8.9, 1) })
         {
-            double high = top - 1 - i * Word, shown = First + i * Each;
-            f.Moving(Motions.Between(shown, Rolled), cloth => cloth.Use(Sailcloth)
-                .Box((-Half, high - Word, radius), (Half, high, radius + 0.03), 0)
-                .Use(ShopRed).Words(words[i], (0, high - Word / 2, radius + 0.05), 1.15, 2 * Half - 0.4));
-            f.Moving(Motions.Between(shown, i == words.Length - 1 ? Rolled : shown + Each), roll => roll.Use(Linen)
-                .Cylinder((-Half - 0.1, high - Word, radius + 0.12), (Half + 0.1, high - Word, radius + 0.12), 0.28 - i * 0.08, 14, 0.01));
+            double low = high - Letter * stretched - 2 * Edge, from = high;
+            bool isRound = shown > 8.8;
+            f.Moving(Motions.Between(shown, Rolled), cloth =>
+            {
+                cloth.Use(Sailcloth);
+                if (isRound) cloth.Cylinder((0, low, 0), (0, from, 0), radius + Layer, 48, 0);
+                else cloth.FaceRound(radius + Layer, (-Half, low), (Half, low), (Half, from), (-Half, from));
+                cloth.Use(ShopRed).At((0, low + Edge, 0), () => cloth.Within(Matrix4x4.CreateScale(1, (float)stretched, 1),
+                    () => cloth.LettersRound(word, Letter, radius + 3 * Layer, slant: 0)));
+            });
+            high = low;
         }
     }
 
@@ -219,6 +226,9 @@ internal static class GrainYard
             for (int i = 0; i < 9; i++) f.Use(Linen).Box((i % 3 * 0.4 - 0.6, 0.15 + i / 3 * 0.22, -0.38),
                 (i % 3 * 0.4 - 0.22, 0.36 + i / 3 * 0.22, 0.38), 0.08);
         }, yaw: 12);
+        foreach (var (x, z, who) in new[] { (-4.4, 7.6, 12), (-0.2, 7.2, 16), (0.7, 6.9, 5) })
+            f.At((x, 0.05, z), () => Surprises.Reacts(f, 8.3 + who * 0.03, calm => calm.At((0, 0, 0), () => Figures.Talk(calm, who),
+                yaw: who * 40), reads => reads.At((0, 0, 0), () => Figures.Cheer(reads, who), yaw: 180)));
         f.At((3.8, 0.05, 7.2), () => Figures.Labourer(f, 2), yaw: -70).At((1.8, 0.05, 7.3), () => Figures.Stand(f, 10), yaw: 60)
             .At((-0.3, 0.05, 10.9), () => LittleThings.Dog(f, OstrinBlack), yaw: 40);
     }

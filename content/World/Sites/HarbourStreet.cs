@@ -78,17 +78,25 @@ internal static class HarbourStreet
             Motions.Halting((From - place * Apart, 0.06, Lane), (To - place * Apart, 0.06, Lane))), car);
     }
 
-    /// <summary>The van stops. What is on its roof doesn't.</summary>
+    /// <summary>The van stops. What is on its roof doesn't: it slides on over the new tar, and the last as far as the camera.</summary>
     private static void Delivery(Form f, double stops, Point roof)
     {
-        const int Count = 14;
+        const int Count = 14, Last = Count - 1;
+        const double Flight = 0.5, Slide = 0.75, Lies = 60, Ground = 0.2;
+        Finish silver = new(0x6A8494, SurfaceKind.Lacquer);
         var dice = new Dice(3);
         for (int i = 0; i < Count; i++)
         {
-            double turn = dice.Between(-60, 60), size = dice.Between(0.6, 0.95);
-            Surprises.Throw(f, stops + 0.1 + i * 0.06, (roof.X, roof.Y, roof.Z + dice.Between(-0.6, 0.6)),
-                (dice.Between(-4.4, -0.6), 0.16, roof.Z + dice.Between(-2, 1.6)), dice.Between(0.7, 1.6),
-                fish => fish.At((0, 0, 0), () => Surprises.Carp(fish), yaw: turn, roll: 70, scale: size));
+            double turn = i == Last ? -38 : dice.Between(-60, 60), size = dice.Between(1, 1.4), leaves = stops - 0.1 + i * 0.035;
+            Point from = (roof.X, roof.Y, roof.Z + dice.Between(-0.6, 0.6)),
+                rests = i == Last ? (0.25, Ground, roof.Z - 0.3) : (dice.Between(-4.2, -0.6), Ground, roof.Z + dice.Between(-2.2, 1.6)),
+                lands = Form.Between(from, rests, 0.55) with { Y = Ground };
+            Func<double, Point> falls = Motions.Thrown(from, lands, dice.Between(0.5, 1)), slides = Motions.Halting(lands, rests);
+            const double Air = Flight / (Flight + Slide);
+            f.Moving(Motions.During(leaves, leaves + Lies, Motions.Sliding(leaves, leaves + Flight + Slide,
+                share => share < Air ? falls(share / Air) : slides((share - Air) / (1 - Air)))), fish =>
+                    fish.Moving(Motions.Swinging(Vector3.UnitY, 9, 0.34, i * 0.1), flaps =>
+                        flaps.At((0, 0, 0), () => Surprises.Carp(flaps, silver), yaw: turn, roll: 70, scale: size)));
         }
     }
 

@@ -5,8 +5,8 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.World.Sites;
 
 /// <summary>
-/// The city's oldest tram on its great day: its number in lights on the roof, a driver at the crank, and no seat left. It leaves towards
-/// -x as the film ends, for one round.
+/// The city's oldest tram on its great day: its number in lights on the roof, a driver at the crank, and no seat left. It rolls up towards
+/// -x before the film ends, and lights its lamp.
 /// </summary>
 internal static class NumberOne
 {
@@ -23,8 +23,10 @@ internal static class NumberOne
             .Solid((-HalfLong, Eaves, -HalfWide), (HalfLong, Top, HalfWide))
             .BothSides(() => f.Solid((-Saloon, Platform, Wall), (Saloon, Sill, HalfWide)));
         foreach (double x in new[] { -2.1, 0, 2.1 }) f.Light((x, Eaves - 0.1, 0));
-        f.Moving(Motions.Outing(leaves: 7.5, arrives: 11, returns: 40, home: 60, length: -3.4), tram =>
+        const double Stops = 8.7, Returns = 40;
+        f.Moving(Motions.Outing(leaves: 5.6, Stops, Returns, home: 60, length: -3.4), tram =>
         {
+            tram.Moving(Motions.Between(Stops, Returns), Headlamp);
             tram.Put(TramYard.Tram, (0, 0, 0)).At((-4.5, Platform, -0.5), () => Figures.Stand(tram, 1), yaw: -90)
                 .At((-4.1, Platform, 0.5), () => Figures.CheeringChild(tram, 1), yaw: -40)
                 .At((4.1, Platform, 0.4), () => Figures.Talk(tram, 6), yaw: 30);
@@ -35,6 +37,9 @@ internal static class NumberOne
                 tram.Use(Bulb).Block((x - 0.5, Eaves - 0.06, -0.12), (x + 0.5, Eaves - 0.02, 0.12));
         });
     }
+
+    /// <summary>Seen by day, too.</summary>
+    private static void Headlamp(Form f) => f.Use(Bulb).Cylinder((-5.03, 1.05, 0), (-5.06, 1.05, 0), 0.24, 24, 0).Light((-5.6, 1.05, 0));
 
     /// <summary>Those at the windows look out at whoever has stayed behind.</summary>
     private static void Passengers(Form f)

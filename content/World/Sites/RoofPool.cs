@@ -87,13 +87,14 @@ internal static class RoofPool
         foreach (var (x, z, yaw, who) in new[] { (-3.1, 3.3, 60.0, 0), (-1.5, 2.7, -60, 1), (-1.9, 4.1, -120, 3) })
             f.At((x, Standing, z), () => Figures.BathingChild(f, who), yaw: yaw);
         f.At((-2.5, 0, 2.9), () => LittleThings.Ball(f, ShopRed), scale: 1.5);
-        foreach (var (x, z, yaw, who, paint) in new[] { (0.6, 2.5, 10.0, 2, MerchantOrange), (1.7, 3.1, -40, 6, KobbinRaspberry) })
-        {
-            f.Use(paint.On(SurfaceKind.Plastic)).Lathe((x, 0, z), (x, 1, z), f.Coarse ? 8 : 20, (0.02, 0.2), (0.02, 0.4), (0.12, 0.46),
-                (0.2, 0.4), (0.2, 0.24), (0.12, 0.18), (0.02, 0.2));
-            f.At((x, Standing + 0.08, z), () => Figures.BathingChild(f, who), yaw: yaw);
-        }
-        f.At((0.9, 0.04, 4.2), () => Figures.Swim(f, 15), yaw: 250).At((3.5, 0.04, 3.4), () => Figures.Swim(f, 17), yaw: 250);
+        foreach (var (x, z, yaw, who, paint) in new[] { (0.6, 2.9, 10.0, 2, MerchantOrange), (2.3, 3.1, -40, 6, KobbinRaspberry) })
+            f.Moving(Motions.Sliding(Flops, Flops + 0.75, Motions.Thrown((0, 0, 0), (0, 0, 0), 0.6)), ring => // the wave lifts both
+            {
+                ring.Use(paint.On(SurfaceKind.Plastic)).Lathe((x, 0, z), (x, 1, z), ring.Coarse ? 8 : 20, (0.02, 0.2), (0.02, 0.4),
+                    (0.12, 0.46), (0.2, 0.4), (0.2, 0.24), (0.12, 0.18), (0.02, 0.2));
+                ring.At((x, Standing + 0.08, z), () => Figures.BathingChild(ring, who), yaw: yaw);
+            });
+        f.At((-1.4, 0.04, 5.4), () => Figures.Swim(f, 15), yaw: 250).At((3.9, 0.04, 2.2), () => Figures.Swim(f, 17), yaw: 250);
     }
 
     /// <summary>Side by side, with their legs in the water.</summary>
@@ -104,6 +105,9 @@ internal static class RoofPool
         foreach (var (x, who) in new[] { (3.5, 4), (4.0, 7) }) f.At((x, 0.08, Far - 0.12), () => Figures.PaddlingChild(f, who));
     }
 
+    /// <summary>Seconds of the film after which somebody jumps, and is in the water.</summary>
+    private const double Jumps = 8.5, Flops = Jumps + 0.75;
+
     /// <summary>Over the deep end. Somebody thinks it over, and over, and jumps.</summary>
     private static void Board(Form f)
     {
@@ -113,15 +117,15 @@ internal static class RoofPool
             f.Tube(0.025, 0.1, (Root, 0, z), (Root, High + 0.85, z), (Half + 0.5, High + 0.85, z), (Half + 0.5, 0, z));
         for (double y = 0.25; y < High; y += 0.28) f.Beam((Root, y, Z - 0.3), (Root, y, Z + 0.3), 0.03);
         f.Use(CraneBlue).Box((Tip, High, Z - 0.25), (Root, High + 0.06, Z + 0.25), 0.01);
-        const double Jumps = 8.6, Flight = 0.85, Level = 0.05;
-        Point tip = (Tip + 0.3, High + 0.06, Z), lands = (Tip - 1.1, Level - 0.5, Z - 0.1);
+        const double Flight = Flops - Jumps + 0.1, Level = 0.05;
+        Point tip = (Tip + 0.3, High + 0.06, Z), lands = (Tip - 1.7, Level - 0.5, Z - 0.3);
         f.Moving(Motions.Between(double.MinValue, Jumps), waits => waits.At(tip, () => Figures.BathingChild(waits, 5), yaw: -90));
         f.Moving(Motions.Passing(Jumps, Jumps + Flight, Motions.Thrown(tip, lands, 1.3)), jumps =>
             jumps.At((0, 0.3, 0), () => Figures.SlidingChild(jumps, 5), yaw: 90));
         f.Moving(Motions.Between(Jumps + Flight + 0.5, double.MaxValue), swims =>
             swims.At((lands.X, -0.72, lands.Z), () => Figures.BathingChild(swims, 5), yaw: 20));
-        Surprises.Splash(f, Jumps + Flight - 0.12, (lands.X, Level, lands.Z), 1.15);
-        Surprises.Splash(f, Jumps + Flight + 0.2, (lands.X, Level, lands.Z), 0.9);
+        Surprises.Splash(f, Flops, (lands.X, Level, lands.Z), 2);
+        Surprises.Splash(f, Flops + 0.3, (lands.X, Level, lands.Z), 1.5);
     }
 
     /// <summary>A yellow tube with a bend in it, from a platform into the shallow end.</summary>

@@ -36,7 +36,7 @@ internal static class TramYard
                 Gardening.Tree(f, (0, 0, 0), 7, Plants.Habit.StreetLime);
             });
         foreach (double x in new[] { -27, -19.6, 9.4, 27 }) f.At((x, 0.09, 22.4), () => Lights.Lantern(f));
-        f.At((-20, 0.09, 22.6), () => Boards.OnPosts(f, ShopGreen, 4.4, "NUMBER ONE", "RING ONCE. ONCE."), yaw: 6);
+        f.At((4, 0.09, 22.6), () => Boards.OnPosts(f, ShopGreen, 4.4, "NUMBER ONE", "RING ONCE. ONCE."), yaw: 6);
         f.At((-34, 0.05, 23.2), () => Gardening.Border(f, 11, 1.2, 4)).At((24, 0.05, 23.2), () => Gardening.Border(f, 11, 1.2, 7));
     }
 
@@ -184,11 +184,12 @@ internal static class TramYard
         foreach (var (from, to) in new[] { (-9.0, -2.5), (2.5, 9) })
             LittleThings.Bunting(f, (from, 5.2, Front + 0.6), (to, 5.2, Front + 0.6), 0.4);
         LittleThings.Bunting(f, (-5.7, 5.4, Front + 0.5), (3.4, 4.6, tram + 3.6), 0.7);
-        f.At((-2.6, 0.09, tram + 5.4), () =>
-        {
-            Surprises.Balloons(f, at: 8, (0.12, 1.15, 0.3), 13);
-            Figures.Talk(f, 18);
-        }, yaw: -60);
+        foreach (var (x, at) in new[] { (-12.6, 8.25), (-10.2, 8.0), (-7.8, 8.25) }) // they rise from behind the roof
+            f.At((x, 0.09, tram - 2.6), () =>
+            {
+                Surprises.Balloons(f, at, (0.12, 1.15, 0.3), 13);
+                Figures.Talk(f, (int)(20 + x));
+            }, yaw: -60);
         f.At((-4, 0.09, tram + 5.2), () => Figures.CheeringChild(f, 5), yaw: 80)
             .At((-13.8, 0.09, tram - 2), () => Figures.CheeringChild(f, 3), yaw: 150)
             .At((-12.9, 0.09, tram - 2.3), () => Figures.CheeringChild(f, 6), yaw: 200);

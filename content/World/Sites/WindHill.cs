@@ -37,6 +37,9 @@ internal static class WindHill
             foreach (int side in new[] { -1, 1 }) f.At((foot.X + side * 1.9, 0, z), () => Lights.Low(f));
     }
 
+    /// <summary>Seconds of the film after which the wind has enough of a child that holds on to it.</summary>
+    private const double Lifts = 9.2;
+
     /// <summary>Along the way from the street: toy windmills, and families who have come to see the large one.</summary>
     private static void AtTheGate(Form f, double way)
     {
@@ -44,11 +47,14 @@ internal static class WindHill
             f.At((way + (i % 2 * 2 - 1) * 2.5, 0, 22 - i * 1.3), () => Pinwheel(f, i % 3 == 0 ? CraneBlue : ShopRed, i * 23),
                 scale: 1.15);
         f.At((way + 0.3, 0.06, 20.4), () => Figures.Walk(f, 12), yaw: -22).At((way + 1, 0.06, 19.9), () => Figures.Walk(f, 5), yaw: -26)
-            .Moving(Flight(), static flies =>
+            .Moving(Flight(), static flies => flies.At((0, 0, 0), () => Figures.FlyingChild(flies, 0), yaw: 60), Figures.RunningStride)
+            .Moving(Motions.Still, sky => sky.Moving(Flight(), static kite => // its line passes over the heads of those on the way
             {
-                flies.At((0, 0, 0), () => Figures.CheeringChild(flies, 0), yaw: 60);
-                HillPark.Kite(flies, (0.1, 1.35, 0), (6.6, 6.75, -5.5), KobbinRaspberry, yaw: -20, size: 1.3);
-            });
+                kite.Use(FrameWhite).Beam((0.16, 1.3, -0.08), (3.6, 5.3, -5.5), 0.035);
+                HillPark.Kite(kite, (0.16, 1.3, -0.08), (3.6, 5.3, -5.5), ShopRed, yaw: -20, size: 1.3);
+            }))
+            .At((-0.75, 0.05, 21.5), () => Surprises.Reacts(f, Lifts + 0.3, static calm => Figures.Talk(calm, 7),
+                static reaches => Figures.Cheer(reaches, 7)), yaw: 50);
         f.At((way - 11.3, 0.05, 21.8), () => Figures.CheeringChild(f, 6), yaw: 60)
             .At((way - 12.2, 0.05, 21.4), () => Figures.Point(f, 16), yaw: 100);
         HillPark.Kite(f, (way - 11.2, 1.4, 21.7), (way - 14, 7.4, 14), OstrinYellow, yaw: 20, size: 1.3);
@@ -58,13 +64,13 @@ internal static class WindHill
         // There is so much wind here that the kite takes the child with it, and sets it down again.
         Motion Flight()
         {
-            const double Lifts = 8.9, Highest = 11.6, Down = 16;
+            const double Highest = 11.3, Down = 16;
             return seconds =>
             {
                 double up = Math.Clamp((seconds - Lifts) / (Highest - Lifts), 0, 1),
                     down = Math.Clamp((seconds - Highest) / (Down - Highest), 0, 1);
                 float share = (float)(up * up * (3 - 2 * up) - down * down * (3 - 2 * down));
-                return (new Vector3((float)way - 3.6f + 1.6f * share, 0.05f + 3.4f * share, 19.5f - 0.6f * share), Quaternion.Identity);
+                return (new Vector3(0.05f + 0.3f * share, 0.05f + 2.1f * share, 22.5f), Quaternion.Identity);
             };
         }
     }

@@ -103,7 +103,13 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
 
     private static void OnGamePaused(KrGamePausedArgs args)
     {
-        if (args.gamePaused && CurrentMachine is { } machine && machine && machine.machineInput) machine.machineInput.LeavePedals();
+        if (args.gamePaused) LeavePedals();
+    }
+
+    /// <summary>Something takes the player's attention: a machine that rolls stops by itself, unless he drives on afterwards.</summary>
+    public static void LeavePedals()
+    {
+        if (CurrentMachine is { } machine && machine && machine.machineInput) machine.machineInput.LeavePedals();
     }
 
     void IKrSavedSection.OnSave(KrProfileFile file)

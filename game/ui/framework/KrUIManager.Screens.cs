@@ -49,7 +49,7 @@ public partial class KrUIManager
     {
         bool isOffice = Instance.isMapOfOffice;
         CloseMap(fadeToBlack: !isOffice, counterEnableHUD: !isOffice, playSound: true);
-        if (isOffice) OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
+        if (isOffice) ReopenOffice(KrUIScreen.ScreenType.CompanySelection);
     }
 
     /// <summary>Who looks from the map at what a location offers comes back to the map.</summary>
@@ -144,7 +144,13 @@ public partial class KrUIManager
     public static Action WayToOpenPage()
     {
         KrUIScreen.ScreenType page = CompanyMenu.IsOpen ? OpenScreen : KrUIScreen.ScreenType.Motorpool;
-        return CompanyMenu.WayThrough(() => OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page));
+        return CompanyMenu.WayThrough(() => ReopenOffice(page));
+    }
+
+    private static void ReopenOffice(KrUIScreen.ScreenType page)
+    {
+        OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
+        if (CompanyMenu.CurrentScreen is KrUICompanyScreenSelection office) office.BeginAtWayOut();
     }
 
     /// <summary>Opens the bank from wherever the player is, closing what is in the way. A shop waits until the player is back.</summary>

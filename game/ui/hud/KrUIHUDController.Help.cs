@@ -25,6 +25,10 @@ public partial class KrUIHUDController
 
     [Unused] public static bool ItemActive(HelpType type) => Help is { } help && help.ContainsType(type);
 
+    /// <summary>The gamepad's A, held, opens the menu of a place, and does nothing else now.</summary>
+    public static bool IsPlaceMenuOffered => EventSystem.Device == UsedDevice.Gamepad
+        && Help is { IsActionOffered: false } help && help.ContainsType(HelpType.LocationMenu);
+
     /// <summary>Removes the line of this type; false if there was none.</summary>
     public static bool RemoveHelpItem(HelpType type) => Help is { } help && help.RemoveItem(type);
 

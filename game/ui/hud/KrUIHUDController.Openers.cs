@@ -89,7 +89,9 @@ public partial class KrUIHUDController
         }
         if (machine.data.machineExistence == KrMachineExistence.PermanentRent)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.notAvailableForForklift, 3, NoJumpMessageID);
+            bool isCar = machine.data.machineClass == KrMachine.MachineClass.Civil;
+            KrText reason = isCar ? KrText.hud_CarStays : KrText.notAvailableForForklift;
+            KrUIWindowController.ShowMessageWindow(reason, 3, NoJumpMessageID);
             return;
         }
         var items = new List<ItemData>();

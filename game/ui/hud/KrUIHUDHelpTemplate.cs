@@ -87,7 +87,7 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         this.text = text;
         words = null;
         imageOneFiller.Object.SetActive(false);
-        ShowButton(type == HelpType.LocationMenu ? Icons.Find("xbox_btn_A_long") : KrUIManager.GetPadIcon(spriteOne));
+        if (type != HelpType.LocationMenu) ShowButton(KrUIManager.GetPadIcon(spriteOne));
         textPlus.Color = textDescription.Color = textColor ?? defaultTextColor;
         hasSecond = spriteTwo is not null;
         if (spriteTwo is { } second) imageTwo.Sprite = KrUIManager.GetPadIcon(second);
@@ -128,7 +128,11 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         if (imageOneFiller.Object.ActiveSelf != value >= threshold) imageOneFiller.Object.SetActive(value >= threshold);
     }
 
-    public void UpdateText() => textDescription.Content = words is null ? text.Translate() : words();
+    public void UpdateText()
+    {
+        textDescription.Content = words is null ? text.Translate() : words();
+        if (Type == HelpType.LocationMenu) ShowButton(Icons.Find("xbox_btn_A_long")); // it has a word on it
+    }
 
     /// <summary>Tells more than its text does, such as a price. Asked again whenever the language changes.</summary>
     public void Say(Func<string> words)

@@ -94,7 +94,12 @@ public partial class KrUIQuickSelection : KrBehaviour
 
     protected override void OnDisable() => EventSystem.DeviceChanged.Remove(ExplainHold);
 
-    protected static void HoldGame(bool isHeld) { if (KrAdministration.IsConsole) KrAdministration.SetGamePaused(isHeld); }
+    /// <summary>Where the world goes on behind the list, the machine brakes: its pedals don't hear the player meanwhile.</summary>
+    protected static void HoldGame(bool isHeld)
+    {
+        if (KrAdministration.IsConsole) KrAdministration.SetGamePaused(isHeld);
+        else if (isHeld) MachineSystem.KrMachineManager.LeavePedals();
+    }
 
     private static void Focus(KrUIQuickSelectionItem item) => Select(item.button.Object);
 

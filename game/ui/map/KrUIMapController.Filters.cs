@@ -85,8 +85,9 @@ public sealed partial class KrUIMapController
         toggleShowLegend.IsOn = true;
     }
 
-    private static void BlockCamera(bool blocks)
+    private void BlockCamera(bool blocks)
     {
+        if (KrAdministration.MapActive) ShowLegend(canMove: !blocks);
         if (KrCameraManager.Instance) KrCameraManager.Instance.mapCamConfiguration.blockControllerInput = blocks;
     }
 

@@ -100,16 +100,20 @@ public sealed partial class KrUIMapController : KrUIRootElement
         initialFilter = false;
         LookAtJob(); // beside the filters
         ShowCrossHair();
-        ShowLegend();
+        ShowLegend(canMove: !contextMenuEnabled && !IsFilterInUse);
     }
 
-    private static void ShowLegend()
+    /// <param name="canMove">False while a menu or the filters have the sticks.</param>
+    private static void ShowLegend(bool canMove)
     {
         if (KrUIManager.LegendPanel is not { } legend || !legend) return;
         legend.ClearLegend();
-        legend.AddEntry(KrMenuControllerButtons.LeftStick, KrText.UILegend_Move);
-        legend.AddEntry(KrMenuControllerButtons.TriggerLeft, KrMenuControllerButtons.TriggerRight, KrUILegend.Seperator.SLASH,
-            KrText.UILegend_Zoom);
+        if (canMove)
+        {
+            legend.AddEntry(KrMenuControllerButtons.LeftStick, KrText.UILegend_Move);
+            legend.AddEntry(KrMenuControllerButtons.TriggerLeft, KrMenuControllerButtons.TriggerRight, KrUILegend.Seperator.SLASH,
+                KrText.UILegend_Zoom);
+        }
         legend.AddEntry(KrMenuControllerButtons.X, KrText.UILegend_Filter);
         legend.AddEntry(KrMenuControllerButtons.A, KrText.UILegend_Confirm);
         legend.AddEntry(KrMenuControllerButtons.B, KrText.UILegend_Back);

@@ -193,7 +193,7 @@ public class FairTradeTests : CompanyFixture
             var card = new Area(0, 0, 500, 900);
             new MachineSheet(Kit.On(canvas), ref card).Show(Entry(Truck));
             string[] told = [.. canvas.GetAllInChildren<Text>().Select(static text => text.Content)];
-            Assert.Contains(MoneyText.Plain(40_000), told);
+            Assert.Contains(told, static text => text.EndsWith(MoneyText.Plain(40_000), StringComparison.Ordinal)); // behind its name
             Assert.Contains(Written.Percent(0.5f), told);
             Profile.AdjustPlayerMoney(20_000);
             Assert.True(Fleet.BuyVehicle(Truck, Home, KrEconomyManager.OfferFactor));

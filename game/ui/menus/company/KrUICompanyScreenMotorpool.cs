@@ -31,7 +31,9 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     private SceneObject nothing = null!;
     private Button trader = null!;
     private float cardHeight;
-    private bool showsStoring;
+
+    /// <summary>What the row of keys says of the selected machine; null when none is selected.</summary>
+    private bool? showsStoring;
 
     private List<KrMachine.MachineData> needed = [];
 
@@ -55,9 +57,11 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         tabs = kit.Tabs(row, 0);
         tabs.Changed.Add(_ => Show(0));
         Area hall = Kit.Page.CutBottom(Kit.ButtonHeight) with { X = Kit.Page.X + 304, Width = 300 };
-        kit.Button(hall, KrText.hall_title, () => OpenHall(null), icon: "x50_Icons_VehicleHallPreview");
+        Button toHall = kit.Button(hall, KrText.hall_title, () => OpenHall(null), icon: "x50_Icons_VehicleHallPreview");
         trader = kit.Button(hall with { X = hall.Right + 24 }, KrText.VehicleTrader,
             static () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader), icon: "x50_Icons_VehicleTrader");
+        foreach (Button way in (Button[])[toHall, trader])
+            way.StateChanged.Add(change => { if (change.State == SelectableState.Selected) ShowKeysOfWay(); });
         Area place = frame.Place;
         cardHeight = place.Height;
         nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.fleet_nothing).Parent;
@@ -77,6 +81,13 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         showsStoring = canStore;
         if (canStore) frame.ShowKeys(("A", KrText.UILegend_Confirm), ("X", KrText.fleet_store), ("RT", KrText.fleet_details));
         else frame.ShowKeys(("A", KrText.UILegend_Confirm), ("RT", KrText.fleet_details));
+    }
+
+    /// <summary>Beside the cards there is no machine to store or to look at.</summary>
+    private void ShowKeysOfWay()
+    {
+        showsStoring = null;
+        frame.ShowKeys(("A", KrText.UILegend_Confirm));
     }
 
     /// <summary>A machine that is in the garage can't be stored once more.</summary>

@@ -30,6 +30,11 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
     /// <summary>One of them is shown: the way to what is new, to the machine that the company can buy now, or else to its own.</summary>
     private KrUIButton toLessons = null!, toMissions = null!, toTrader = null!, toMachines = null!;
 
+    private KrUIButton toMap = null!, toHall = null!;
+
+    /// <summary>The button by which the player has left the page for a while.</summary>
+    private KrUIButton? wayOut;
+
     /// <summary>The company is saving for it.</summary>
     private KrMachine.MachineData? next;
 
@@ -64,8 +69,8 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         toMissions = BuildWay(KrText.company_missions, ScreenType.MissionSelection, "x50_Icons_Contracts");
         toMachines = BuildWay(KrText.company_motorPool, ScreenType.Motorpool, "x50_Icons_Vehicle");
         toTrader = kit.Button(first, KrText.VehicleTrader, VisitDealer, Rank.Main, "x50_Icons_VehicleTrader");
-        kit.Button(row.CutLeft(180, 16), KrText.company_map, () => Open(ScreenType.FakeScreen_Map), icon: "x50_Icons_Map");
-        kit.Button(row.CutLeft(276, 16), KrText.hall_title, () => Open(ScreenType.FakeScreen_Vehiclehall),
+        toMap = kit.Button(row.CutLeft(180, 16), KrText.company_map, () => Open(ScreenType.FakeScreen_Map), icon: "x50_Icons_Map");
+        toHall = kit.Button(row.CutLeft(276, 16), KrText.hall_title, () => Open(ScreenType.FakeScreen_Vehiclehall),
             icon: "x50_Icons_VehicleHallPreview");
         kit.Button(row.CutLeft(260), KrText.company_leaveShort, () => Open(ScreenType.FakeScreen_ExitGame), icon: "x50_Icons_Power");
 
@@ -73,7 +78,18 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
             kit.Button(first, name, () => menu.ShowScreen(screen), Rank.Main, icon);
     }
 
-    private void VisitDealer() => KrUIManager.VisitTrader(KrLocationType.VehicleTrader, next);
+    private void VisitDealer()
+    {
+        wayOut = null;
+        KrUIManager.VisitTrader(KrLocationType.VehicleTrader, next);
+    }
+
+    /// <summary>Who comes back from the map or the garage goes on at the button that led there.</summary>
+    internal void BeginAtWayOut()
+    {
+        LastActiveNavigationElement = wayOut;
+        BeginNavigation();
+    }
 
     private static bool IsDealerKnown => KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null;
 
@@ -96,10 +112,12 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
                 ((KrUICompanyMenu)menu).AskToLeave();
                 break;
             case ScreenType.FakeScreen_Map:
+                wayOut = toMap;
                 CloseMenu(enableHUD: true);
                 KrUIManager.ShowMapOfOffice();
                 break;
             case ScreenType.FakeScreen_Vehiclehall:
+                wayOut = toHall;
                 KrUIManager.Instance.vehicleHallController.OpenVehicleHall(KrMachineManager.CurrentMachineData);
                 break;
         }

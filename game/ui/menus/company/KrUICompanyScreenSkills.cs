@@ -48,7 +48,6 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
 
     public override void FillScreen()
     {
-        frame.ShowKeys(("A", KrText.skills_learn));
         for (int i = 0; i < Branches.Count; i++)
         {
             tree.SetName(i, Branches[i].Titel.Translate());
@@ -76,6 +75,8 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         skillName.Content = skill.GetSkillName();
         description.Content = skill.GetTooltipp();
         bool isLearned = level < Branch.Level;
+        if (isLearned) frame.ShowKeys();
+        else frame.ShowKeys(("A", KrText.skills_learn));
         points.Content = isLearned ? KrText.skills_learned.Translate()
             : level > Branch.Level ? KrText.skills_locked.Translate() : KrText.skills_free.Translate(KrSkillSystem.FreePoints);
         learn.SetEnabled(level == Branch.Level && KrSkillSystem.CanLearn(Branch), keepFunctionalityActive: true);

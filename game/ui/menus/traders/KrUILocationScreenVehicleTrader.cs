@@ -251,6 +251,15 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             }, null, KrText.missions_accept.Translate(), KrText.cancel.Translate());
     }
 
+    /// <summary>From the price back to the machines, and only from there out of the shop.</summary>
+    public override bool HandleControllerBackButton()
+    {
+        Selectable? machine = chosen is not null && card.HasFocus ? ButtonOf(chosen) : null;
+        if (!machine) return false;
+        machine.Select();
+        return true;
+    }
+
     private void OpenFilter() => menu.ShowScreen(ScreenType.VehicleFilter);
 
     /// <summary>Y rents the machine on the stage.</summary>

@@ -60,6 +60,9 @@ internal sealed class TraderCard
     public KrText Offer => Main.State == SelectableState.Selected ? KrText.fleet_buy
         : rent.State == SelectableState.Selected ? KrText.trader_rent : KrText.UILegend_Confirm;
 
+    /// <summary>Keys or gamepad are at one of its buttons.</summary>
+    public bool HasFocus => EventSystem.Current!.Selected is { } selected && selected && selected.Transform.IsChildOf(plate.Transform);
+
     /// <summary>The button that buys.</summary>
     public KrUIButton Main { get; }
 

@@ -1,3 +1,5 @@
+using Kr.Localization;
+
 namespace Kr.UI;
 
 /// <summary>The icons of gamepad buttons, as texts and the legend show them: "xbox_btn_A", "xbox_bumper_left", "xbox_dpad_up".</summary>
@@ -17,7 +19,7 @@ public static class GamepadIcons
         "xbox_dpad_left", "xbox_dpad_right", "xbox_btn_stick_right", "xbox_btn_stick_left",
     ];
 
-    private const string DarkEnd = "_dark";
+    private const string DarkEnd = "_dark", HeldA = "btn_A_long";
 
     /// <summary>Between two buttons in a name: both at once, as in "xbox_btn_B+dpad_up", or one after the other.</summary>
     public const char Together = '+', Then = '>';
@@ -49,12 +51,7 @@ public static class GamepadIcons
         if (letters.TryGetValue(button, out string? letter)) return OnPlate(name, letter.Length > 1 ? 62 : 44, pen => Letter(pen, letter));
         return button switch
         {
-            // held, not tapped
-            "btn_A_long" => OnPlate(name, 62, static pen =>
-            {
-                pen.Text("A", new(0, 0, 40, 44), Fonts.Bold, 26, Ink, TextAlign.Center);
-                for (int i = 0; i < 3; i++) pen.Fill(new(37 + i * 7, 20, 4, 4), Ink, 2);
-            }),
+            HeldA => Held(name, $"{KrText.hud_Held.Translate()} A"),
             "btn_menu" => OnPlate(name, 44, static pen => Bars(pen, 3)),
             "btn_select" => OnPlate(name, 44, static pen =>
             {
@@ -68,6 +65,14 @@ public static class GamepadIcons
             _ => null,
         };
     }
+
+    /// <summary>The picture has a word on it, which changes with the language.</summary>
+    internal static bool HasWord(string name) => name.Contains(HeldA, StringComparison.Ordinal);
+
+    /// <summary>A button that has to be held, not tapped.</summary>
+    private static Sprite Held(string name, string words) =>
+        OnPlate(name, Lettering.Strong.Measure(words) + 28, pen =>
+            pen.Text(words, pen.Area, Fonts.Bold, Lettering.Strong.Size, Ink, TextAlign.Center));
 
     private static Sprite? Pair(string name, int joint)
     {

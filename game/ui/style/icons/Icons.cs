@@ -19,6 +19,7 @@ public static partial class Icons
     {
         if (ControlIcons.IsControl(name)) return ControlIcons.Find(name); // never kept: the player may change the device
         if (sprites.TryGetValue(name, out Sprite? known)) return known;
+        if (GamepadIcons.HasWord(name)) return GamepadIcons.Find(name);
         if (GamepadIcons.Find(name) is { } icon) return sprites[name] = icon;
         if (!Exists(name))
         {
