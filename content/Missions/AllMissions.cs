@@ -60,13 +60,12 @@ public static class AllMissions
         Directory.CreateDirectory(folder);
         foreach (MissionPlan plan in Plans)
         {
-            KrMission mission = plan.Build().Get<KrMission>()!;
-            List<string> own = MissionCheck.FindFaults(mission);
+            List<string> own = MissionCheck.Build(plan, out KrMission? mission);
             faults.AddRange(own.ConvertAll(fault => $"{plan.GetType().Name}: {fault}"));
             if (own.Count > 0) continue;
             using var file = new KrMissionData();
             file.Create(Path.Combine(folder, plan.Id + ".krm"));
-            file.metaData.Add(mission.metaData);
+            file.metaData.Add(mission!.metaData);
             file.Write();
         }
         return faults;

@@ -13,6 +13,21 @@ internal static class MissionCheck
         places = new("location", Plan.Yards.Select(static yard => yard.Id).Append("mission")),
         cargo = new("cargo", Goods.Cargo.Select(static good => good.Id));
 
+    /// <summary>Makes the mission and looks through it. What names a place or a plant that isn't there can't be made at all.</summary>
+    public static List<string> Build(MissionPlan plan, out KrMission? mission)
+    {
+        mission = null;
+        try
+        {
+            mission = plan.Build().Get<KrMission>()!;
+            return FindFaults(mission);
+        }
+        catch (Exception unknown) when (unknown is ArgumentException or InvalidOperationException)
+        {
+            return [unknown.Message];
+        }
+    }
+
     public static List<string> FindFaults(KrMission mission)
     {
         var faults = new List<string>();

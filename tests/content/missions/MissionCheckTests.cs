@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
+using Kr.Content.World;
 using Kr.Mission;
 
 namespace Content.Tests;
@@ -34,6 +35,27 @@ public class MissionCheckTests
                 Steps.Store(1, names[5].Wrong, minutes: 1), Steps.Go(names[6].Wrong), Steps.Haul(1, "Tree_Cargo", names[7].Wrong),
             ],
         ];
+    }
+
+    /// <summary>It asks for the place while it is being made.</summary>
+    private sealed class Impossible : MissionPlan
+    {
+        public override string Id => "EVOI_Landscape_25x25_01";
+
+        public override string Site => "No such place";
+
+        public override KrMissionMetaData Record => new();
+
+        public override Step[][] Parts => [[Steps.Go(AllPlaces.Get("GravelPlantEVOX").Id)]];
+    }
+
+    /// <summary>The build ended with "code 134", and said nothing of the other missions.</summary>
+    [Fact]
+    public void A_mission_that_can_t_be_made_says_which_name_is_wrong()
+    {
+        string fault = Assert.Single(MissionCheck.Build(new Impossible(), out KrMission? mission));
+        Assert.Contains("GravelPlantEVOX", fault);
+        Assert.Null(mission);
     }
 
     [Fact]
