@@ -8,10 +8,8 @@ internal sealed class NextPush
     /// <summary>Metres by which a machine may go away from where it turns.</summary>
     private const float ELSEWHERE = 4;
 
-    /// <summary>
-    /// Radians beside the push at which he is told to stop turning, while the machine still swings on, and from which on he has to turn.
-    /// </summary>
-    private const float STRAIGHT = 0.12f, SLIGHTLY = 0.2f;
+    /// <summary>Radians that the machine may point aside when it has turned, and afterwards: a hint would jump to and fro.</summary>
+    private const float STRAIGHT = 0.07f, SLIGHTLY = 0.2f;
 
     /// <summary>Metres from the beginning of a push that make no difference.</summary>
     private const float NEAR = 0.6f;
@@ -24,7 +22,6 @@ internal sealed class NextPush
     private readonly BestPush best = new();
     private readonly Attention attention = new();
     private readonly Latch isAside = new();
-    private readonly Gain gain = new();
     private double nextLook;
 
     /// <summary>The machine is where it turns, has set out along the push, and has its blade at the beginning.</summary>
@@ -33,9 +30,12 @@ internal sealed class NextPush
     /// <summary>Metres to where it turns beyond which he has gone elsewhere.</summary>
     private float farthest;
 
+    /// <summary>The direction that was chosen.</summary>
+    private Vector2 along;
+
     public PlayersDozer Dozer { get; } = new();
 
-    /// <summary>It lies still until it is done. Null where nothing is left to be pushed.</summary>
+    /// <summary>Null where nothing is left to be pushed.</summary>
     public PushLine? Push { get; private set; }
 
     private float Left => Vector2.Distance(Dozer.Seat, Push!.Value.Stand);
@@ -48,18 +48,11 @@ internal sealed class NextPush
             nextLook = 0;
             return Way.Back;
         }
-        bool takesEarth = gain.Continues(task.Progress) && Dozer.TurnsWhereItStands && Dozer.GoesAhead;
-        bool isDue = attention.Resume() || (Push is { } known ? IsOver(known) : Clock.Now >= nextLook);
-        if (isDue && !(takesEarth && isPushing)) Choose(task);
-        Way way = Push is { } next ? Follow(next) : Way.Ahead;
-        return way == Way.Back && takesEarth ? Way.Ahead : way;
-    }
-
-    private Way Follow(PushLine next)
-    {
+        if (attention.Resume() || (Push is { } known ? IsOver(known) : Clock.Now >= nextLook)) Choose(task);
+        if (Push is not { } next) return Way.Ahead;
         hasArrived |= Vector2.Dot(next.Stand - Dozer.Rest, Dozer.Ahead) >= 0;
         if (!hasArrived) return Way.Back;
-        return (isUnderWay ? null : Turn(next)) ?? Go(next);
+        return (isUnderWay ? null : Turn(next)) ?? Go(Push.Value);
     }
 
     private void Choose(KrMissionCondition task)
@@ -67,17 +60,19 @@ internal sealed class NextPush
         Push = best.Find(task, Dozer, isPushing);
         nextLook = Clock.Now + PAUSE;
         hasArrived = isUnderWay = isPushing = false;
-        if (Push is not null) farthest = Left + ELSEWHERE;
+        if (Push is not { } next) return;
+        farthest = Left + ELSEWHERE;
+        along = next.Along;
     }
 
-    /// <summary>Who has turned too far is told to turn back. Wheels turn on the way.</summary>
+    /// <summary>Nobody turns exactly into the push: from then on it lies straight before him. Wheels turn on the way.</summary>
     private Way? Turn(PushLine next)
     {
         if (Dozer.TurnsWhereItStands)
         {
-            float aside = ArmAim.AngleBetween(Dozer.Ahead, next.Along);
+            float aside = ArmAim.AngleBetween(Dozer.Ahead, along);
             if (isAside.Holds(MathF.Abs(aside) > SLIGHTLY, MathF.Abs(aside) > STRAIGHT)) return aside > 0 ? Way.Left : Way.Right;
-            if (Dozer.Machine.IsTurning) return null;
+            Push = next.StraightAhead(Dozer.Place, Dozer.Ahead);
         }
         isUnderWay = !Dozer.Stands;
         return null;
