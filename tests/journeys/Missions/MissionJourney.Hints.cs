@@ -3,20 +3,13 @@ using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.UI;
 
 namespace Journeys;
 
 // Lessons, and somebody who does in them what the hints say.
 public abstract partial class MissionJourney
 {
-    private static readonly Dictionary<string, KeyCode> keys = new()
-    {
-        ["LeftUp"] = KeyCode.W, ["LeftDown"] = KeyCode.S, ["LeftLeft"] = KeyCode.A, ["LeftRight"] = KeyCode.D,
-        ["RightUp"] = KeyCode.UpArrow, ["RightDown"] = KeyCode.DownArrow, ["RightLeft"] = KeyCode.LeftArrow,
-        ["RightRight"] = KeyCode.RightArrow, ["LeverUp"] = KeyCode.R, ["LeverDown"] = KeyCode.F, ["LoadLeft"] = KeyCode.Q,
-        ["LoadRight"] = KeyCode.E, ["State"] = KeyCode.Tab, ["Brake"] = KeyCode.S, ["Accelerate"] = KeyCode.W, ["Hook"] = KeyCode.Space,
-    };
-
     /// <summary>Takes the lesson of a machine in a company that has done its first missions, and hears what it begins with.</summary>
     protected void TakeLesson(KrMachine.MachineID machine)
     {
@@ -41,8 +34,9 @@ public abstract partial class MissionJourney
 
     protected static KeyCode KeyOf(string control)
     {
-        Check(keys.TryGetValue(control, out KeyCode key), $"somebody who does what he is told knows the key for {control}");
-        return key;
+        KeyCode[] keys = [.. ControlIcons.KeysIn(ControlIcons.TagOf(control))];
+        Check(keys.Length == 1, $"somebody who does what he is told knows the key for {control}");
+        return keys[0];
     }
 
     [GeneratedRegex(@"control_(\w+)")]
