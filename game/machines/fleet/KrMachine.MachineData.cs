@@ -89,7 +89,7 @@ public abstract partial class KrMachine
         /// <summary>The machine stands in the world.</summary>
         public bool IsInstantiated => machineExistence is not (KrMachineExistence.None or KrMachineExistence.Stored);
 
-        /// <summary>Bought or rented, at work or in the hall.</summary>
+        /// <summary>Bought or rented, at work or in the garage.</summary>
         public bool IsInCompany => machineExistence != KrMachineExistence.None;
 
         public bool IsOwnedByPlayer => machineExistence is KrMachineExistence.Purchased or KrMachineExistence.Stored;

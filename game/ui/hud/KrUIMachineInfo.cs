@@ -3,7 +3,7 @@ using Kr.MachineSystem;
 
 namespace Kr.UI;
 
-/// <summary>How many machines are in the world, in the hall, and rented.</summary>
+/// <summary>How many machines are in the world, in the garage, and rented.</summary>
 public sealed class KrUIMachineInfo : KrBehaviour
 {
     public KrUIText labelActiveMachines = null!, labelStoredMachines = null!, labelRentedMachines = null!;

@@ -88,7 +88,7 @@ public partial class KrUIQuickSelection
                     () => Remove(machine.machineID, MachineUnloadMode.Store));
         }
 
-        /// <summary>Brings a machine of a list to the hall without asking.</summary>
+        /// <summary>Brings a machine of a list to the garage without asking.</summary>
         [Unused]
         public static void ConfirmStoreMachine(MachineData cardData)
         {

@@ -58,7 +58,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
                 machine.machineID, KrLocationManager.Instance.DistanceToPay(PlaceOf(machine), site!.Transform.Position)));
     }
 
-    /// <summary>Out of the hall, it comes to the homebase.</summary>
+    /// <summary>Out of the garage, it comes to the homebase.</summary>
     private static Vector3 PlaceOf(KrMachine.MachineData machine)
     {
         if (machine.machineInstance is { } real && real) return real.GetPosition();
