@@ -7,7 +7,7 @@ namespace Kr;
 internal sealed class PlayersTurn
 {
     /// <summary>Metres ahead, without backing up, after which he has driven on. It takes a second or more.</summary>
-    private const float DrivesOn = 5;
+    private const float DrivesOn = 8;
 
     private float ahead = DrivesOn, yields = 1;
 
