@@ -25,12 +25,14 @@ internal sealed class KrUnloadingBay
     private readonly KrConstructionSite site;
     private readonly KrMissionCondition task;
     private readonly KrWorkAhead work;
+    private readonly Vector3[][] forms;
     private readonly Vector3 gate;
 
     private KrUnloadingBay(KrMachine truck, KrConstructionSite site, KrMissionCondition task)
     {
         (this.truck, this.site, this.task) = (truck, site, task);
-        work = new(task, site, isIncluded: true, hasWays: false);
+        work = new(task, site, isIncluded: true, hasWays: false, looksFar: false);
+        forms = task is KrConditionConcrete ? [.. KrWorkAhead.AreasOf(task)] : [];
         gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
     }
 
@@ -49,8 +51,10 @@ internal sealed class KrUnloadingBay
     {
         if (site.IsStreet) return default;
         var bay = new KrUnloadingBay(truck, site, task);
-        KrPoint free = bay.Find(new(task, site, isIncluded: true));
-        return free.IsNull() ? bay.Find(bay.work) : free;
+        foreach (KrWorkAhead keptFree in new KrWorkAhead[]
+            { new(task, site, isIncluded: true), new(task, site, isIncluded: true, hasWays: false), bay.work })
+            if (bay.Find(keptFree) is var free && !free.IsNull()) return free;
+        return default;
     }
 
     /// <param name="keptFree">What others need later.</param>
@@ -71,7 +75,7 @@ internal sealed class KrUnloadingBay
         return KrUtil.Distance2d(bay, pad.CenterPoint.position) < reach - HALF_BED;
     }
 
-    /// <summary>Straight to the gate nothing stands, and no pit or wet concrete lies.</summary>
+    /// <summary>Straight to the gate nothing stands, and neither a pit nor a form lies in the way.</summary>
     private bool IsWayOpen(Vector3 bay)
     {
         const float ToStreet = 2, Overhead = 4, OverGround = 0.3f;
@@ -86,6 +90,6 @@ internal sealed class KrUnloadingBay
             new(2 * HALF_WAY, Overhead, length), Vector3.Zero, Overhead, Overhead - OverGround, KrPositionManager.SweepTestParams.None);
     }
 
-    private bool IsDriveable(Vector3 place) => !work.IsAt(place)
+    private bool IsDriveable(Vector3 place) => !Array.Exists(forms, form => KrMath.PointInPolygon(form, place))
         && MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < EVEN;
 }
