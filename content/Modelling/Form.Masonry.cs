@@ -9,10 +9,17 @@ public readonly record struct SolidBox(Vector3 Middle, Vector3 Size, Vector3 Alo
 /// <summary>A person or a thing that needs its room for itself.</summary>
 public readonly record struct Standing(string Name, SolidBox Room);
 
+/// <summary>A thing of the stock that a machine knocks over, in the frame of its form.</summary>
+/// <param name="Stretch">Along its length.</param>
+public readonly record struct LooseThing(string Name, Vector3 At, Vector3 Along, float Stretch);
+
 /// <summary>Sharp-edged and cheap, for things as big as houses. Walls are drawn in the plane x, y and face +z.</summary>
 public sealed partial class Form
 {
     public List<SolidBox> Solids { get; } = [];
+
+    /// <summary>What stands there for itself and isn't part of the form.</summary>
+    public List<LooseThing> LooseThings { get; } = [];
 
     /// <summary>Who and what stands about, so that nothing is put into something else.</summary>
     public List<Standing> Things { get; } = [];
@@ -60,6 +67,13 @@ public sealed partial class Form
     public Form Stands(string name, Point from, Point to)
     {
         Things.Add(new(name, BoxOf(from, to)));
+        return this;
+    }
+
+    /// <summary>Puts a loose thing here, along the frame's x axis.</summary>
+    public Form Loose(string name, double stretch)
+    {
+        LooseThings.Add(new(name, Here, Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitX, frame)), (float)stretch));
         return this;
     }
 

@@ -127,6 +127,14 @@ public class KrCraneArea
             && !Machines.SpawnStoredMachine(machineId, Store, overrideMaxMachineCounter: false, instant: true, isTold: false))
             return;
         Place(Machines.GetMachineData(machineId));
+        TellItStands(machineId);
+    }
+
+    /// <summary>It stands behind the player's back, or so high that he sees its feet only.</summary>
+    private static void TellItStands(KrMachine.MachineID crane)
+    {
+        const float Seconds = 4;
+        KrUIWindowController.ShowMessageWindow(KrText.hud_CraneStands.Translate(KrTextManager.GetTranslation(crane)), Seconds);
     }
 
     /// <summary>Tells the player what is in the way of a crane; null while nothing is.</summary>
@@ -160,6 +168,14 @@ public class KrCraneArea
         if (CurrentMachine is not { machineInstance: var crane } || !crane) return;
         KrHookComponent? hook = crane.GetInChildren<KrHookComponent>();
         if (hook && !hook.HasConnectedCargo) Place(CurrentMachine);
+    }
+
+    /// <summary>Metres from the mast of a tower crane to which its trolley comes.</summary>
+    public static float ReachOf(KrMachine tower)
+    {
+        KrMovementComponent trolley = tower.machineComponents.OfType<KrMovementComponent>().First(static part => part.Name == "Trolley");
+        float wayLeft = (1 - trolley.state) * (trolley.highLimit - trolley.lowLimit);
+        return KrUtil.Distance2d(tower.GetPosition(), trolley.Transform.Position) + wayLeft;
     }
 
     /// <summary>Removes the crane: a rented one goes back to the dealer, a lent one vanishes, all others go into store.</summary>

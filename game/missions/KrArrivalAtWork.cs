@@ -4,7 +4,8 @@ namespace Kr.Mission;
 
 /// <summary>
 /// Who is brought to the site of his mission stands where he can begin. What digs or levels there faces its work, as near to it as there is
-/// free ground. All else that crawls on tracks is at least inside the fence; trucks and cranes on wheels are quickly there from the street.
+/// free ground. A loaded truck stands where it is unloaded. All else that crawls on tracks is at least inside the fence; empty trucks and
+/// cranes on wheels are quickly there from the street.
 /// </summary>
 internal static class KrArrivalAtWork
 {
@@ -17,6 +18,11 @@ internal static class KrArrivalAtWork
         if (!KrRoomForWork.CanGo(machine) || Array.IndexOf(mission.ActiveSubmission.jumpPoints, arrival) >= 0) return;
         KrMissionCondition? task = mission.ActiveSubmission.ActiveConditions.Find(static task => task.CountInProgress);
         if (!task) return;
+        if (KrUnloadingBay.IsFor(machine, task))
+        {
+            KrRoomForWork.Put(machine, KrUnloadingBay.Find(machine, site, task));
+            return;
+        }
         var ahead = new KrWorkAhead(task, site, isIncluded: true);
         bool isForIt = ahead.Next is KrConditionEarthwork && ahead.IsFor(machine);
         if (!isForIt && (machine.driveType != KrMachineDriveType.Track || site.IsStreet)) return;

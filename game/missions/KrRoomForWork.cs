@@ -80,9 +80,12 @@ internal static class KrRoomForWork
     /// <summary>Puts a machine where the site has room for it.</summary>
     /// <param name="old">The middle of the place from which it comes.</param>
     /// <returns>False if there is none: it stays where it is.</returns>
-    public static bool Put(KrMachine machine, KrPoint old, KrConstructionSite site, KrWorkAhead ahead)
+    public static bool Put(KrMachine machine, KrPoint old, KrConstructionSite site, KrWorkAhead ahead) =>
+        Put(machine, KrActionCallBack.FindRoom(machine, old, site, ahead));
+
+    /// <param name="room">For the middle of the machine. One at the world's origin is none.</param>
+    public static bool Put(KrMachine machine, KrPoint room)
     {
-        KrPoint room = KrActionCallBack.FindRoom(machine, old, site, ahead);
         if (room.IsNull()) return false;
         machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
         BringCamera(machine);

@@ -26,9 +26,10 @@ internal sealed class KrWorkAhead
     /// <param name="done">The task after which the player goes on.</param>
     /// <param name="isIncluded">That task only begins.</param>
     /// <param name="hasWays">Who drives a machine himself may stand in his own way.</param>
-    public KrWorkAhead(KrMissionCondition done, KrConstructionSite site, bool isIncluded = false, bool hasWays = true)
+    /// <param name="looksFar">Else only that task counts.</param>
+    public KrWorkAhead(KrMissionCondition done, KrConstructionSite site, bool isIncluded = false, bool hasWays = true, bool looksFar = true)
     {
-        List<KrMissionCondition> tasks = [.. TasksAfter(done)];
+        List<KrMissionCondition> tasks = looksFar ? [.. TasksAfter(done)] : [];
         if (isIncluded) tasks.Insert(0, done);
         Next = tasks.Find(static task => task.CountInProgress);
         areas.AddRange(tasks.SelectMany(AreasOf));

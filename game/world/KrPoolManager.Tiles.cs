@@ -40,6 +40,7 @@ public sealed partial class KrPoolManager
     {
         StaticRagePool.RemoveConstructionSite(siteID, unloadMeshes, ground: [.. KrPersistenceManager.Instance.NodesOf(siteID)]);
         ColliderPool.Remove(siteID);
+        if (dynamicObjectPoolActive) DynamicObjectPool.RemoveSite(siteID);
     }
 
     public void Add(IEnumerable<KrMeshNode>? nodes)
@@ -70,6 +71,11 @@ public sealed partial class KrPoolManager
     public void Add(Int2 tile, KrDynamicObjectNodeData things)
     {
         if (dynamicObjectPoolActive) DynamicObjectPool.TileLoaded(tile, things);
+    }
+
+    public void Add(string siteID, KrDynamicObjectNodeData things)
+    {
+        if (dynamicObjectPoolActive) DynamicObjectPool.AddSite(siteID, things);
     }
 
     public void Add(KrDynamicCollider collider, bool activateInstant) => ColliderPool.Add(collider, activateInstant);

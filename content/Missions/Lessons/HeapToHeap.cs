@@ -30,7 +30,7 @@ internal sealed class HeapToHeap : Lesson
             Tip().Opens(LoaderCoach.Shifting(heap, newHeap)),
         ],
         [
-            Happens(Bring(Ostrin_T66_Dumper6x4, truck, 90, isLent: true), Hedda(KrText.HeapToHeap_truck)),
+            Happens(Hedda(KrText.HeapToHeap_truck), Bring(Ostrin_T66_Dumper6x4, truck, 90, isLent: true)),
             FillTheTruck().Opens(LoaderCoach.Trucking(heap, Ostrin_T66_Dumper6x4)),
             Happens(Hedda(KrText.HeapToHeap_done)),
         ],

@@ -24,24 +24,17 @@ internal static class CranePadCoach
     public static bool HasCrane => Pad is { Occupied: true };
 
     /// <summary>The crane that stands there can't take goods from where they are.</summary>
-    public static bool IsOutOfReach(Vector3 goods) => Crane && KrUtil.Distance2d(goods, Crane!.GetPosition()) > ReachOf(Crane);
+    public static bool IsOutOfReach(Vector3 goods) => Crane && KrUtil.Distance2d(goods, Crane!.GetPosition()) > KrCraneArea.ReachOf(Crane!);
 
     /// <summary>Leads a truck to where that crane can take its goods.</summary>
     public static Word ComeCloser(KrMissionCondition task)
     {
         KrMachine crane = Crane!;
         Vector3 mast = crane.GetPosition();
-        return Word.To(mast, KrText.Hint_intoRing).Within(task, mast, () => ReachOf(crane));
+        return Word.To(mast, KrText.Hint_intoRing).Within(task, mast, () => KrCraneArea.ReachOf(crane));
     }
 
     private static KrMachine? Crane => Pad is { CurrentMachine.machineInstance: var crane } && crane ? crane : null;
-
-    /// <summary>Metres from a tower crane's mast to which its trolley comes.</summary>
-    private static float ReachOf(KrMachine tower)
-    {
-        KrMovementComponent trolley = PlayersCrane.Part(tower, "Trolley")!;
-        return KrUtil.Distance2d(tower.GetPosition(), trolley.Transform.Position) + PlayersCrane.WayLeft(trolley);
-    }
 
     private static KrCraneArea? FreePad => Pad is { Occupied: false } pad ? pad : null;
 

@@ -37,6 +37,8 @@ public sealed class Structure
         People = PeopleOf(name, near, far);
         Moving = MovingOf(name, near, far);
         Boxes = [.. near.Solids.Select(s => new SolidBox(GameAxes.Turned(s.Middle), GameAxes.Turned(s.Size), GameAxes.Turned(s.Along)))];
+        LooseThings = [.. near.LooseThings.Select(static thing =>
+            thing with { At = GameAxes.Turned(thing.At), Along = GameAxes.Turned(thing.Along) })];
         Lamps = [.. near.Lamps.Where(ShinesDown).Select(lamp => GameAxes.Turned(lamp.At))];
         Lit = [.. near.Lamps.Select(Burning)];
     }
@@ -55,6 +57,9 @@ public sealed class Structure
 
     /// <summary>Boxes that make it solid; each looks along its `Along`.</summary>
     public SolidBox[] Boxes { get; }
+
+    /// <summary>What machines knock over there.</summary>
+    public LooseThing[] LooseThings { get; }
 
     /// <summary>Where lamps hang that shine down.</summary>
     public Vector3[] Lamps { get; }

@@ -69,7 +69,7 @@ internal static class Boundary
         return posts;
     }
 
-    /// <summary>One mesh for many pieces. There are none in the water and on roads.</summary>
+    /// <summary>One mesh for many pieces. There are none in the water, on roads and up a cliff, which closes the border by itself.</summary>
     private static void PutFence(SceneObject border, ReadOnlySpan<Vector3> posts)
     {
         Item item = Stock.Get(Fence);
@@ -77,7 +77,7 @@ internal static class Boundary
         for (int i = 1; i < posts.Length; i++)
         {
             Vector3 from = posts[i - 1], to = posts[i];
-            if (!IsDry(from) || !IsDry(to) || Layout.Shared.Ground.EdgesAt(from.OnMap()).Built < 0) continue;
+            if (!IsDry(from) || !IsDry(to) || IsCliff(from, to) || Layout.Shared.Ground.EdgesAt(from.OnMap()).Built < 0) continue;
             var piece = new Thing(item, from, Turn.Look(to - from), new(1, 1, Vector3.Distance(from, to) / Piece), Vector3.One);
             mesher.Append(item.Look.Near, piece.Matrix, piece.Tint);
         }
@@ -89,6 +89,12 @@ internal static class Boundary
             made.Material = Models.Material;
             made.EndDistance = 320;
         });
+    }
+
+    private static bool IsCliff(Vector3 from, Vector3 to)
+    {
+        const float Steep = 0.6f;
+        return MathF.Abs(to.Y - from.Y) > Steep * Vector2.Distance(from.OnMap(), to.OnMap());
     }
 
     private static bool IsDry(Vector3 place) => place.Y >= Plan.WaterLevel + 0.3f;

@@ -29,6 +29,16 @@ internal static class LooseThings
         scale = thing.Size,
     };
 
+    /// <summary>One that belongs to what stands on a site.</summary>
+    /// <param name="site">Where that stands, and how it is turned.</param>
+    public static KrDynamicObjectNodeData.ObjectData Place(LooseThing thing, Matrix4x4 site) => new()
+    {
+        objectId = Array.FindIndex(all, item => item.Name == thing.Name),
+        position = Vector3.Transform(thing.At, site),
+        rotation = Turn.Look(Vector3.TransformNormal(thing.Along, site)),
+        scale = new(1, 1, thing.Stretch),
+    };
+
     /// <summary>Puts one up for good, where no tiles bring them.</summary>
     public static void Put(SceneObject parent, string name, Vector3 at, float yaw)
     {

@@ -101,6 +101,8 @@ public static class Stock
             Props.PicketFence(f, 4);
             f.Solid((0, 0, -0.1), (4, 1, 0.1));
         });
+        Add(Sites.Falsework.MESH_FENCE, Role.Loose, static f => Sites.Falsework.BuildPanel(f, hasSheet: false));
+        Add(Sites.Falsework.SHEET_FENCE, Role.Loose, static f => Sites.Falsework.BuildPanel(f, hasSheet: true));
         Add("GardenWall", Role.Bush,
             static f => f.Use(BrickRed).SolidBlock((0, -0.4, -0.14), (3, 0.6, 0.14)).Block((0, -0.4, -0.2), (0.4, 1, 0.2))
                 .Use(Sandstone).Block((0, 0.6, -0.18), (3, 0.67, 0.18)));

@@ -68,25 +68,32 @@ internal static class Falsework
             for (double x = 0.2; x < length && !f.Coarse; x += 0.5) f.Use(Rust).Beam((x, -0.3, -0.15), (x, 1.1, -0.15), 0.035);
         }, height);
 
-    /// <summary>Loose panels on concrete feet along x; some carry a sheet.</summary>
+    /// <summary>Length of a panel of a fence, and its names in the stock: with a sheet and without.</summary>
+    private const double Panel = 3.4;
+
+    public const string MESH_FENCE = "MeshFence", SHEET_FENCE = "SheetFence";
+
+    /// <summary>Loose panels on concrete feet along x, which a machine pushes over; some carry a sheet.</summary>
     public static void Fence(Form f, double length, int seed)
     {
-        int panels = Math.Max(1, (int)Math.Round(length / 3.4));
+        int panels = Math.Max(1, (int)Math.Round(length / Panel));
         double step = length / panels;
         var dice = new Dice(seed);
-        f.Solid((0, 0, -0.05), (length, 2, 0.05));
         for (int i = 0; i < panels; i++)
         {
-            bool hasSheet = dice.Chance(0.22);
-            f.At((i * step, 0, 0), () =>
-            {
-                double r = step - 0.06;
-                f.Use(RawConcrete).Block((-0.12, 0, -0.32), (0.12, 0.14, 0.32)).Use(Galvanised).Beam((0.06, 0.1, 0), (0.06, 2, 0), 0.04)
-                    .Beam((r, 0.1, 0), (r, 2, 0), 0.04)
-                    .Beam((0.06, 1.95, 0), (r, 1.95, 0), 0.035).Beam((0.06, 0.25, 0), (r, 0.25, 0), 0.035);
-                for (double x = 0.2; x < r && !f.Coarse; x += 0.17) f.BothSides(() => f.Sheet(x, 0.25, x + 0.008, 1.95));
-                if (hasSheet) f.Use(Netting).Block((0.1, 0.3, -0.025), (r - 0.04, 1.9, 0.025));
-            }, yaw: dice.Between(-1.5, 1.5));
+            string name = dice.Chance(0.22) ? SHEET_FENCE : MESH_FENCE;
+            f.At((i * step, 0, 0), () => f.Loose(name, step / Panel), yaw: dice.Between(-1.5, 1.5));
         }
+    }
+
+    /// <summary>One of them.</summary>
+    public static void BuildPanel(Form f, bool hasSheet)
+    {
+        const double End = Panel - 0.06;
+        f.Use(RawConcrete).Block((-0.12, 0, -0.32), (0.12, 0.14, 0.32)).Use(Galvanised).Beam((0.06, 0.1, 0), (0.06, 2, 0), 0.04)
+            .Beam((End, 0.1, 0), (End, 2, 0), 0.04)
+            .Beam((0.06, 1.95, 0), (End, 1.95, 0), 0.035).Beam((0.06, 0.25, 0), (End, 0.25, 0), 0.035);
+        for (double x = 0.2; x < End && !f.Coarse; x += 0.17) f.BothSides(() => f.Sheet(x, 0.25, x + 0.008, 1.95));
+        if (hasSheet) f.Use(Netting).Block((0.1, 0.3, -0.025), (End - 0.04, 1.9, 0.025));
     }
 }

@@ -95,6 +95,8 @@ internal static class SiteLooks
             dynamicCollider = [],
             streetLamps = [],
         };
+        if (look.LooseThings.Length > 0)
+            data.dynamicObjectNode = new() { data = Array.ConvertAll(look.LooseThings, thing => LooseThings.Place(thing, stand)) };
         if (look.Near.Indices.Length == 0) return data;
         data.scenery.Add(new KrSceneryData
         {

@@ -60,8 +60,7 @@ public sealed class KrActionCallBack : KrMissionAction
 
     internal static KrPoint FindRoom(KrMachine machine, KrPoint old, KrConstructionSite site, KrWorkAhead ahead)
     {
-        KrBounds box = machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false);
-        Vector3 size = box.size + new Vector3(2 * AIR, 0, 2 * AIR);
+        Vector3 size = RoomOf(machine);
         if (ahead.Next is KrConditionEarthwork && ahead.IsFor(machine)) return FindRoomAt(ahead.PlaceOfNext, old, site, ahead, size);
         Quaternion outwards = site.Transform.Rotation * Turn.Euler(0, 180, 0);
         Vector3 work = ahead.Next ? ahead.PlaceOfNext : site.Transform.Position;
@@ -82,11 +81,18 @@ public sealed class KrActionCallBack : KrMissionAction
             .FirstOrDefault(pose => IsRoom(site, ahead, pose, size));
     }
 
-    private static IEnumerable<Vector3> PlacesOn(KrConstructionSite site)
+    internal static IEnumerable<Vector3> PlacesOn(KrConstructionSite site)
     {
         for (float x = -site.xLength / 2f; x <= site.xLength / 2f; x += STEP)
             for (float z = -site.zLength / 2f; z <= site.zLength / 2f; z += STEP) yield return site.Transform.ToWorldPoint(new(x, 0, z));
     }
+
+    /// <summary>The machine has room there, with its trailer.</summary>
+    internal static bool IsRoom(KrMachine machine, KrConstructionSite site, KrWorkAhead ahead, KrPoint pose) =>
+        IsRoom(site, ahead, pose, RoomOf(machine));
+
+    private static Vector3 RoomOf(KrMachine machine) =>
+        machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false).size + new Vector3(2 * AIR, 0, 2 * AIR);
 
     private static bool IsRoom(KrConstructionSite site, KrWorkAhead ahead, KrPoint pose, Vector3 size)
     {

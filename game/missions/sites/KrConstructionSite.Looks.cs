@@ -15,6 +15,9 @@ public partial class KrConstructionSite
     {
         /// <summary>They burn at night in what has been built, for as long as it is seen.</summary>
         public List<KrStreetLampData> Lamps { get; init; } = [];
+
+        /// <summary>What machines push over.</summary>
+        public KrDynamicObjectNodeData? LooseThings { get; init; }
     }
 
     private readonly Dictionary<KrConstructionSiteState, Look> looks = [];
@@ -205,6 +208,7 @@ public partial class KrConstructionSite
         KrPoolManager pools = KrPoolManager.Instance;
         pools.Add(look.Nodes);
         pools.Add(look.Colliders, areCollidersUrgent);
+        if (look.LooseThings is { } things) pools.Add(siteID, things);
         if (look.Scenery.Count > 0) pools.SceneryPool.Add(tileCoordinates, look.Scenery, siteID);
         if (look.Plants is { } plants && !plants.isLoading && areCollidersUrgent)
             pools.VegetationPool?.RegisterConstructionSiteNode(plants);
@@ -229,7 +233,10 @@ public partial class KrConstructionSite
     }
 
     private Look TakeAsItIs(KrSceneNodeObject data) => new([.. (data.MeshNodes ?? []).Select(static node => node.GetMeshNode())],
-        [.. (data.DynamicCollider ?? []).Select(Own)], data.scenery ?? [], data.HasVegetationNode ? data.VegetationNode!.Clone() : null);
+        [.. (data.DynamicCollider ?? []).Select(Own)], data.scenery ?? [], data.HasVegetationNode ? data.VegetationNode!.Clone() : null)
+    {
+        LooseThings = data.DynamicObjectNode,
+    };
 
     /// <summary>Finished buildings can stand on any site that fits: they are made round the origin.</summary>
     private Look PutInPlace(KrSceneNodeObject data)

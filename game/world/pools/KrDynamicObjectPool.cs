@@ -16,6 +16,8 @@ public sealed class KrDynamicObjectPool
     /// <summary>Metres: as far as the longest train reaches.</summary>
     private const float AwakeDistance = 35;
 
+    private static readonly Int2 NoTile = new(int.MinValue, int.MinValue);
+
     private sealed class TileContainer(KrDynamicObjectNodeData sourceData, Int2 tileCoord)
     {
         public readonly KrDynamicObjectNodeData SourceData = sourceData;
@@ -31,6 +33,7 @@ public sealed class KrDynamicObjectPool
     private readonly Dictionary<Int2, TileContainer> gridToContainer = [];
     private readonly List<TileContainer> activeTiles = new(9);
     private readonly HashSet<Int2> activeTileCoords = [];
+    private readonly Dictionary<string, TileContainer> siteToContainer = [];
     private readonly List<KrDynamicObjectScript> collidedObjects = new(2);
     private bool isInitialized, active, onlyBatch;
 
@@ -78,6 +81,7 @@ public sealed class KrDynamicObjectPool
             foreach (KrDynamicObjectScript thing in idle) thing.Object.Destroy();
         objectPool.Clear();
         gridToContainer.Clear();
+        siteToContainer.Clear();
         templateDict.Clear();
         activeTileCoords.Clear();
         KrQualitySettings.onQualitySettingsChanged -= OnQualitySettingsChanged;
@@ -105,6 +109,20 @@ public sealed class KrDynamicObjectPool
         if (index < 0) return;
         CleanUpContainer(activeTiles[index]);
         activeTiles.RemoveAtBySwap(index);
+    }
+
+    /// <summary>The loose things of a construction site come and go with its look.</summary>
+    public void AddSite(string siteID, KrDynamicObjectNodeData nodeData)
+    {
+        RemoveSite(siteID);
+        activeTiles.Add(siteToContainer[siteID] = new TileContainer(nodeData, NoTile));
+    }
+
+    public void RemoveSite(string siteID)
+    {
+        if (!siteToContainer.Remove(siteID, out TileContainer? site)) return;
+        CleanUpContainer(site);
+        activeTiles.Remove(site);
     }
 
     /// <summary>While the map is open, nothing is seen flying.</summary>

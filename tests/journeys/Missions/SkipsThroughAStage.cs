@@ -14,7 +14,7 @@ namespace Journeys;
 /// again after the game was left, and skipped. A mission that no other one opens is a fault.
 /// With --quality=LEVEL it takes pictures of each part, and of what each mission leaves behind.
 /// </summary>
-public sealed class SkipsThroughAStage : MissionJourney
+public class SkipsThroughAStage : MissionJourney
 {
     private const int Level = 20, Money = 5_000_000;
 
@@ -46,6 +46,7 @@ public sealed class SkipsThroughAStage : MissionJourney
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         if (IsSeen) PictureSettings.Apply(Harness.ChosenQuality!.Value);
+        Prepare();
         List<KrMissionMetaData> left = [.. Delivered.Where(IsMeant).DistinctBy(static mission => mission.missionID)];
         while (left.Count > 0)
         {
@@ -66,6 +67,9 @@ public sealed class SkipsThroughAStage : MissionJourney
         }
         Check(faults.Count == 0, $"all missions are whole:\n{string.Join('\n', faults)}");
     }
+
+    /// <summary>Gives the company what else it needs.</summary>
+    protected virtual void Prepare() { }
 
     /// <summary>The missions of the stages before, and the four with which a company begins.</summary>
     private static void FinishEarlier(KrEVOStage stage)
@@ -109,8 +113,7 @@ public sealed class SkipsThroughAStage : MissionJourney
         {
             AwaitWork(id, part);
             if (!IsAt(id, part)) break;
-            Look($"{id} {part + 1}");
-            ComeBack(id, part);
+            SeePart(id, part);
             SkipPart(() => IsAt(id, part), $"{id}: part {part + 1}");
         }
         DismissWindows(2);
@@ -122,6 +125,13 @@ public sealed class SkipsThroughAStage : MissionJourney
             Until(() => Mission && Mission.metaData.missionID == record.nextMissionToStart, $"{record.nextMissionToStart} follows", 60);
         else if (IsSeen && KrConstructionSiteManager.GetSite(lastSite, includeLockedSites: true) is var site && site)
             Look($"{id} end", site);
+    }
+
+    /// <summary>It waits for the player's work.</summary>
+    protected virtual void SeePart(string id, int part)
+    {
+        Look($"{id} {part + 1}");
+        ComeBack(id, part);
     }
 
     /// <summary>Cargo and ground are there only round the player.</summary>

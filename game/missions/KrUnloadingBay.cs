@@ -1,0 +1,95 @@
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+
+namespace Kr.Mission;
+
+/// <summary>
+/// Finds the place on a site for a truck that brings what the task wants: in reach of the tower crane, as near to the work as there is free
+/// ground, with the tail towards it and an open way out by the gate.
+/// </summary>
+internal sealed class KrUnloadingBay
+{
+    /// <summary>Metres by which the places and the points of a way lie apart.</summary>
+    private const float STEP = 1;
+
+    /// <summary>Metres to either side of the way out, and by which its ground may rise or fall.</summary>
+    private const float HALF_WAY = 1.5f, EVEN = 0.4f;
+
+    /// <summary>Metres from the middle of a truck to the far end of its bed, which the crane has to reach, too.</summary>
+    private const float HALF_BED = 4;
+
+    /// <summary>Metres from its pad that the smallest tower crane reaches, while none stands there.</summary>
+    private const float LEAST_REACH = 20;
+
+    private readonly KrMachine truck;
+    private readonly KrConstructionSite site;
+    private readonly KrMissionCondition task;
+    private readonly KrWorkAhead work;
+    private readonly Vector3[][] forms;
+    private readonly Vector3 gate;
+
+    private KrUnloadingBay(KrMachine truck, KrConstructionSite site, KrMissionCondition task)
+    {
+        (this.truck, this.site, this.task) = (truck, site, task);
+        work = new(task, site, isIncluded: true, hasWays: false, looksFar: false);
+        forms = task is KrConditionConcrete ? [.. KrWorkAhead.AreasOf(task)] : [];
+        gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
+    }
+
+    /// <summary>It carries what is set down, poured or tipped there.</summary>
+    public static bool IsFor(KrMachine truck, KrMissionCondition task) => truck.driveType != KrMachineDriveType.Track && task switch
+    {
+        KrConditionDeliverObjects => HasGoods(truck) || truck.HasConnectedPassiveCoupling && HasGoods(truck.ConnectedPassiveMachine!),
+        KrConditionConcrete or KrConditionTerrainBase => truck.OwnTransportArea is null && KrMachineLoad.VolumeOf(truck) > 0,
+        _ => false,
+    };
+
+    private static bool HasGoods(KrMachine truck) => truck.CargoArea is { HasCargoObjects: true };
+
+    /// <summary>None at the world's origin: there is no room, and the truck stays in the street.</summary>
+    public static KrPoint Find(KrMachine truck, KrConstructionSite site, KrMissionCondition task)
+    {
+        if (site.IsStreet) return default;
+        var bay = new KrUnloadingBay(truck, site, task);
+        foreach (KrWorkAhead keptFree in new KrWorkAhead[]
+            { new(task, site, isIncluded: true), new(task, site, isIncluded: true, hasWays: false), bay.work })
+            if (bay.Find(keptFree) is var free && !free.IsNull()) return free;
+        return default;
+    }
+
+    /// <param name="keptFree">What others need later.</param>
+    private KrPoint Find(KrWorkAhead keptFree)
+    {
+        Vector3 place = work.PlaceOfNext;
+        return KrActionCallBack.PlacesOn(site).Where(IsInReach).OrderBy(bay => KrUtil.Distance2dSqr(bay, place))
+            .SelectMany(bay => new[] { Facing(bay, bay - place), Facing(bay, gate - bay), Facing(bay, -site.Transform.Forward) })
+            .FirstOrDefault(bay => IsWayOpen(bay.position) && KrActionCallBack.IsRoom(truck, site, keptFree, bay));
+    }
+
+    private static KrPoint Facing(Vector3 bay, Vector3 ahead) => new(bay, Turn.Look(ahead with { Y = 0 }, Vector3.UnitY));
+
+    private bool IsInReach(Vector3 bay)
+    {
+        if (task is not KrConditionDeliverObjects || NeededCranes.PadFor(task) is not { } pad) return true;
+        float reach = pad.CurrentMachine?.machineInstance is var crane && crane ? KrCraneArea.ReachOf(crane!) : LEAST_REACH;
+        return KrUtil.Distance2d(bay, pad.CenterPoint.position) < reach - HALF_BED;
+    }
+
+    /// <summary>Straight to the gate nothing stands, and neither a pit nor a form lies in the way.</summary>
+    private bool IsWayOpen(Vector3 bay)
+    {
+        const float ToStreet = 2, Overhead = 4, OverGround = 0.3f;
+        Vector3 way = (gate - bay) with { Y = 0 };
+        float length = way.Length();
+        if (length < ToStreet) return false;
+        Vector3 ahead = way / length, aside = HALF_WAY * Vector3.Cross(Vector3.UnitY, ahead);
+        for (float along = 0; along < length - ToStreet; along += STEP)
+            foreach (float side in new[] { -1f, 0, 1 })
+                if (!IsDriveable(bay + along * ahead + side * aside)) return false;
+        return !KrPositionManager.Instance.CheckAllStaticObjects(bay + way / 2, Turn.Look(ahead, Vector3.UnitY),
+            new(2 * HALF_WAY, Overhead, length), Vector3.Zero, Overhead, Overhead - OverGround, KrPositionManager.SweepTestParams.None);
+    }
+
+    private bool IsDriveable(Vector3 place) => !Array.Exists(forms, form => KrMath.PointInPolygon(form, place))
+        && MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < EVEN;
+}
