@@ -45,7 +45,7 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
         };
     }
 
-    /// <summary>Who can't turn where he stands steers to the arrow's end.</summary>
-    private Word Push(PushLine? line) => line is not { } way ? KrText.Hint_rest
-        : Dozer.TurnsWhereItStands ? push : Word.To(way.End.At(Dozer.Machine.GetPosition().Y), push);
+    /// <summary>He steers to the arrow's end. Null while it lies behind him, and earth still goes.</summary>
+    private Word? Push(PushLine? line) => line is not { } way ? KrText.Hint_rest
+        : way.DistanceOf(Dozer.Place) > way.Length ? null : Word.To(way.End.At(Dozer.Machine.GetPosition().Y), push);
 }
