@@ -1,6 +1,8 @@
 using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
+using Kr.Scene.Terrain;
+using Kr.UI;
 
 namespace Kr.Content.Missions;
 
@@ -14,6 +16,7 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
     private readonly PushArrow arrow = new();
     private readonly Latch isAtWork = new();
     private readonly NextPush next = new();
+    private bool hasExplained;
 
     private PlayersDozer Dozer => next.Dozer;
 
@@ -34,6 +37,7 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
 
     private Word? Lead(KrMissionCondition task, out PushLine? line)
     {
+        ExplainColours(task);
         NextPush.Way way = next.Find(task);
         line = next.Push;
         return way switch
@@ -43,6 +47,15 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
             NextPush.Way.Ahead => Dozer.SetHeight() ?? TellInTheWay(task) ?? Push(line),
             _ => Word.Named(KrText.Hint_turnToPush, Word.TurnKey(way == NextPush.Way.Right ? 1 : -1)),
         };
+    }
+
+    /// <summary>Where ground is only taken away, there is one colour, and nothing to mix up.</summary>
+    private void ExplainColours(KrMissionCondition task)
+    {
+        if (hasExplained || task is not KrConditionTerrainBase { ConditionType: TerrainConditionType.FLATTEN }) return;
+        hasExplained = true;
+        string text = KrText.Hint_colours.Translate();
+        KrUIWindowController.ShowMessageWindow(text, KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text));
     }
 
     /// <summary>He steers to the arrow's end. Null while it lies behind him, and earth still goes.</summary>

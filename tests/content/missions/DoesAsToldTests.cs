@@ -136,6 +136,32 @@ public sealed partial class DoesAsToldTests : FleetFixture
         }
     }
 
+    /// <summary>Nobody said what red and blue ground mean, or it would be said at each push.</summary>
+    [Fact]
+    public void Who_levels_hears_once_what_the_colours_mean()
+    {
+        Patch marks = Patch.Box(0, new(0, 4), 3, 12);
+        Shape(marks.Bumpy(0.3f));
+        Put(TREVA_Z20_Dozer, new(0, -8), 0);
+        Seconds(1);
+        KrMissionCondition task = Want<KrConditionFlatten>(marks);
+        var coach = new BladeCoach(new(0, 4));
+        int told = 0;
+        KrUIWindowController.Requested += Count;
+        for (int i = 0; i < 3; i++)
+        {
+            coach.Decide(task);
+            Seconds(0.5f);
+        }
+        KrUIWindowController.Requested -= Count;
+        Assert.Equal(1, told);
+
+        void Count(KrUIWindowData window)
+        {
+            if (window is KrUIMessageWindow.KrUIMessageWindowData { messageText: var text } && text == KrText.Hint_colours.Translate()) told++;
+        }
+    }
+
     /// <summary>He was called back in the middle of the best push, as soon as the arrow's end was reached.</summary>
     [Fact]
     public void Nobody_is_called_back_while_his_blade_takes_away_marked_earth()
