@@ -29,8 +29,7 @@ internal static partial class Steps
         Ground<KrConditionDigging>("Clear", heap, minutes, done, set: task =>
         {
             task.rank = rank;
-            task.metaData.useCustomHeader = task.metaData.useCustomDescription = true;
-            task.metaData.customHeaderID = KrText.Clearing_h;
+            task.metaData.useCustomDescription = true;
             task.metaData.customDescriptionID = KrText.Clearing_description;
         }).Opens(LastBit());
 
