@@ -74,7 +74,7 @@ public sealed record KrMachineNeed(
             : NeededCranes.Choose(NeededCranes.PadFor(mission, step), LeftOf(mission.submissions[step]));
     }
 
-    /// <summary>What is left to do of a step. A crane that stands ready on its pad comes first.</summary>
+    /// <summary>What is left to do of a step. What fetches the goods comes first, and once they are there, a crane that stands ready.</summary>
     private static IEnumerable<KrMachineNeed> LeftOf(KrSubmission step)
     {
         List<FunctionCategory> jobs = step.GetOpenJobs();
@@ -84,13 +84,19 @@ public sealed record KrMachineNeed(
         step.GetAllChildConditions(tasks);
         KrCargoObject.CargoData[] GoodsFor(FunctionCategory job) => FindGoods(tasks.OfType<KrConditionDeliverObjects>()
             .Where(task => task.rank == job.rank).SelectMany(static task => task.cargoIDs));
+        bool isFetching = HasGoodsToFetch(step);
         // Who is sent to a truck with a small crane takes it for the crane that the step asks for.
         return step.metaData.RequiredMachineIDs.Select(ForModel)
             .Concat(jobs.Select(job => job.category == KrMachineCategory.TransportGoods
                 ? ForGoods(job, GoodsFor(job), IsTooWeak) : AsHintsName(job, tasks)))
             .SelectMany(WithTractor)
-            .OrderByDescending(static need => need.Own is not null && NeededCranes.StandsOnPad(need.Own));
+            .OrderByDescending(need => isFetching ? need.Job is KrMachineCategory.TransportGoods or KrMachineCategory.Coupling
+                : need.Own is not null && NeededCranes.StandsOnPad(need.Own));
     }
+
+    /// <summary>Some of what the player buys for a step is nowhere in the world yet.</summary>
+    private static bool HasGoodsToFetch(KrSubmission step) => WantedCargo.In(step)
+        .Any(static cargo => cargo.Value > KrCargoManager.Instance.GetCargosById(cargo.Key, excludeMissionObjects: true).Count);
 
     // The need for one machine.
 
