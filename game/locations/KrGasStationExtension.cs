@@ -34,7 +34,8 @@ public sealed class KrGasStationExtension(KrEVOStage location)
         get
         {
             KrBalancingManager balancing = KrBalancingManager.Instance;
-            float upkeep = KrEconomyManager.Instance.GetTotalMachineMaintainanceCosts() / (1 - balancing.GasStationMaintenanceCostReduction);
+            float left = 1 - balancing.GasStationMaintenanceCostReduction;
+            float upkeep = KrEconomyManager.Instance.GetTotalMachineMaintainanceCosts() / left;
             return upkeep * balancing.gasStationReduction;
         }
     }

@@ -74,7 +74,9 @@ public sealed record KrMachineNeed(
             : NeededCranes.Choose(NeededCranes.PadFor(mission, step), LeftOf(mission.submissions[step]));
     }
 
-    /// <summary>What is left to do of a step. What fetches the goods comes first, and once they are there, a crane that stands ready.</summary>
+    /// <summary>
+    /// What is left to do of a step. What fetches the goods comes first, and once they are there, a crane that stands ready on its pad.
+    /// </summary>
     private static IEnumerable<KrMachineNeed> LeftOf(KrSubmission step)
     {
         List<FunctionCategory> jobs = step.GetOpenJobs();

@@ -150,7 +150,8 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         bool isEmpty = shown.Count == 0;
         nothing.SetActive(isEmpty);
         bool isCareer = lists[chosen].Screen == ScreenType.SpecialContractOverview;
-        nothing.GetInChildren<KrUIText>(includeInactive: true)!.SetLocaKey(isCareer ? KrText.missions_careerLater : KrText.missions_nothing);
+        nothing.GetInChildren<KrUIText>(includeInactive: true)!
+            .SetLocaKey(isCareer ? KrText.missions_careerLater : KrText.missions_nothing);
         if (isEmpty) frame.ShowKeys(("A", KrText.UILegend_Confirm));
         else frame.ShowKeys(("A", KrText.missions_details), ("RT", KrText.missions_accept));
         Scroller.ReloadData();

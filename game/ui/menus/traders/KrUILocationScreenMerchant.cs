@@ -67,7 +67,7 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
     /// </summary>
     private CargoWay WayToTask(KrCargoObject.CargoData cargo, KrConditionDeliverObjects task)
     {
-        int most = task.NeedCargo(cargo.id), wanted = Math.Min(most, WantedCargo.CountToBuy(cargo.id));
+        int most = task.NeedCargo(cargo.id), wanted = WantedCargo.CountToBuy(task, cargo.id);
         int Price(int count) => CostOf(cargo, Math.Min(count, most), WantedCargo.OptionFor(task)).Total;
         void Deliver(int count)
         {
