@@ -65,18 +65,19 @@ public sealed record KrMachineNeed(
     /// <summary>What the running mission asks for now, and none of the company's machines can do.</summary>
     public static List<KrMachineNeed> LackedNow() => [.. ForNow().Where(static need => need.Own is null)];
 
+    /// <summary>What fetches the goods comes first, until they are there.</summary>
     private static List<KrMachineNeed> ForNow()
     {
         if (!KrMissionManager.IsMissionActive) return [];
         KrMission mission = KrMissionManager.CurrentMission!;
         int step = Math.Max(0, mission.CurrentSubmissionIndex);
-        return step >= mission.submissions.Count ? []
-            : NeededCranes.Choose(NeededCranes.PadFor(mission, step), LeftOf(mission.submissions[step]));
+        if (step >= mission.submissions.Count) return [];
+        List<KrMachineNeed> needs = NeededCranes.Choose(NeededCranes.PadFor(mission, step), LeftOf(mission.submissions[step]));
+        return !HasGoodsToFetch(mission.submissions[step]) ? needs
+            : [.. needs.OrderByDescending(static need => need.Job is KrMachineCategory.TransportGoods or KrMachineCategory.Coupling)];
     }
 
-    /// <summary>
-    /// What is left to do of a step. What fetches the goods comes first, and once they are there, a crane that stands ready on its pad.
-    /// </summary>
+    /// <summary>What is left to do of a step. A crane that stands ready on its pad comes first.</summary>
     private static IEnumerable<KrMachineNeed> LeftOf(KrSubmission step)
     {
         List<FunctionCategory> jobs = step.GetOpenJobs();
@@ -86,14 +87,12 @@ public sealed record KrMachineNeed(
         step.GetAllChildConditions(tasks);
         KrCargoObject.CargoData[] GoodsFor(FunctionCategory job) => FindGoods(tasks.OfType<KrConditionDeliverObjects>()
             .Where(task => task.rank == job.rank).SelectMany(static task => task.cargoIDs));
-        bool isFetching = HasGoodsToFetch(step);
         // Who is sent to a truck with a small crane takes it for the crane that the step asks for.
         return step.metaData.RequiredMachineIDs.Select(ForModel)
             .Concat(jobs.Select(job => job.category == KrMachineCategory.TransportGoods
                 ? ForGoods(job, GoodsFor(job), IsTooWeak) : AsHintsName(job, tasks)))
             .SelectMany(WithTractor)
-            .OrderByDescending(need => isFetching ? need.Job is KrMachineCategory.TransportGoods or KrMachineCategory.Coupling
-                : need.Own is not null && NeededCranes.StandsOnPad(need.Own));
+            .OrderByDescending(static need => need.Own is not null && NeededCranes.StandsOnPad(need.Own));
     }
 
     /// <summary>Some of what the player buys for a step is nowhere in the world yet.</summary>
