@@ -1,3 +1,4 @@
+using Kr.UI;
 using static Kr.KrAdministration;
 using static Kr.KrInputManager;
 
@@ -11,6 +12,9 @@ public partial class KrCameraManager
         Release = 6, Press = 7 }
 
     private const float PanUnits = 1000, StickDeadZone = 0.05f;
+
+    /// <summary>Share of the screen by which a stick that is pushed quite over drags the view in a frame.</summary>
+    private const float StickPan = 0.01f;
 
     /// <summary>The movement that a view hears of now comes from the mouse: not from a finger, a stick or keys.</summary>
     internal bool IsDraggedByMouse { get; private set; }
@@ -72,16 +76,43 @@ public partial class KrCameraManager
         gotControllerInput = MathF.Abs(horizontal) > StickDeadZone || MathF.Abs(vertical) > StickDeadZone;
     }
 
-    /// <summary>While B is held, stick and shoulder buttons turn and zoom the view.</summary>
+    /// <summary>A stick or keys turn the view in this frame: whoever lets go of them has seen enough.</summary>
+    internal bool IsTurnedByStick { get; private set; }
+
+    /// <summary>The right stick does so, and moves nothing else meanwhile: no thumb pushes it quite level.</summary>
+    internal static bool HasRightStick => Instance && Instance.IsTurnedByStick && !Instance.cameraControllActive;
+
+    /// <summary>
+    /// While B is held, the stick that steers and the shoulder buttons turn and zoom the view. The right stick turns it by itself where
+    /// the machine has no use for it: so the driver looks round and steers.
+    /// </summary>
     private void UpdateCameraControl()
     {
         cameraControllActive = !DebugCameraActive && WorldInput.GetButton(InputData.BUTTON_B);
-        if (!cameraControllActive) return;
+        if (cameraControllActive) ZoomByShoulders();
+        Vector2 push = DebugCameraActive ? Vector2.Zero : cameraControllActive
+            ? new(WorldInput.GetAxis(InputData.AXIS_STEER), WorldInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)) : FreeStick;
+        IsTurnedByStick = push != Vector2.Zero;
+        if (IsTurnedByStick) SinglePan(push * StickPan, Vector2.Zero);
+    }
+
+    /// <summary>The right stick's part in turning the view.</summary>
+    private static Vector2 FreeStick
+    {
+        get
+        {
+            var push = new Vector2(PadInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL),
+                PadInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL));
+            if (push == Vector2.Zero || !KrUIHUDController.IsRightStickFree(isUpNeeded: false)) return Vector2.Zero;
+            if (KrUIHUDController.IsRightStickFree(isUpNeeded: true)) return push;
+            return MathF.Abs(push.X) > MathF.Abs(push.Y) ? push with { Y = 0 } : Vector2.Zero;
+        }
+    }
+
+    private void ZoomByShoulders()
+    {
         float zoom = (WorldInput.GetButton(InputData.BUTTON_BUMPER_RIGHT) ? 0.02f : 0)
             - (WorldInput.GetButton(InputData.BUTTON_BUMPER_LEFT) ? 0.02f : 0);
         if (zoom != 0) Pinch(zoom);
-        var pan = new Vector2(WorldInput.GetAxis(InputData.AXIS_STEER),
-            WorldInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)) * 0.01f;
-        if (pan != Vector2.Zero) SinglePan(pan, Vector2.Zero);
     }
 }

@@ -87,7 +87,7 @@ public class KrCameraTargetInterieur : KrCameraTarget
     public override void UpdateCamera(float deltaTime)
     {
         Manager.ResetCameraPivotLocal();
-        bool isPanned = KrInputManager.SinglePanActive || KrCameraManager.CameraControllActive;
+        bool isPanned = KrInputManager.SinglePanActive || KrCameraManager.CameraControllActive || Manager.IsTurnedByStick;
         if (isPanned) lastPan = Clock.UnscaledNow;
         if (machineState == KrMachineState.Drive) LookWhileDriving(isPanned, deltaTime);
         else

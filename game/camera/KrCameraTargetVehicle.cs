@@ -149,7 +149,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     protected override void TurnBy(float pan)
     {
         base.TurnBy(pan);
-        playersTurn.Begin();
+        playersTurn.Begin(isGlance: Manager.IsTurnedByStick && TargetSpeed > WorkingSpeed);
         wayBack.Forget();
     }
 

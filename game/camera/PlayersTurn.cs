@@ -11,7 +11,12 @@ internal sealed class PlayersTurn
 
     private float ahead = DrivesOn, yields = 1;
 
-    public void Begin() => ahead = yields = 0;
+    /// <param name="isGlance">He looks round while he drives along: that ends as he lets go.</param>
+    public void Begin(bool isGlance)
+    {
+        ahead = isGlance ? DrivesOn : 0;
+        yields = 0;
+    }
 
     public void End()
     {

@@ -11,6 +11,9 @@ public partial class KrInputManager
     /// <summary>What the player does to his machine and to the view of it.</summary>
     public static KrInputBehaviour WorldInput { get; } = new KrHeardInput(KrForeground.World);
 
+    /// <summary>Only the gamepad's part of it, and what is pushed on the screen.</summary>
+    internal static KrInputBehaviour PadInput { get; } = new KrHeardInput(KrForeground.World, deaf: InputBehaviourType.Keyboard);
+
     public static KrInputBehaviour MapInput { get; } = new KrHeardInput(KrForeground.Map);
 
     public static KrInputBehaviour GarageInput { get; } = new KrHeardInput(KrForeground.Garage);

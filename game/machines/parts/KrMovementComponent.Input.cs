@@ -65,7 +65,7 @@ public partial class KrMovementComponent
 
     private float ReadInput()
     {
-        if (KrCameraManager.CameraControllActive || TurnsHookCargo) return 0;
+        if (KrCameraManager.CameraControllActive || TurnsHookCargo || TurnsView) return 0;
         float input = KrInputManager.WorldInput.GetAxis(inputAxis, SwapsDirection);
         if (!IsRefused) return flipInput ? -input : input;
         if (input != 0 && Turns) TellWhyRefused();
@@ -75,6 +75,8 @@ public partial class KrMovementComponent
     /// <summary>With the button held, the stick turns the cargo on the hook instead.</summary>
     private bool TurnsHookCargo =>
         machine.hasConnectedHookCargo && inputAxis == HookStick && KrInputManager.WorldInput.GetButton(HookButton);
+
+    private bool TurnsView => inputAxis == KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL && KrCameraManager.HasRightStick;
 
     private void TellWhyRefused()
     {

@@ -101,6 +101,17 @@ public partial class KrUIHUDController
         _ => false,
     };
 
+    /// <summary>Where the machine has no use for the right stick, it turns the view: sideways also in a truck, which tips with it.</summary>
+    public static bool IsRightStickFree(bool isUpNeeded)
+    {
+        if (!KrMachineManager.Instance || KrMachineManager.CurrentMachine is not { } machine || !machine) return false;
+        if (isUpNeeded && IsLeverUsed(KrUIVirtualInput.InputElement.Thumbstick_Right)) return false;
+        KrMachineState state = machine.currentMachineState;
+        if (machine.inputContainer is { } own && own.IsRightStickUsedAcross(state)) return false;
+        return !machine.HasConnectedPassiveCoupling || machine.ConnectedPassiveMachine!.inputContainer is not { } towed
+            || !towed.IsRightStickUsedAcross(state);
+    }
+
     private void NameCross()
     {
         if (EventSystem.Device != UsedDevice.Gamepad) return;

@@ -13,8 +13,11 @@ public sealed class KrUIHUDControlsDisplay : Component
 
     public KrUIMachineControls[] default_controls =
     [
-        new(KrText.hud_PadMenu, [X]), new(KrText.hud_PadSight, [Y]), new(KrText.hud_PadView, [B, LeftStick], combination: true),
+        new(KrText.hud_PadMenu, [X]), new(KrText.hud_PadSight, [Y]),
     ];
+
+    private static readonly KrUIMachineControls view = new(KrText.hud_PadView, [RightStick]),
+        viewAtWork = new(KrText.hud_PadView, [B, LeftStick], combination: true);
 
     public KrUIMachineControls[] track_controls = [new(KrText.hud_PadForwards, [TriggerLeft, TriggerRight], seperator: true),
         new(KrText.hud_PadBackwards, [ShoulderLeft, ShoulderRight], seperator: true)];
@@ -89,6 +92,7 @@ public sealed class KrUIHUDControlsDisplay : Component
             return;
         }
         foreach (KrUIMachineControls control in default_controls) CreateEntry(control);
+        CreateEntry(KrUIHUDController.IsRightStickFree(isUpNeeded: false) ? view : viewAtWork);
         if (hasCoupler) CreateEntry(tool);
         if (!machine) return;
         if (machine.currentMachineState != KrMachineState.Drive) return; // at work, sticks and levers bear the names of their controls

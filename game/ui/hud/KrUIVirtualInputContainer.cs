@@ -36,6 +36,10 @@ public partial class KrUIVirtualInputContainer
     /// <summary>The controls of a state; empty for a state that the machine does not have.</summary>
     public KrUIVirtualInputScheme GetInputScheme(KrMachineState machineState) => inputSchemes.GetValueOrDefault(machineState) ?? new();
 
+    /// <summary>Pushed sideways, the right stick moves something.</summary>
+    public bool IsRightStickUsedAcross(KrMachineState machineState) =>
+        inputSchemes.TryGetValue(machineState, out KrUIVirtualInputScheme? scheme) && scheme.iconsThumbstickRightHorizontal != IconType.None;
+
     /// <summary>Some of the controls belong to exactly this state.</summary>
     public bool IsInputActive(KrMachineState machineState, InputElement inputElement) =>
         inputSchemes.TryGetValue(machineState, out KrUIVirtualInputScheme? scheme) && (scheme.activeElements & inputElement) != 0;

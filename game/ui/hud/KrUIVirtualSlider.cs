@@ -56,9 +56,12 @@ public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerDownHook, IPoi
     public override void OnUpdate()
     {
         if (isHeld) return;
-        float push = Input.GetAxis(axisName);
+        float push = TurnsView ? 0 : Input.GetAxis(axisName);
         Show(!symmetrical && push < 0 ? push / 2 : push);
     }
+
+    /// <summary>The stick that steers turns the view now, and the steering wheel stands straight.</summary>
+    private bool TurnsView => axisName == KrInputManager.InputData.AXIS_STEER && KrCameraManager.CameraControllActive;
 
     private void Show(float value)
     {

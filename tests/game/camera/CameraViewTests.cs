@@ -106,6 +106,22 @@ public sealed class CameraViewTests : CameraFixture
         Assert.Equal(40, Yaw, 5f);
     }
 
+    /// <summary>With B, the stick that steers turned the view, and the truck drove straight on, for seconds towards the camera.</summary>
+    [Fact]
+    public void A_glance_by_the_free_stick_leaves_the_steering_alone_and_ends_soon()
+    {
+        int pad = Gamepads.Connect("Pad");
+        KrInputManager.Instance.SetActiveControllerSupport(true);
+        Move(8, 2);
+        Gamepads.MoveAxis(pad, 3, 1);
+        Move(8, 2);
+        Assert.InRange(MathF.Abs(Yaw), 20, 180);
+        Assert.False(KrCameraManager.CameraControllActive);
+        Gamepads.MoveAxis(pad, 3, 0);
+        Move(8, 2.5f);
+        Assert.InRange(Yaw, -10, 10);
+    }
+
     /// <summary>The bucket, which he had lowered on his way, kept the view aside long after he had driven on.</summary>
     [Fact]
     public void Whoever_moves_his_tool_on_a_long_way_back_looks_ahead_when_he_has_driven_on()

@@ -213,9 +213,16 @@ public class KrUICompanyMenu : KrUIMenu
         }
     }
 
-    /// <summary>While a mission runs, the player wants to know about that one first.</summary>
-    private void EnterRoom(ScreenType room) =>
-        ShowScreen(room == ScreenType.MissionSelection && KrMissionManager.IsMissionActive ? ScreenType.MissionProgress : room);
+    /// <summary>
+    /// While a mission runs, the player wants to know about that one first. From each room he goes back to the company's page, also where
+    /// another room leads there, too.
+    /// </summary>
+    private void EnterRoom(ScreenType room)
+    {
+        if (room == ScreenType.MissionSelection && KrMissionManager.IsMissionActive) ShowScreen(ScreenType.MissionProgress);
+        else if (room == ScreenType.CompanySelection) ShowScreen(room);
+        else GetScreen(ScreenType.CompanySelection).LeadTo(room);
+    }
 
     /// <summary>Behind the last tab of a page comes the next room.</summary>
     protected override void TurnPage(int by)

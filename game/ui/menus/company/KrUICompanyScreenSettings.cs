@@ -76,7 +76,7 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         (KrText.keys_machineMenu, ["btn_X"]),
         (KrText.keys_placeMenu, ["btn_A_long"]),
         (KrText.keys_things, ["btn_Y"]),
-        (KrText.hud_PadView, ["btn_B+stick_left"]),
+        (KrText.hud_PadView, ["stick_right", "btn_B+stick_left"]),
         (KrText.UILegend_Zoom, ["btn_B+bumper_left", "btn_B+bumper_right"]),
         (KrText.keys_views, ["dpad_left", "btn_B+dpad_left"]),
         (KrText.keys_machines, ["dpad_down", "btn_B+dpad_down"]),

@@ -47,7 +47,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         nothing = kit.Parent;
         kit.EmptyNote(place with { Height = place.Height - 140 }, "x50_Icons_Contracts", KrText.missions_none);
         Area button = place.Center(420, Kit.ButtonHeight) with { Y = place.Bottom - 160 };
-        choose = kit.Button(button, KrText.missions_choose, () => menu.ShowScreen(ScreenType.MissionSelection), Rank.Main);
+        choose = kit.Button(button, KrText.missions_choose, () => LeadTo(ScreenType.MissionSelection), Rank.Main);
     }
 
     private void BuildSide(Kit card, Area place)

@@ -18,6 +18,8 @@ public sealed partial class KrUIControllerOverviewWindow
         imageTriggerRight = null!, imageBumperLeft = null!, imageBumperRight = null!, imageThumbstickLeft = null!,
         imageThumbstickRight = null!;
 
+    private Image imageButtonBack = null!;
+
     public KrUIButton buttonNewConfig = null!, buttonDefaultConfig = null!, buttonSaveConfig = null!, buttonCancelWizard = null!,
         buttonCloseWindow = null!, buttonNextItem = null!, buttonPreviousItem = null!;
 
@@ -99,6 +101,7 @@ public sealed partial class KrUIControllerOverviewWindow
         imageButtonA = Part(Area.Around(610, 234, 26), 26, "A", "A");
         imageButtonX = Part(Area.Around(558, 182, 26), 26, "X", "X");
         imageButtonB = Part(Area.Around(662, 182, 26), 26, "B", "B");
+        imageButtonBack = Part(new(316, 170, 44, 24), 12, "Back");
         imageButtonStart = Part(new(440, 170, 44, 24), 12, "Start");
         imageDpadUp = Part(new(284, 226, 32, 36), 6, "Up");
         imageDpadDown = Part(new(284, 294, 32, 36), 6, "Down");

@@ -26,6 +26,7 @@ public sealed partial class KrUIControllerOverviewWindow
     {
         KrInputBehaviour input = VirtualInput;
         Light(imageButtonStart, input.GetButton(InputData.BUTTON_START), mainHighlightColor);
+        Light(imageButtonBack, input.GetButton(InputData.BUTTON_BACK), mainHighlightColor);
         Light(imageButtonA, input.GetButton(InputData.BUTTON_A), KrUIHelper.COLOR_GREEN);
         Light(imageButtonB, input.GetButton(InputData.BUTTON_B), KrUIHelper.COLOR_RED);
         Light(imageButtonX, input.GetButton(InputData.BUTTON_X), KrUIHelper.COLOR_BLUE);
@@ -40,17 +41,17 @@ public sealed partial class KrUIControllerOverviewWindow
         Light(imageDpadRight, right > PushedAxis, mainHighlightColor);
         Light(imageDpadLeft, right < -PushedAxis, mainHighlightColor);
         MoveStick(imageThumbstickLeft, leftStickPlace, new(input.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL),
-            input.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)));
+            input.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)), input.GetButton(InputData.BUTTON_THUMBSTICKLEFT));
         MoveStick(imageThumbstickRight, rightStickPlace, new(input.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL),
-            input.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL)));
+            input.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL)), input.GetButton(InputData.BUTTON_THUMBSTICKRIGHT));
     }
 
     private static void Light(Image part, bool isLit, Color color) => part.Color = isLit ? color : unlit;
 
-    private static void MoveStick(Image stick, Vector2 rest, Vector2 push)
+    private static void MoveStick(Image stick, Vector2 rest, Vector2 push, bool isPressed)
     {
         bool isPushed = push.Length() > 0.01f;
-        stick.Color = isPushed ? mainHighlightColor : restingStick;
+        stick.Color = isPushed || isPressed ? mainHighlightColor : restingStick;
         stick.UiRect.AnchoredPosition = rest + (isPushed ? Vector2.Normalize(push) * thumbstickRadius : Vector2.Zero);
     }
 
@@ -68,8 +69,8 @@ public sealed partial class KrUIControllerOverviewWindow
         foreach (Image part in PartsOf(wizard.CurrentItemID)) part.Color = mainHighlightColor;
     }
 
-    private Image[] AllParts => [imageButtonStart, imageButtonA, imageButtonB, imageButtonX, imageButtonY, imageDpadUp, imageDpadDown,
-        imageDpadLeft, imageDpadRight, imageTriggerLeft, imageTriggerRight, imageBumperLeft, imageBumperRight, imageThumbstickLeft,
+    private Image[] AllParts => [imageButtonStart, imageButtonBack, imageButtonA, imageButtonB, imageButtonX, imageButtonY,
+        imageDpadUp, imageDpadDown, imageDpadLeft, imageDpadRight, imageTriggerLeft, imageTriggerRight, imageBumperLeft, imageBumperRight, imageThumbstickLeft,
         imageThumbstickRight];
 
     private Image[] PartsOf(PossibleInputs input) => input switch
