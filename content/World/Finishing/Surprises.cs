@@ -115,7 +115,7 @@ internal static class Surprises
                 .Lathe((0, 0, 0), (0, 1, 0), 18, (0, 0.12), (0.02, 0.12), (0.05, 0.05), (0.07, 0.02), (0.11, 0.03), (0.13, 0)));
         for (int puff = 0; puff < 3; puff++)
         {
-            double grown = 0.6 + 0.4 * puff, begins = at + 0.25 * puff;
+            double grown = 0.8 + 0.6 * puff, begins = at + 0.25 * puff;
             f.Moving(Motions.Between(begins, puff == 2 ? at + Steams : begins + 0.25), steam => Steam(steam, grown));
         }
     }
@@ -124,13 +124,13 @@ internal static class Surprises
     public static void Steam(Form f, double high)
     {
         const int Puffs = 15;
-        const double Mouth = 0.24, Narrow = 0.05, Widens = 0.17;
+        const double Mouth = 0.24, Narrow = 0.06, Widens = 0.2;
         f.Use(Mist);
         for (int i = 0; i < Puffs; i++)
         {
             double share = (i + 0.5) / Puffs, sways = 0.07 * high * share;
             f.Puff((sways * Math.Sin(i * 2.4), Mouth + high * share, sways * Math.Cos(i * 2.4)), Narrow + Widens * high * share,
-                1 - 0.8 * share);
+                1 - 0.7 * share);
         }
     }
 
