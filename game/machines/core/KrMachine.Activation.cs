@@ -75,6 +75,7 @@ public abstract partial class KrMachine
         UnregisterFromDispatch();
         StopEngine();
         ActivateRigidbodies(enable: false, forceValues: true);
+        currentSpeed = 0; // else the dial shows it to who comes back
         Batch();
         if (MachineType == KrMachineType.Vehicle && redLightCharger) redLightCharger.HandleTriggerComponent(false);
         MoveContextColliders(KrLayer.M_CompIgnore_Active, KrLayer.M_CompIgnore);

@@ -37,7 +37,7 @@ public partial class KrDiggingComponent
     {
         if (Clock.UnscaledNow > lastPositionCheck + 0.5) BeginMovementWindow();
         Vector3 way = Transform.Position - lastPosition;
-        moveDir = way.Length() > Settles ? Direction(way) : Vector3.Zero;
+        moveDir = way.Length() > Settles ? Vector3.Normalize(way) : Vector3.Zero;
         bool isArticulated = isFrontLoader && machine.articulatedJoint;
         Transform? carrier = isArticulated ? machine.articulatedJoint!.Transform : machine.MainTransform;
         if (carrier is null || Clock.UnscaledDelta <= 0) return;
