@@ -223,8 +223,8 @@ internal static class FairGround
             child.At((0, 0, 0), () => Figures.FlyingChild(child, 0), yaw: -90)
                 .At((-0.1, 1.3, 0), () => LittleThings.Balloons(child, (0, 0, 0), 17, areLit: true), scale: 1.05);
         }, Figures.RunningStride);
-        f.Light((5.6, 2.2, 5.4), (7.9, 2.5, 5.8)).At((8, 0, 6.9), () => Surprises.Reacts(f, Lifts + 0.5, static calm => calm.At((0, 0, 0), () => Figures.Talk(calm, 7), yaw: 150),
-            static reaches => reaches.At((0, 0, 0), () => Figures.Cheer(reaches, 7), yaw: 150)));
+        f.Light((5.6, 2.2, 5.4), (7.9, 2.5, 5.8)).At((8, 0, 6.9), () => Surprises.Reacts(f, Lifts + 0.5,
+            static calm => Figures.Talk(calm, 7), static reaches => Figures.Cheer(reaches, 7)), yaw: 150);
     }
 
     /// <summary>More than he can hold, and somebody who wants the red one.</summary>
