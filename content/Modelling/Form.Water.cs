@@ -11,15 +11,6 @@ public sealed partial class Form
 
     private const double Gravity = 9.81;
 
-    /// <summary>Builds water that is more or less white with air, from 0 to 1.</summary>
-    public Form Foaming(double white, Action build)
-    {
-        int first = Vertices.Count;
-        build();
-        for (int i = first; i < Vertices.Count; i++) Aerate(i, white);
-        return this;
-    }
-
     /// <summary>An oval on water, so many metres to each side: white in its middle and clear at its edge.</summary>
     public Form Foam(Point middle, double along, double across, double white = 1)
     {
