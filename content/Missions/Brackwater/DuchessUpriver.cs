@@ -21,8 +21,8 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>When she pours, as her board says. The sun stands behind the camera then.</summary>
     private const float FOUR = 0.67f;
 
-    /// <summary>Seconds of the film, after which she tips her bucket, and for which she pours.</summary>
-    private const float FILM = 8, TIPS = 7.3f, POURS = 1.7f;
+    /// <summary>Seconds of the film, until she tips her bucket, and for which she pours. For almost two of them the view is still black.</summary>
+    private const float FILM = 8, TIPS = 9, POURS = 1.7f;
 
     /// <summary>Where her bucket stands on its way when it is full, and when nothing stays in it.</summary>
     private const float FULL = 0.25f, EMPTY = 0.9f;
