@@ -21,7 +21,7 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>When she pours, as her board says. The sun stands behind the camera then.</summary>
     private const float FOUR = 0.67f;
 
-    /// <summary>Seconds of the film, until she tips her bucket, and for which she pours. For almost two of them the view is still black.</summary>
+    /// <summary>Seconds of the film, from before it, when the view is black, until she tips her bucket, and for which she pours.</summary>
     private const float FILM = 8, TIPS = 9, POURS = 1.7f;
 
     /// <summary>Where her bucket stands on its way when it is full, and when nothing stays in it.</summary>
