@@ -160,7 +160,7 @@ internal sealed class TheGorge : MissionPlan
     private static Act Sun(int part) => Hour(0.475f + part * 0.008f, stands: true);
 
     /// <summary>Down between the cliffs to those who wait for the post.</summary>
-    private static Act AlongTheRoad() => FlyTo(new(new(15.4f, 1.85f, -11), new(5.1f, 2, -3.8f), 58), 9, (new(37, 11, 0), new(0, 1, 0)),
+    private static Act AlongTheRoad() => FlyTo(new(new(13.8f, 1.7f, -9.3f), new(7.1f, 1.55f, -5.2f), 60), 9, (new(37, 11, 0), new(0, 1, 0)),
         (new(24, 6, 0.6f), new(0, 1.6f, -1)), (new(16.5f, 3.4f, -4.5f), new(2, 1.9f, -3)));
 
     /// <summary>The player has poured its middle, the crew the rest.</summary>
@@ -216,15 +216,15 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>After half a year the box can't hold them any longer.</summary>
     private static void Letters(Form f)
     {
-        const int Count = 26;
-        const double Bursts = 8.6, Apart = 0.06, Long = 0.2, High = 0.14;
+        const int Count = 60;
+        const double Bursts = 8.5, Apart = 0.022, Long = 0.24, High = 0.17;
         var dice = new Dice(4);
         for (int i = 0; i < Count; i++)
         {
             double turn = dice.Between(0, 360), lean = dice.Between(-40, 40);
             Finish paper = dice.Pick(FrameWhite, Linen, CraneBlue.Lighter(60)), stamp = dice.Pick(ShopRed, MarnockBlue);
-            Surprises.Throw(f, Bursts + i * Apart, (0, 1.3, 0.25), (dice.Between(-1, 0.9), 0.05, dice.Between(0.5, 1.7)),
-                dice.Between(0.5, 1.3), letter => letter.At((0, 0, 0), () => letter.Use(paper)
+            Surprises.Throw(f, Bursts + i * Apart, (0, 1.3, 0.25), (dice.Between(-1.5, 1.3), 0.05, dice.Between(0.4, 1.9)),
+                dice.Between(0.6, 1.9), letter => letter.At((0, 0, 0), () => letter.Use(paper)
                     .Block((-Long, 0, -High), (Long, 0.012, High)).Use(stamp)
                         .Block((Long - 0.1, 0, -High + 0.02), (Long - 0.02, 0.016, -High + 0.11)),
                     yaw: turn, pitch: lean));

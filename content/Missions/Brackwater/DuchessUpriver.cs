@@ -21,8 +21,11 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>When she pours, as her board says. The sun stands behind the camera then.</summary>
     private const float FOUR = 0.67f;
 
-    /// <summary>Seconds of the film, and for which she pours.</summary>
-    private const float FILM = 8, POURS = FILM + 3;
+    /// <summary>Seconds of the film, from before it, when the view is black, until she tips her bucket, and for which she pours.</summary>
+    private const float FILM = 8, TIPS = 9, POURS = 1.7f;
+
+    /// <summary>Where her bucket stands on its way when it is full, and when nothing stays in it.</summary>
+    private const float FULL = 0.25f, EMPTY = 0.9f;
 
     /// <summary>The trailer's number for one of its ramps.</summary>
     private const int RAMP = 10;
@@ -83,9 +86,9 @@ internal sealed class DuchessUpriver : MissionPlan
             // Each day she fills up the children's heap.
             Happens(Black(), Hour(FOUR, stands: true), LendAt(BR_E56_Excavator, atHeap.X, atHeap.Y, HeadingOf(heap - atHeap)),
                 Pose(BR_E56_Excavator, arm.Boom, 0.7f), Pose(BR_E56_Excavator, arm.Stick, 0.9f),
-                Pose(BR_E56_Excavator, arm.Bucket, 0.9f), Pause()),
-            Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS),
-                FlyToInWorld(new(InPit(-28.2f, -53.2f, 1.3f), InPit(-34.6f, -47.2f, 3.1f), 54), FILM,
+                Pose(BR_E56_Excavator, arm.Bucket, FULL), Pause()),
+            Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS, after: TIPS, arm.Bucket, FULL, EMPTY),
+                FlyToInWorld(new(InPit(-28.7f, -52.5f, 1.5f), InPit(-34.4f, -46.9f, 3), 56), FILM,
                     (InPit(-22, -60, 5), SandPit), (InPit(-25.6f, -57, 3), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],

@@ -168,12 +168,19 @@ internal static class Acts
         leave.otherMissionID = other;
     });
 
-    /// <summary>Sand falls out of a machine's bucket while the acts behind this one run.</summary>
-    public static Act Pour(KrMachine.MachineID machine, float seconds) => Act.Of<KrActionPour>("Pour", pour =>
-    {
-        pour.machineID = machine;
-        pour.seconds = seconds;
-    });
+    /// <summary>A machine tips its bucket, and sand falls out of it, while the acts behind this one run.</summary>
+    /// <param name="after">Seconds until it tips.</param>
+    /// <param name="full">Where the bucket stands on its way until then, and <paramref name="tipped"/> afterwards.</param>
+    public static Act Pour(KrMachine.MachineID machine, float seconds, float after, int bucket, float full, float tipped) =>
+        Act.Of<KrActionPour>("Pour", pour =>
+        {
+            pour.machineID = machine;
+            pour.seconds = seconds;
+            pour.after = after;
+            pour.bucketID = bucket;
+            pour.full = full;
+            pour.tipped = tipped;
+        });
 
     /// <summary>Sends machines away that stand on the site.</summary>
     public static Act SendAway() => sendAway;

@@ -56,7 +56,8 @@ internal static class LittleThings
     }
 
     /// <summary>So many on their strings, which a hand holds 1.8 m below.</summary>
-    public static void Balloons(Form f, Point hand, int count)
+    /// <param name="areLit">True where they are seen at night, before lamps.</param>
+    public static void Balloons(Form f, Point hand, int count, bool areLit = false)
     {
         Finish[] colours = [ShopRed.Lighter(50), OstrinYellow, TrevaBlue, QuistGreen, KobbinRaspberry, FrameWhite, MerchantOrange];
         for (int i = 0; i < count; i++)
@@ -64,7 +65,8 @@ internal static class LittleThings
             (double sin, double cos) = Math.SinCos(i * 2.4);
             double away = 0.19 * Math.Sqrt(i);
             double x = hand.X + away * cos, y = hand.Y + 1.8 - away * 0.5 + i % 3 * 0.12, z = hand.Z + away * sin;
-            f.Use(FrameWhite).Beam(hand, (x, y, z), 0.006).Use(colours[i % 7].On(SurfaceKind.Lacquer))
+            Finish colour = colours[i % 7];
+            f.Use(FrameWhite).Beam(hand, (x, y, z), 0.006).Use(areLit ? Lights.Through(colour) : colour.On(SurfaceKind.Lacquer))
                 .Lathe((x, y, z), (x, y + 1, z), f.Coarse ? 6 : 14, (0, 0.015), (0.06, 0.07), (0.16, 0.145), (0.27, 0.17), (0.37, 0.13),
                     (0.42, 0.06), (0.435, 0));
         }

@@ -59,7 +59,7 @@ internal static class CowBarn
         {
             Wreck(tractor);
             tractor.At((-0.75, 1.33, 0), () => Cattle.Drive(tractor, 6)).Moving(Motions.Between(Leaves - 0.4, Home), static smoke =>
-                smoke.At((0.95, 1.85, 0.14), () => Surprises.Steam(smoke, 1.1)));
+                smoke.At((0.95, 1.85, 0.14), () => Surprises.Steam(smoke, 0.7)));
         });
         AtTractor(f, () => AroundTractor(f));
     }

@@ -204,14 +204,33 @@ internal static class FairGround
     {
         const double Waltz = 5;
         f.At((9.1, 0, 1.1), () => StreetLife.Band(f), yaw: -105).Light((7.4, 2.6, 2.6), (9.1, 1.2, 1.1));
-        foreach (var (x, z, who, partner) in new[] { (8.2, 5.2, 6, 13), (7.3, 7.1, 18, 1), (7.8, 3.5, 10, 19) })
+        foreach (var (x, z, who, partner) in new[] { (7.7, 7.8, 18, 1), (7.6, 2.5, 10, 19) })
             f.At((x, 0, z), () => f.Moving(Motions.Turning(Waltz + x / 9), pair => Figures.Dance(pair, who, partner)));
+        TakenAlong(f);
+    }
+
+    /// <summary>Somebody has got one balloon too many: they take the child up before the roundabout, and set it down again.</summary>
+    private static void TakenAlong(Form f)
+    {
+        const double Lifts = 10.4, Highest = 12.5, Down = 18, High = 1.9;
+        f.Moving(seconds =>
+        {
+            double up = Math.Clamp((seconds - Lifts) / (Highest - Lifts), 0, 1),
+                down = Math.Clamp((seconds - Highest) / (Down - Highest), 0, 1);
+            return (new Vector3(7.9f, (float)(High * (up * up * (3 - 2 * up) - down * down * (3 - 2 * down))), 5.8f), Quaternion.Identity);
+        }, static child =>
+        {
+            child.At((0, 0, 0), () => Figures.FlyingChild(child, 0), yaw: -90)
+                .At((-0.1, 1.3, 0), () => LittleThings.Balloons(child, (0, 0, 0), 17, areLit: true), scale: 1.05);
+        }, Figures.RunningStride);
+        f.Light((5.6, 2.2, 5.4), (7.9, 2.5, 5.8)).At((8, 0, 6.9), () => Surprises.Reacts(f, Lifts + 0.5,
+            static calm => Figures.Talk(calm, 7), static reaches => Figures.Cheer(reaches, 7)), yaw: 150);
     }
 
     /// <summary>More than he can hold, and somebody who wants the red one.</summary>
     private static void Balloons(Form f)
     {
-        Surprises.Balloons(f, at: 12.5, (0.12, 1.15, 0.3), 13);
+        LittleThings.Balloons(f, (0.12, 1.15, 0.3), 9, areLit: true);
         Figures.Talk(f, 18);
         f.At((0.5, 0, 1.1), () => Figures.CheeringChild(f, 4), yaw: 200).At((-0.5, 0, 1.2), () => Figures.Child(f, 2), yaw: 160);
     }

@@ -70,8 +70,8 @@ internal static class FerryLanding
         for (int i = 0; i < Gulls; i++)
         {
             Point perch = Perch(i), from = (Aside + perch.Z, perch.Y + 0.2, Berth - perch.X);
-            double leaves = Leaves(i), ahead = dice.Between(0, 1), right = dice.Between(-0.6, 2.6), up = dice.Between(0.6, 1.2),
-                near = dice.Between(0.2, 1.1);
+            double leaves = Leaves(i), ahead = dice.Between(0, 1), right = dice.Between(-2.2, 2.8), up = dice.Between(0.7, 1.8),
+                near = dice.Between(0.4, 1.8);
             Point Way(double step) => (from.X + right * step, from.Y + up * step, from.Z + near * step);
             f.Moving(Motions.Passing(leaves, leaves + Flight, Motions.Over(from, Way(0.8), Way(1.8), Way(3), Way(4.4))), gull =>
                 gull.At((0, 0, 0), () => Fowl.FlyingGull(gull, ahead), scale: GullSize));

@@ -207,8 +207,7 @@ internal static class GrainYard
         f.At((-0.6, 0.05, 9.2), () => Figures.Talk(f, 22), yaw: -50).At((-4.6, 0.05, 10.8), () => Figures.RunningChild(f, 6), yaw: 50);
         foreach (double x in new[] { -9.9, -5.7 }) f.At((x, 0.05, 10.95), () => Lights.Flood(f, 3, 2.4)); // behind the flowers
         Lights.Festoon(f, (-12.1, 4.6, 10.4), (-4.3, 5.4, 0.5), 0.5);
-        Lights.Festoon(f, (-12.1, 4.6, 10.4), (4.6, 3.6, 9.9), 0.7);
-        f.At((4.6, 0, 9.9), () => Lights.Post(f, 3.6));
+        foreach (double x in new[] { -0.2, 4.6 }) f.At((x, 0.05, 11.5), () => Lights.Low(f));
 
         static void Table(Form f, int who)
         {

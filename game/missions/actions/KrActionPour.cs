@@ -5,7 +5,7 @@ using Kr.Scene.Terrain;
 namespace Kr.Mission;
 
 /// <summary>
-/// Sand falls out of a machine's bucket for a while, for the picture only. The actions behind this one don't wait for it.
+/// A machine tips its bucket, and sand falls out of it for a while, for the picture only. The actions behind this one don't wait for it.
 /// </summary>
 public sealed class KrActionPour : KrMissionAction
 {
@@ -14,6 +14,15 @@ public sealed class KrActionPour : KrMissionAction
 
     public KrMachine.MachineID machineID;
     public float seconds;
+
+    /// <summary>Seconds until it tips.</summary>
+    public float after;
+
+    /// <summary>The number of its bucket, and where that stands on its way before and afterwards: 0 and 1 are the ends.</summary>
+    public int bucketID = -1;
+    public float full, tipped;
+
+    private const float TIPS = 0.5f; // seconds
 
     /// <summary>It belongs to a film, and goes with it.</summary>
     public override bool ExecuteOnSkipOverride => false;
@@ -30,6 +39,8 @@ public sealed class KrActionPour : KrMissionAction
 
     private IEnumerator Pour(KrMachine machine, KrUnloadComponent mouth, KrSoilUnloadParticleComponent sand)
     {
+        yield return Wait.Seconds(after);
+        if (machine && machine.GetMachineComponent((uint)bucketID) is KrMovementComponent bucket) StartRoutine(Tip(machine, bucket));
         for (double end = Clock.Now + seconds; Clock.Now < end && machine; ) // it is asked for anew in every frame
         {
             Vector3 heap = mouth.Transform.Position with { Y = machine.GetPosition().Y + HEAP };
@@ -41,5 +52,19 @@ public sealed class KrActionPour : KrMissionAction
             yield return null;
         }
         if (machine) sand.Stop();
+    }
+
+    private IEnumerator Tip(KrMachine machine, KrMovementComponent bucket)
+    {
+        KrMachineBatchComponent? picture = machine.IsActive ? null : machine.GetInChildren<KrMachineBatchComponent>();
+        if (picture) picture.UnBatchVehicle();
+        for (double begun = Clock.Now; Clock.Now < begun + TIPS && machine; )
+        {
+            bucket.SetState(float.Lerp(full, tipped, (float)(Clock.Now - begun) / TIPS), updateChildren: true);
+            yield return null;
+        }
+        if (!machine) yield break;
+        bucket.SetState(tipped, updateChildren: true);
+        if (picture) picture.BatchVehicle();
     }
 }
