@@ -87,7 +87,7 @@ internal sealed class RoomForCoffee : MissionPlan
             Set(isOwn: false, [.. roof.Slots.Take(2)])
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Complete(Hour(DUSK, stands: true), UseUp(columns.Slots), UseUp([.. beams.Slots.Take(3)]), UseUp([.. roof.Slots.Take(2)])),
-            Happens(FlyTo(new(new(9.9f, 1.7f, -13.9f), new(2.8f, 3.2f, -5.2f), 55), 8, (new(-11, 3.2f, -17), new(-4, 3, -5)),
+            Happens(FlyTo(new(new(9.9f, 1.7f, -13.9f), new(2.1f, 3.1f, -5.2f), 55), 8, (new(-11, 3.2f, -17), new(-4, 3, -5)),
                     (new(0.5f, 2.8f, -17), new(0, 2.8f, -5))), NextMorning(),
                 Note(KrText.Varga, KrText.Coffee_word)),
         ],

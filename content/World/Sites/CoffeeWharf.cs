@@ -248,8 +248,8 @@ internal static class CoffeeWharf
     private static void Pops(Form f)
     {
         const int Handfuls = 40, InHand = 9;
-        const double Apart = 0.04, Large = 2.2;
-        Finish roasted = new(0x4A2B18, SurfaceKind.Lacquer);
+        const double Apart = 0.04, Large = 2.8;
+        Finish roasted = new(0x8C5630, SurfaceKind.Lacquer);
         var dice = new Dice(9);
         for (int hand = 0; hand < Handfuls; hand++)
         {

@@ -46,15 +46,21 @@ internal static class DockRoad
             .At((-10, 0.08, Walk + 0.5), () => LittleThings.Bicycle(f, ShopRed), yaw: 6);
     }
 
-    /// <summary>High water: out of the gully, over the pavement and into the pot on the counter.</summary>
+    /// <summary>High water: out of the gully, over the pavement and into the largest pot of the canteen.</summary>
     private static void CatchOfTheDay(Form f)
     {
-        const double Leaps = 7.9, Flight = 1.3;
-        Point gully = (2.2, 0.06, -3.95), pot = (3.3, 1.62, -10);
-        Func<double, Point> way = Motions.Over(gully, (2.4, 1.5, -5), (2.6, 2.7, -6.1), (2.85, 3, -7.3), (3.1, 2.5, -8.6), pot);
-        Surprises.Leap(f, Leaps, Flight, way, size: 1.7, back: TrevaBlue);
+        const double Leaps = 7.5, Flight = 1.3, Size = 1.7;
+        Point gully = (2.2, 0.06, -3.95), pot = (3, 1.15, -9);
+        Func<double, Point> way = Motions.Over(gully, (2.3, 1.5, -4.9), (2.45, 2.8, -5.9), (2.6, 3.3, -7), (2.8, 2.7, -8.1), pot);
+        f.At((pot.X, 0.22, pot.Z), () => Pot(f, ShopRed, isHot: false), scale: 2.7).Solid((2.3, 0, -9.7), (3.7, 1.1, -8.3));
+        Surprises.Leap(f, Leaps, Flight, way, Size, back: TrevaBlue);
+        f.Moving(Motions.Between(Leaps + Flight, 60), stuck => stuck.At((pot.X, pot.Y + 0.4, pot.Z), () => // its tail waves
+            stuck.Moving(Motions.Swinging(Vector3.UnitX, 14, 0.5), tail => tail.At((0, 0, 0), () => Surprises.Carp(tail, TrevaBlue),
+                yaw: 20, pitch: -78, scale: Size))));
+        f.At((4.3, 0.21, -8.3), () => Surprises.Reacts(f, Leaps + 0.9, static eats => Figures.Stand(eats, 12),
+            static cheers => Figures.Cheer(cheers, 12)), yaw: -40);
         Surprises.Splash(f, Leaps, gully, 1.2);
-        Surprises.Splash(f, Leaps + Flight, pot, 0.9);
+        Surprises.Splash(f, Leaps + Flight, pot, 1.2);
         f.Use(GullyIron).Block((1.9, 0, -4.15), (2.5, 0.056, -3.75));
     }
 
@@ -192,12 +198,9 @@ internal static class DockRoad
     }
 
     /// <summary>With a ladle in it, and steam over it.</summary>
-    private static void Pot(Form f, Finish paint)
+    private static void Pot(Form f, Finish paint, bool isHot = true)
     {
-        f.Use(FrameWhite.On(SurfaceKind.Cloth));
-        foreach (var (x, high) in new[] { (-0.12, 0.55), (0, 0.8), (0.12, 0.6) })
-            f.Limb(6, ((x, 0.38, 0), 0.004), ((x + 0.05, 0.38 + high * 0.25, 0), 0.02), ((x - 0.02, 0.38 + high * 0.5, 0.02), 0.024),
-                ((x + 0.05, 0.38 + high * 0.75, 0), 0.016), ((x + 0.02, 0.38 + high, 0), 0.003));
+        if (isHot) f.At((0, 0.12, 0), () => Surprises.Steam(f, 0.6));
         f.Use(paint).Cylinder((0, 0, 0), (0, 0.34, 0), 0.25, 18, 0.02)
             .Tube(0.018, 0.03, (-0.25, 0.24, 0), (-0.33, 0.26, 0), (-0.25, 0.29, 0))
             .Tube(0.018, 0.03, (0.25, 0.24, 0), (0.33, 0.26, 0), (0.25, 0.29, 0)).Use(PipeOrange.Lighter(-20))

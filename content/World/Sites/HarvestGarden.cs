@@ -229,7 +229,7 @@ internal static class HarvestGarden
     /// <summary>The one that was to win the prize has other plans.</summary>
     private static void Runaway(Form f, Point from)
     {
-        const double Radius = 0.52, Leaves = 7.3, Stops = 9.3, Way = 3.7, Turn = -118, Found = 60;
+        const double Radius = 0.52, Leaves = 7.3, Stops = 9, Way = 2.9, Turn = -118, Found = 60;
         f.Moving(Motions.Between(double.MinValue, Leaves), waits => waits.At(from, () => PumpkinHouse.Prize(waits, Radius)));
         f.Moving(Motions.Between(Found, double.MaxValue), back => back.At(from, () => PumpkinHouse.Prize(back, Radius)));
         f.At((from.X, from.Y + Radius, from.Z), () => f.Moving(Motions.During(Leaves, Found, Motions.Rolling(Leaves, Stops, Way, Radius)),

@@ -59,7 +59,7 @@ internal static class OrchardCorner
         }
         f.At((4.6, 0, 7.6), () => Figures.RunningChild(f, 1), yaw: -70).At((6.2, 0, 7.2), () => Figures.RunningChild(f, 4), yaw: -80)
             .At((-8.8, 0, 3), () => LittleThings.Dog(f, ShopBrown), yaw: 60);
-        foreach (var (x, z, at, size) in new[] { (-3.3, 7.7, 10.4, 1.7), (-4.5, 7.9, 10.9, 0.95), (-2.1, 8.1, 11.2, 0.85) }) // a family now
+        foreach (var (x, z, at, size) in new[] { (-3.2, 7.3, 10.2, 2.6), (-5, 7.6, 10.7, 1.5), (-1.5, 7.8, 11, 1.35) }) // a family now
             f.At((x, 0, z), () => Surprises.Mole(f, at), yaw: -6, scale: size);
         Gardening.FlowerMeadow(f, (5, 8.4), (10, 11), 3);
         Gardening.FlowerMeadow(f, (-10, 8), (0, 11), 5);
