@@ -56,7 +56,6 @@ public sealed partial class PlaysByHand : MissionJourney
 
     protected override void Play()
     {
-        KrUIWindowController.Requested += Note;
         Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
         if (keep is not null)
         {
@@ -72,6 +71,7 @@ public sealed partial class PlaysByHand : MissionJourney
     private void Play(string mission)
     {
         id = mission;
+        KrUIWindowController.Requested += Note;
         int money = Company.PlayerMoney, before = faults.Count;
         Park(); // nobody takes a mission while he drives
         if (!isInCareer && !IsAt(0)) Check(KrMissionManager.StartMission(id), $"{id} begins");
@@ -97,6 +97,7 @@ public sealed partial class PlaysByHand : MissionJourney
         Check(Company.HasFinishedMission(id), "the company remembers the mission");
         if (isWhole && faults.Count == before) CheckPay();
         DismissWindows(2);
+        KrUIWindowController.Requested -= Note;
         if (!hasSite) return;
         LookFrom($"{id} result", eye, middle + Vector3.UnitY);
         LookFrom($"{id} result afar", middle + (eye - middle) * 2 + new Vector3(0, 10, 0), middle + new Vector3(0, 12, 0));
