@@ -120,7 +120,7 @@ internal sealed class DryFeet : MissionPlan
             Complete(Remove(LAKE + " 2 0"), UseUp(SHORING, 1), UseUp(PIPES, 2), UseUp(GENERATOR, 1), UseUp(Goods.PrecastWall, 3),
                 UseUp(ROOF, 1)),
             Happens(Over()),
-            Happens(FlyTo(new(new(-9.7f, 2.9f, -4.8f), new(-2.8f, 1.7f, 3), 48), 7, (new(2, 6, -17), new(-1, 2, 1)),
+            Happens(FlyTo(new(new(-8.7f, 2.6f, -2.6f), new(-5, 1.5f, 3), 50), 7, (new(2, 6, -17), new(-1, 2, 1)),
                 (new(-5, 4.5f, -13), new(-2, 1.8f, 2))), Note(KrText.Okonkwo, KrText.DryFeet_word)),
         ],
     ];

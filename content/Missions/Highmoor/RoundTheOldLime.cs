@@ -156,7 +156,7 @@ internal sealed class RoundTheOldLime : MissionPlan
                 .EachOpens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove(TREE + " 0"), UseUp(Goods.PrecastWall, 3), UseUp(Goods.Slab, 2), UseUp(BOARDS, 1),
                 UseUp(SLATES, 2)),
-            Happens(FlyRound(new(new(2.6f, 1.5f, -16), new(-0.6f, 5.6f, -3), 64), turn: 8, farther: 1.2f),
+            Happens(FlyRound(new(new(3, 1.6f, -13.6f), new(0.4f, 4.9f, -3), 64), turn: 10, farther: 1.7f),
                 Note(KrText.Sable, KrText.OldLime_word)),
         ],
     ];

@@ -78,7 +78,8 @@ internal static class StreetLife
     }
 
     /// <summary>A ring of chalk, and the best players of the street on their knees round it.</summary>
-    public static void Marbles(Form f)
+    /// <param name="won">Seconds of the film after which the players cheer.</param>
+    public static void Marbles(Form f, double won = double.MaxValue)
     {
         const double Ring = 0.75;
         for (int i = 0; i < 24; i++)
@@ -92,7 +93,8 @@ internal static class StreetLife
             f.At((Math.Cos(i * 2.4) * 0.13 * Math.Sqrt(i), 0, Math.Sin(i * 2.4) * 0.13 * Math.Sqrt(i)),
                 () => LittleThings.Ball(f, glass[i % glass.Length].On(SurfaceKind.Lacquer)), scale: 0.4);
         foreach (var (turn, who) in new[] { (20, 0), (110, 3), (235, 5) })
-            f.At((0, 0, 0), () => f.At((0, 0, -1.25), () => Figures.KneelingChild(f, who)), yaw: turn);
+            f.At((0, 0, 0), () => f.At((0, 0, -1.25), () => Surprises.Reacts(f, won + 0.1 * who,
+                plays => Figures.KneelingChild(plays, who), cheers => Figures.CheeringChild(cheers, who))), yaw: turn);
         f.At((0, 0, 0), () => f.At((0, 0, -1.6), () => Figures.Child(f, 6)), yaw: 170);
     }
 

@@ -371,10 +371,18 @@ internal static class CausewayWalk
                     .Box((i * length / stones + 0.01, 0.36, -Wide), ((i + 1) * length / stones - 0.01, Rim, 0), 0.03);
         });
         f.Use(gush).Gush((1.8, Mouth, 0), (-3.4, 0, 0), Surface, 0.2);
-        Surprises.Fish(f, 6.8, (1.6, Mouth, 0.05), (-1.3, Surface, 0.35), 0.75, size: 0.95); // it had lived in the lake
-        foreach (var (x, z, turn) in new[] { (-1.1, 0.85, 20), (-1.55, -0.3, 70), (-0.5, -1, -30) })
+        const double Leaps = 6.5, Flight = 1.1, Lands = Leaps + Flight, Size = 1.9;
+        Point den = (-0.9, Surface, 0.35);
+        Surprises.Leap(f, Leaps, Flight, Motions.Thrown((1.6, Mouth, 0.05), den, 1.3), Size); // it had lived in the lake
+        Surprises.Splash(f, Lands, den, 0.9);
+        f.Moving(Motions.Between(Lands + 0.3, 60), looks => looks.At((den.X, Surface + 0.1, den.Z), () => // and wants to know where it is
+            looks.Moving(Motions.Bobbing(0.05, 1.4), static fish =>
+                fish.At((0, 0, 0), () => Surprises.Carp(fish), yaw: -110, pitch: 58, scale: Size))));
+        foreach (var (x, z, turn) in new[] { (0.1, 1.05, 20), (-1.6, -0.7, 70), (-0.5, -1, -30) })
             f.At((x, Surface, z), () => LittleThings.PaperBoat(f), yaw: turn);
-        f.At((0.2 - Half, 0, -0.5), () => Figures.SittingChild(f, 1, Rim), yaw: 90)
+        f.At((0.2 - Half, 0, -0.5), () => Surprises.Reacts(f, Lands + 0.1, static dry =>
+                dry.At((0, 0, 0), () => Figures.SittingChild(dry, 1, Rim), yaw: 90), static wet =>
+                    wet.At((-0.5, 0, 0), () => Figures.CheeringChild(wet, 1), yaw: 70)))
             .At((-0.9, 0, 0.2 - Deep), () => Figures.SittingChild(f, 4, Rim))
             .At((0.5, 0, 0.2 - Deep), () => Figures.SittingChild(f, 6, Rim))
             .At((1.9, 0, -Deep - 0.6), () => Figures.CheeringChild(f, 2), yaw: -10)

@@ -186,19 +186,19 @@ internal static class LimeCourt
         f.At((6.1, 0.04, 8.6), () => Figures.CheeringChild(f, 7), yaw: 120);
     }
 
-    /// <summary>From a line on the second floor, over the whole court: everybody knows whose they are.</summary>
+    /// <summary>From a line on the second floor, over the whole court: everybody knows whose they are. The band plays on.</summary>
     private static void GoneWithTheWind(Form f)
     {
-        const double Leaves = 7.3, Lands = 10.2, Found = 50;
-        Func<double, Point> way = Motions.Over((-7.4, 8, 4.6), (-5.6, 7, 7), (-3.4, 5.7, 9), (-1.2, 4.4, 10.4), (0.9, 3.5, 11),
-            (2.9, 2.7, 10.8),
-            (4.6, 2.9, 9.6), (5.6, 3.2, 8.4));
+        const double Leaves = 6.9, Lands = 8.9, Found = 50;
+        Func<double, Point> way = Motions.Over((-7.4, 8, 4.6), (-5.6, 7, 7), (-3.4, 5.8, 8.8), (-1.2, 4.8, 9.4),
+            (0.9, 4, 8.8), (2.3, 3.1, 7.6), (2.87, 1.98, 6.6)); // onto the head of whoever plays the bass
         for (int fold = 0; fold < 2; fold++) // they flap
         {
             int side = fold;
-            f.Moving(seconds => seconds >= Leaves && seconds < Found && (seconds > Lands ? side == 0 : (int)(seconds * 5) % 2 == side)
+            f.Moving(Motions.Still, court => court.Moving(seconds => seconds >= Leaves && seconds < Found
+                && (seconds > Lands ? side == 0 : (int)(seconds * 5) % 2 == side)
                 ? (Form.V(way(Math.Clamp((seconds - Leaves) / (Lands - Leaves), 0, 1))), Quaternion.Identity) : null, pants =>
-                pants.At((0, 0, 0), () => LongPants(pants, side == 0 ? 0.3 : -0.18), yaw: 12, pitch: 24 - 30 * side));
+                pants.At((0, 0, 0), () => LongPants(pants, side == 0 ? 0.3 : -0.18), yaw: 12, pitch: 24 - 30 * side)));
         }
     }
 

@@ -109,11 +109,11 @@ internal static class LongTable
     /// </summary>
     private static void MarbleTest(Form f)
     {
-        const double Crown = 0.1, Begins = 5.6, Ends = 8.1, Radius = 0.13, Way = 2, Found = 60;
-        f.At((-14.7, Crown, 0.1), () => StreetLife.Marbles(f), yaw: 142);
+        const double Crown = 0.1, Begins = 6.3, Ends = 8.6, Radius = 0.17, Way = 2.35, Found = 60;
+        f.At((-14.7, Crown, 0.1), () => StreetLife.Marbles(f, won: 8), yaw: 142);
         f.At((-14.35, Crown + Radius, -0.35), () => f.Moving(Motions.During(double.MinValue, Found,
             Motions.Rolling(Begins, Ends, Way, Radius)),
-            marble => Glass(marble, Radius)), yaw: 157);
+            marble => Glass(marble, Radius)), yaw: 172);
     }
 
     /// <summary>Golden, with a ribbon of red and white in it.</summary>
