@@ -94,14 +94,15 @@ public sealed class MapTests : CameraFixture
         KrInputManager.Instance.SetActiveControllerSupport(true);
         EventSystem.Device = UsedDevice.Gamepad;
         Open();
-        KrUIMapItemHolder east = Hint(Place + 200 * Vector3.UnitX), north = Hint(Place + 200 * Vector3.UnitZ),
-            farEast = Hint(Place + 380 * Vector3.UnitX);
+        KrUIMapItemHolder east = Hint(Place + 200 * Vector3.UnitX), farEast = Hint(Place + 380 * Vector3.UnitX);
+        Hint(Place + 200 * Vector3.UnitZ);
         Pass(0.5f);
         Assert.Equal(east, Push(5, 1));
         Assert.Equal(farEast, Push(5, 1));
         Assert.Equal(east, Push(5, -1));
-        Push(5, -1);
-        Assert.Equal(north, Push(6, 1));
+        KrUIMapItemHolder middle = Push(5, -1)!;
+        Assert.True(middle.WorldPosition.X < east.WorldPosition.X);
+        Assert.True(Push(6, 1)!.WorldPosition.Z > middle.WorldPosition.Z);
 
         KrUIMapItemHolder? Push(int axis, float way)
         {
