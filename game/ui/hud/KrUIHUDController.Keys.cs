@@ -101,7 +101,7 @@ public partial class KrUIHUDController
         _ => false,
     };
 
-    /// <summary>Where the machine has no use for the right stick, it turns the view: sideways also in a tipping truck.</summary>
+    /// <summary>A right stick that the machine doesn't need turns the view: sideways also in a truck, which tips with it.</summary>
     public static bool IsRightStickFree(bool isUpNeeded)
     {
         if (!KrMachineManager.Instance || KrMachineManager.CurrentMachine is not { } machine || !machine) return false;

@@ -39,7 +39,7 @@ public partial class KrUIVirtualInputContainer
     /// <summary>Pushed sideways, the right stick moves something.</summary>
     public bool IsRightStickUsedAcross(KrMachineState machineState) =>
         inputSchemes.TryGetValue(machineState, out KrUIVirtualInputScheme? scheme)
-        && scheme.iconsThumbstickRightHorizontal != IconType.None;
+            && scheme.iconsThumbstickRightHorizontal != IconType.None;
 
     /// <summary>Some of the controls belong to exactly this state.</summary>
     public bool IsInputActive(KrMachineState machineState, InputElement inputElement) =>

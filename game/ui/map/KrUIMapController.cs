@@ -92,6 +92,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
         SetupMapItems();
         OnEnableContextMenu(false, null, null);
         if (KrInputManager.Instance) KrInputManager.Instance.OnSingleTapNoDelay += OnSingleTapNoDelayEvent;
+        ListenToCross(true);
         KrEvents.MissionsGenerated += OnMissionGenerated;
         SetFilterButtons();
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.Map_Open));
@@ -111,6 +112,8 @@ public sealed partial class KrUIMapController : KrUIRootElement
         if (canMove)
         {
             legend.AddEntry(KrMenuControllerButtons.LeftStick, KrText.UILegend_Move);
+            legend.AddEntry(KrMenuControllerButtons.DpadLeft, KrMenuControllerButtons.DpadRight, KrUILegend.Seperator.SLASH,
+                KrText.UILegend_ChangePOI);
             legend.AddEntry(KrMenuControllerButtons.TriggerLeft, KrMenuControllerButtons.TriggerRight, KrUILegend.Seperator.SLASH,
                 KrText.UILegend_Zoom);
         }
@@ -123,6 +126,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
     public void CloseMap()
     {
         if (KrInputManager.Instance) KrInputManager.Instance.OnSingleTapNoDelay -= OnSingleTapNoDelayEvent;
+        ListenToCross(false);
         KrEvents.MissionsGenerated -= OnMissionGenerated;
         UnregisterFromLateUpdate();
         updateRegistered = false;

@@ -103,6 +103,9 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
                 break;
             case KrUIVerticalAlignment.Top: plate.MoveOverWorld(); break;
             case KrUIVerticalAlignment.Center: plate.MoveTo(new(0.5f), Vector2.Zero); break;
+            case KrUIVerticalAlignment.Bottom when KrUIManager.ActiveMenu is KrUILocationMenu: // there lies what is for sale
+                plate.MoveTo(new(0.5f, 1), new(0, -High));
+                break;
             case KrUIVerticalAlignment.Bottom:
                 plate.MoveTo(new(0.5f, 0), new(0, EventSystem.Device == UsedDevice.Gamepad ? OverLegend : Low));
                 break;

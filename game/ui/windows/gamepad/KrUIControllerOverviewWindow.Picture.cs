@@ -70,8 +70,8 @@ public sealed partial class KrUIControllerOverviewWindow
     }
 
     private Image[] AllParts => [imageButtonStart, imageButtonBack, imageButtonA, imageButtonB, imageButtonX, imageButtonY,
-        imageDpadUp, imageDpadDown, imageDpadLeft, imageDpadRight, imageTriggerLeft, imageTriggerRight,
-        imageBumperLeft, imageBumperRight, imageThumbstickLeft, imageThumbstickRight];
+        imageDpadUp, imageDpadDown, imageDpadLeft, imageDpadRight, imageTriggerLeft, imageTriggerRight, imageBumperLeft, imageBumperRight,
+        imageThumbstickLeft, imageThumbstickRight];
 
     private Image[] PartsOf(PossibleInputs input) => input switch
     {

@@ -86,6 +86,35 @@ public sealed class MapTests : CameraFixture
     }
 
     /// <summary>Whoever looks north already has the icons at once, and with them the map's keys.</summary>
+    /// <summary>With the stick alone, one had to steer a cross-hair over each icon.</summary>
+    [Fact]
+    public void The_dpad_leads_from_icon_to_icon()
+    {
+        int pad = Gamepads.Connect("Pad");
+        KrInputManager.Instance.SetActiveControllerSupport(true);
+        EventSystem.Device = UsedDevice.Gamepad;
+        Open();
+        KrUIMapItemHolder east = Hint(Place + 200 * Vector3.UnitX), farEast = Hint(Place + 380 * Vector3.UnitX);
+        Hint(Place + 200 * Vector3.UnitZ);
+        Pass(0.5f);
+        Assert.Equal(east, Push(5, 1));
+        Assert.Equal(farEast, Push(5, 1));
+        Assert.Equal(east, Push(5, -1));
+        KrUIMapItemHolder middle = Push(5, -1)!;
+        Assert.True(middle.WorldPosition.X < east.WorldPosition.X);
+        Assert.True(Push(6, 1)!.WorldPosition.Z > middle.WorldPosition.Z);
+
+        KrUIMapItemHolder? Push(int axis, float way)
+        {
+            Gamepads.MoveAxis(pad, axis, way);
+            Pass(0.1f);
+            Gamepads.MoveAxis(pad, axis, 0);
+            Pass(2.5f);
+            return Map.MapItemHolders.FirstOrDefault(static holder =>
+                holder.visualItem is { } item && item && item.Object == EventSystem.Current!.Selected);
+        }
+    }
+
     [Fact]
     public void The_key_that_opens_the_map_does_not_close_it_in_the_same_moment()
     {
