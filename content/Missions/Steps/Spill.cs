@@ -30,7 +30,11 @@ internal sealed class Spill(float goodPart = 0.3f)
         known = bucket;
         if (!isOver && load < held - goodPart)
         {
-            if (where is { } text) (told, until) = (text, Clock.Now + TOLD);
+            if (where is { } text)
+            {
+                told = text;
+                until = Clock.Now + TOLD;
+            }
             held = load;
         }
         if (isOver || load > held) held = load;
