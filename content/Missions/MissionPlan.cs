@@ -190,7 +190,9 @@ internal abstract class MissionPlan
             submission.conditions.AddRange(steps.First.ConvertAll(node => node.Build(place, wages, site))));
     }
 
-    /// <summary>Who asks what is to be done reads the part's name, as on the mission's page. Holes have names of their own.</summary>
+    /// <summary>
+    /// Who asks what is to be done reads the part's name, as on the mission's page. Holes are told apart by names of their own.
+    /// </summary>
     private static void NameTasks(KrSubmission part)
     {
         KrText name = KrTextManager.GetLocaKey(part.TranslationID + "_h");

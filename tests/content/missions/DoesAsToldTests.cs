@@ -158,7 +158,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
 
         void Count(KrUIWindowData window)
         {
-            if (window is KrUIMessageWindow.KrUIMessageWindowData { messageText: var text } && text == KrText.Hint_colours.Translate()) told++;
+            if (window is KrUIMessageWindow.KrUIMessageWindowData notice && notice.messageText == KrText.Hint_colours.Translate()) told++;
         }
     }
 
