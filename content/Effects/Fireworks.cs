@@ -18,7 +18,7 @@ internal static class Fireworks
         fx.fireworksBlueDark = new Color(0.2f, 0.3f, 1);
         fx.fireworksRedLight = new Color(1, 0.5f, 0.35f);
         fx.fireworksRedDark = new Color(1, 0.15f, 0.25f);
-        fx.flashColor = new Color(14, 9.5f, 5.8f); // many times the moon
+        fx.flashColor = new Color(2.6f, 2, 1.5f); // little more than the moon: it lasts for one frame, and nobody shall be dazzled
         MainThread.Work(static () => Resources.Load<SoundClip>(Deep), clip => fx.fireworksExplosionDeep = clip);
         MainThread.Work(static () => Resources.Load<SoundClip>(Sparkles), clip => fx.fireworksExplosionSparkels = clip);
     }

@@ -16,7 +16,10 @@ public sealed partial class Form
 {
     public List<MovingPart> MovingParts { get; } = [];
 
-    /// <summary>Builds a part that moves, at the present frame. See <see cref="Motions"/>.</summary>
+    /// <summary>
+    /// Builds a part that moves, at the present frame. See <see cref="Motions"/>. What burns on it glows, but lights nothing: a lamp that
+    /// does belongs to what stands still.
+    /// </summary>
     public Form Moving(Motion motion, Action<Form> build, double stride = 0)
     {
         var part = new Form(Coarse);

@@ -6,16 +6,10 @@ public sealed partial class Form
     /// <summary>What all water becomes that is full of air.</summary>
     private static readonly Color32 foam = new(222, 229, 230, 255);
 
-    private const double Gravity = 9.81;
+    /// <summary>Water and steam that one sees through.</summary>
+    private static readonly Finish spray = new(0xE8ECEE, SurfaceKind.Glass);
 
-    /// <summary>Builds water that is more or less white with air, from 0 to 1.</summary>
-    public Form Foaming(double white, Action build)
-    {
-        int first = Vertices.Count;
-        build();
-        for (int i = first; i < Vertices.Count; i++) Aerate(i, white);
-        return this;
-    }
+    private const double Gravity = 9.81;
 
     /// <summary>An oval on water, so many metres to each side: white in its middle and clear at its edge.</summary>
     public Form Foam(Point middle, double along, double across, double white = 1)
@@ -88,55 +82,63 @@ public sealed partial class Form
     }
 
     /// <summary>
-    /// Water that leaves a round mouth and falls onto a level: many thin threads that break into drops, foam where they strike, and what
-    /// splashes up there.
+    /// Water that leaves a round mouth and falls onto a level: a soft body that widens and gets thinner, drops that fly beside it, foam
+    /// where it strikes, and what splashes up there.
     /// </summary>
     /// <param name="speed">Metres in a second, to each side and up.</param>
-    public Form Jet(Point mouth, Point speed, double level, double radius, int threads)
+    /// <param name="drops">How many ways there are on which drops fly.</param>
+    public Form Jet(Point mouth, Point speed, double level, double radius, int drops)
     {
-        const double Scatter = 0.07, Spray = 0.25;
+        const double Scatter = 0.09, Thick = 0.009, Haze = 0.3;
         double time = FallTime(speed.Y, mouth.Y - level);
         Point end = (mouth.X + speed.X * time, level, mouth.Z + speed.Z * time);
         double wide = radius * 1.6 + 0.1;
         Foam((end.X, level + 0.006, end.Z), wide * 2.6, wide * 2.4, 0.7).Foam((end.X, level + 0.012, end.Z), wide * 1.4, wide * 1.3);
-        var dice = new Dice(threads);
-        for (int i = 0; i < (Coarse ? threads / 4 : threads); i++)
+        var dice = new Dice(drops);
+        for (int i = 0; i < (Coarse ? 0 : drops); i++)
         {
-            // The core is dense, and single threads fly beside it.
-            double share = Math.Sqrt((i + 0.5) / threads), away = radius * share, thick = radius * (Coarse ? 0.3 : 0.17) * (1.25 - share);
             (double sin, double cos) = Math.SinCos(i * 2.4);
-            Vector3 side = Vector3.Normalize(Vector3.Cross(V(speed), Vector3.UnitY) + new Vector3(0, 0, 1e-4f)),
-                up = Vector3.Normalize(Vector3.Cross(side, V(speed)));
-            Vector3 from = V(mouth) + (side * (float)cos + up * (float)sin) * (float)away;
-            double pace = 1 + dice.Between(-Scatter, Scatter) * (0.4 + share), aside = dice.Between(-Scatter, Scatter) * speed.X;
-            Thread(from, V(speed) * (float)pace + side * (float)(aside * share), level, thick, 0.15 + 0.6 * share);
+            var aside = new Vector3((float)cos, 0, (float)sin);
+            float pace = (float)(1 + dice.Between(-Scatter, Scatter)), outwards = (float)dice.Between(0.05, 0.35);
+            Drops(V(mouth) + aside * (float)radius, V(speed) * pace + aside * outwards, level, Thick);
+            Vector3 splash = aside * (float)dice.Between(0.2, 1.1) + Vector3.UnitY * (float)dice.Between(0.9, 2.6);
+            Drops(V(end) + aside * (float)(wide * 0.7), splash, level, Thick);
         }
-        for (int i = 0; i < (Coarse ? 0 : threads); i++)
+        Finish water = finish;
+        Use(spray).Veil(V(mouth), V(speed), level, radius).Puff((end.X, level + wide / 2, end.Z), 1.5 * wide, Haze);
+        return Use(water);
+    }
+
+    /// <summary>The body of a jet, through which one sees more and more.</summary>
+    private Form Veil(Vector3 from, Vector3 speed, double level, double radius)
+    {
+        const int Steps = 14, Sides = 12;
+        const double Widens = 1.3, Loosens = 0.05, Dense = 0.95, Thinner = 0.55; // radii and metres in a second of its fall
+        double time = FallTime(speed.Y, from.Y - level);
+        int steps = Coarse ? 5 : Steps, sides = Coarse ? 6 : Sides, first = Vertices.Count, body = (steps + 1) * (sides + 1);
+        Pipe(Fall(from, speed, time, steps), share => (float)(radius * (1 + Widens * share) + Loosens * time * share), sides);
+        for (int i = first; i < Vertices.Count; i++)
         {
-            (double sin, double cos) = Math.SinCos(i * 2.4);
-            double rise = dice.Between(0.9, 2.6), outwards = dice.Between(0.2, 1.1);
-            Thread(V(end) + new Vector3((float)(cos * wide * 0.7), 0.01f, (float)(sin * wide * 0.7)),
-                new((float)(cos * outwards), (float)rise, (float)(sin * outwards)), level, radius * Spray * 0.2 + 0.004, 0.94);
+            double along = (double)((i - first) / (sides + 1)) / steps;
+            ref SurfaceVertex surface = ref AllVertices[i].Surface;
+            surface.Wear = byte.MaxValue;
+            surface.Dirt = Byte((float)along);
+            surface.Glow = i - first < body ? Byte((float)(Dense - Thinner * along)) : (byte)1;
         }
         return this;
     }
 
     /// <summary>
-    /// Water that leaves a pipe as thick as a leg: a clear body that thins on its way down and is white only where it strikes, and a few
-    /// threads beside it.
+    /// Water that leaves a pipe as thick as a leg: a clear body that thins on its way down and is white only where it strikes, in a
+    /// veil of spray.
     /// </summary>
     /// <param name="speed">Metres in a second, to each side and up.</param>
     public Form Gush(Point mouth, Point speed, double level, double radius)
     {
-        const int Steps = 24, Sides = 22, Threads = 16;
+        const int Steps = 24, Sides = 22, Flying = 16;
         const double Thinner = 0.25, Fold = 0.09, White = 0.6;
         int steps = Coarse ? 6 : Steps, sides = Coarse ? 8 : Sides, first = Vertices.Count;
-        float time = (float)FallTime(speed.Y, mouth.Y - level);
-        Pipe([.. Enumerable.Range(0, steps + 1).Select(i =>
-        {
-            float t = time * i / steps;
-            return V(mouth) + V(speed) * t - Vector3.UnitY * (float)(Gravity * t * t / 2);
-        })], share => (float)(radius * (1 - Thinner * share)), sides);
+        Pipe(Fall(V(mouth), V(speed), FallTime(speed.Y, mouth.Y - level), steps), share => (float)(radius * (1 - Thinner * share)), sides);
         for (int i = first; i < first + (steps + 1) * (sides + 1); i++)
         {
             double along = (double)((i - first) / (sides + 1)) / steps, turn = (i - first) % (sides + 1) * Math.Tau / sides;
@@ -145,32 +147,33 @@ public sealed partial class Form
             c.Position += c.Normal * (float)(radius * fold);
             Aerate(i, White * along * along);
         }
-        return Jet(mouth, speed, level, radius, Threads);
+        return Jet(mouth, speed, level, radius, Flying);
     }
 
-    /// <summary>One thread of water on its way down.</summary>
-    /// <param name="broken">Which share of it is gaps between drops in the end.</param>
-    private void Thread(Vector3 from, Vector3 speed, double level, double radius, double broken)
+    /// <summary>Drops on one way: the shader lets them fly along it, with gaps between them.</summary>
+    private void Drops(Vector3 from, Vector3 speed, double level, double radius)
     {
         const int Steps = 9, Sides = 4;
-        float time = (float)FallTime(speed.Y, from.Y - level);
-        int steps = Coarse ? 4 : Steps, first = Vertices.Count;
+        const float Gaps = 0.9f;
+        int first = Vertices.Count, body = (Steps + 1) * (Sides + 1);
         byte phase = (byte)(first * 37);
-        Pipe([.. Enumerable.Range(0, steps + 1).Select(i =>
-        {
-            float t = time * i / steps;
-            return from + speed * t - Vector3.UnitY * (float)(Gravity * t * t / 2);
-        })], share => (float)radius * (0.8f + 0.5f * share), Coarse ? 3 : Sides);
-        int around = (Coarse ? 3 : Sides) + 1, body = (steps + 1) * around;
+        Pipe(Fall(from, speed, FallTime(speed.Y, from.Y - level), Steps), _ => (float)radius, Sides);
         for (int i = first; i < Vertices.Count; i++)
         {
-            double along = i - first < body ? (double)((i - first) / around) / steps : i - first - body <= around ? 0 : 1;
+            double along = i - first < body ? (double)((i - first) / (Sides + 1)) / Steps : i - first - body <= Sides + 1 ? 0 : 1;
             ref SurfaceVertex surface = ref AllVertices[i].Surface;
-            surface.Wear = Byte((float)broken);
+            surface.Wear = Byte(Gaps);
             surface.Dirt = phase;
             surface.Glow = Math.Max((byte)1, Byte((float)along));
         }
     }
+
+    /// <summary>The way of something that is thrown, for so many seconds.</summary>
+    private static Vector3[] Fall(Vector3 from, Vector3 speed, double seconds, int steps) => [.. Enumerable.Range(0, steps + 1).Select(i =>
+    {
+        float t = (float)seconds * i / steps;
+        return from + speed * t - Vector3.UnitY * (float)(Gravity * t * t / 2);
+    })];
 
     /// <summary>One soft puff of steam or spray: nothing can be seen at its edge.</summary>
     /// <param name="dense">From 0 to 1, in its middle.</param>

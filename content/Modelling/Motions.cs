@@ -56,10 +56,16 @@ public static class Motions
     }
 
     /// <summary>So many metres along x, and a while later back to where it belongs.</summary>
-    public static Motion Outing(double leaves, double arrives, double returns, double home, double length)
+    public static Motion Outing(double leaves, double arrives, double returns, double home, double length) => seconds =>
+        (new((float)(length * Away(seconds, leaves, arrives, returns, home)), 0, 0), Quaternion.Identity);
+
+    /// <summary>Along a way, its front ahead, and a while later backwards to where it belongs.</summary>
+    public static Motion Outing(double leaves, double arrives, double returns, double home, Func<double, Point> way) =>
+        seconds => On(way, Away(seconds, leaves, arrives, returns, home));
+
+    private static double Away(double seconds, double leaves, double arrives, double returns, double home)
     {
-        return seconds => (new((float)(length * (Eased(seconds, leaves, arrives) - Eased(seconds, returns, home))), 0, 0),
-            Quaternion.Identity);
+        return Eased(seconds, leaves, arrives) - Eased(seconds, returns, home);
 
         static double Eased(double seconds, double from, double until)
         {
@@ -99,6 +105,13 @@ public static class Motions
     {
         Point at = Form.Between(from, to, share);
         return at with { Y = at.Y + 4 * height * share * (1 - share) };
+    };
+
+    /// <summary>In one curve from a place to another, which it leaves and reaches in the directions of the two between them.</summary>
+    public static Func<double, Point> Curved(Point from, Point ahead, Point before, Point to) => share =>
+    {
+        Point a = Form.Between(from, ahead, share), b = Form.Between(ahead, before, share), c = Form.Between(before, to, share);
+        return Form.Between(Form.Between(a, b, share), Form.Between(b, c, share), share);
     };
 
     /// <summary>Over many places that lie equally far apart. If the last is the first, it goes on from there.</summary>

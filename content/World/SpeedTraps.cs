@@ -7,8 +7,9 @@ internal static class SpeedTraps
 {
     public const string Model = "SpeedTrap";
 
-    /// <summary>Metres: from the kerb, of the lens above the ground, and of watched road before the camera.</summary>
-    private const float FromKerb = 0.7f, LensHeight = 2.35f, Watched = 10;
+    private const float FromKerb = 0.7f; // metres from the kerb
+    private const float LensHeight = 2.35f; // metres above the ground
+    private const float Watched = 10; // metres of road before the camera
 
     public static void Set(KrLocationManager locations) => locations.speedTrapsController.traps = Array.ConvertAll(Plan.SpeedTraps, Make);
 

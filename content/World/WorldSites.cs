@@ -7,8 +7,9 @@ namespace Kr.Content.World;
 /// <summary>Tells the game's rules of the construction sites: where they lie, what is built on them, and which opens others.</summary>
 internal static class WorldSites
 {
-    /// <summary>Room for delivered cargo: the front left corner, so far from the edges, so long along the street and so deep.</summary>
-    private const float CargoMargin = 1.5f, CargoLength = 12, CargoDepth = 4;
+    private const float CargoMargin = 1.5f; // metres from both edges to the room for delivered cargo, in the front left corner
+    private const float CargoLength = 12; // metres of that room along the street
+    private const float CargoDepth = 4; // and away from it
 
     public static void Set(KrConstructionSiteManager manager)
     {

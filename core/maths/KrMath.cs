@@ -119,6 +119,10 @@ public static class KrMath
     /// <summary>Here the last argument is the amount of change.</summary>
     public static float EaseOutSine(float t, float start = 0, float end = 1) => start + end * MathF.Sin(t * (MathF.PI / 2));
 
+    /// <summary>Of length 1, but of nothing it is nothing.</summary>
+    public static Vector3 Direction(Vector3 way) =>
+        way.LengthSquared() > Vector3Extension.SamePrecision ? Vector3.Normalize(way) : Vector3.Zero;
+
     public static float SmoothStep(float t) => t * t * (3 - 2 * t);
 
     public static float SmootherStep(float t) => t * t * t * (t * (6 * t - 15) + 10);

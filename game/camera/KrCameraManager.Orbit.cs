@@ -1,4 +1,5 @@
 using Kr.MachineSystem;
+using static Kr.KrMath;
 
 namespace Kr;
 
@@ -14,6 +15,9 @@ public partial class KrCameraManager
 
     /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth it stands in.</summary>
     private const float KneeHigh = 0.8f;
+
+    /// <summary>Metres that the camera goes back, and that it looks further back, for each metre of trailer.</summary>
+    private const float BackForTrailer = 0.6f, AimForTrailer = 0.4f;
 
     /// <summary>Cosine of the 5 degrees by which a target may stand beside the middle of the picture.</summary>
     private const float StillInMiddle = 0.9962f;
@@ -123,7 +127,7 @@ public partial class KrCameraManager
     }
 
     /// <summary>Metres from the target, for those that the player has chosen. A trailer belongs to the picture, too.</summary>
-    private float Distance(float zoom) => zoom * (1 + towedLength * 0.6f / CurrentTarget!.UsualZoom + CurrentTarget.DrawBack);
+    private float Distance(float zoom) => zoom * (1 + towedLength * BackForTrailer / CurrentTarget!.UsualZoom + CurrentTarget.DrawBack);
 
     /// <summary>Looks down as the view needs it, and over the ground.</summary>
     private void Rise(float deltaTime)
@@ -163,7 +167,8 @@ public partial class KrCameraManager
         get
         {
             Vector3 point = CurrentTarget!.Transform.Position;
-            if (towedLength > 0.01f && CurrentTarget.machine.MainTransform is { } body) point -= body.Forward * (towedLength * 0.4f);
+            if (towedLength > 0.01f && CurrentTarget.machine.MainTransform is { } body)
+                point -= body.Forward * (towedLength * AimForTrailer);
             return point + Vector3.UnitY * cameraCollision!.EarthAbove(point);
         }
     }
@@ -237,8 +242,6 @@ public partial class KrCameraManager
         float longest = Distance(CurrentTarget!.zoomMax);
         return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;
     }
-
-    private static Vector3 Direction(Vector3 v) => v.LengthSquared() > 1e-10f ? Vector3.Normalize(v) : Vector3.Zero;
 
     /// <summary>
     /// How far the camera must move so that nothing stands between it and its target. Mode 1 keeps the whole picture clear.

@@ -9,8 +9,9 @@ public sealed partial class KrConcreteLogicParent
     /// <summary>Squared metres below which two vertices are one place.</summary>
     private const float maxDistance = 0.001f;
 
-    /// <summary>Metres that a full place gives to each neighbour, and that a high form gives on for each step that is left.</summary>
-    private const float Overflow = 0.01f, OverflowOfPillar = 0.03f, SpreadOfPillar = 0.001f;
+    private const float Overflow = 0.01f; // metres that a full place gives to each neighbour
+    private const float OverflowOfPillar = 0.03f; // the same in a wall or a pillar
+    private const float SpreadOfPillar = 0.001f; // metres that a place which isn't full gives on there, for each step that is left
 
     /// <summary>The step that a high form keeps between two places, and what sinks at once from a higher one.</summary>
     private const float Steepest = 0.3f, Sinking = 0.1f;

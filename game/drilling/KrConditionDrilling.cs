@@ -11,11 +11,11 @@ namespace Kr.Mission;
 /// </summary>
 public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase, IKrPiledGround
 {
-    /// <summary>Metres to which each pipe takes the hole, and by which it is pressed down.</summary>
-    public const float drillingDepthPipe1 = 3, drillingDepthPipe2 = 6, PIPE_DEPTH = 3;
+    public const float drillingDepthPipe1 = 3, drillingDepthPipe2 = 6; // metres to which each pipe takes the hole
+    public const float PIPE_DEPTH = 3; // metres by which a pipe is pressed down
 
-    /// <summary>Shares at which the first step of drilling is done, and the last.</summary>
-    private const float Dug = 0.98f, Pressed = 0.97f, AtBottom = 0.965f;
+    private const float Dug = 0.98f, Pressed = 0.97f; // shares at which the first step is done: of the hole, and of the pipe's way
+    private const float AtBottom = 0.965f; // share of both at which the last step is done
 
     /// <summary>What the last step shows at most until it is done, and from where on that holds.</summary>
     private const float Almost = 0.96f, TooMuch = 0.97f;

@@ -7,8 +7,8 @@ public partial class KrDrillingComponent
 {
     private enum ShakeDirection { None = 0, Left = 1, Right = 2 }
 
-    /// <summary>Degrees between the two ends of the jerk, and the shares of it at which the auger strikes.</summary>
-    private const float Shake = 68, StrikesAbove = 0.7f, StrikesBelow = 0.3f;
+    private const float Shake = 68; // degrees between the two ends of the jerk
+    private const float StrikesAbove = 0.7f, StrikesBelow = 0.3f; // shares of it at which the auger strikes
 
     /// <summary>Jerks per second.</summary>
     public float shakeSpeed = 2;

@@ -6,8 +6,9 @@ namespace Kr.MachineSystem;
 /// <summary>Finds the next pipe for a drilling rig and marks the way to it on the ground.</summary>
 internal static class KrDrillingGuide
 {
-    /// <summary>Metres within which the mark changes its colour, and within which there is one.</summary>
-    private const float NEAR = 10, FAR = 40, Lowest = 100;
+    private const float NEAR = 10; // metres within which the mark changes its colour
+    private const float FAR = 40; // metres within which there is one
+    private const float Lowest = 100; // metres down to which the ground is looked for
 
     /// <summary>Metres over the ground, so that rough ground doesn't hide it.</summary>
     private const float Floats = 0.12f;

@@ -43,15 +43,10 @@ public partial class KrGravelPlantGatherer : KrGravelPlantArea
     /// <summary>What a lesson or another mission has lent out is not bought back.</summary>
     public void PayOut()
     {
-        if (IsOfLesson(bulkProvider) || amountToPay <= 0) KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2);
+        if (KrMissionManager.IsOfRunningLesson(bulkProvider) || amountToPay <= 0)
+            KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2);
         else Pay(KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoReturnRevenue(amountToPay, UnloadMaterial)));
         Forget();
-    }
-
-    internal static bool IsOfLesson(KrMachine.MachineID machine)
-    {
-        KrMission? mission = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission : null;
-        return mission && mission.metaData.IsTutorialOf(machine);
     }
 
     private static void Pay(int amount)

@@ -59,7 +59,7 @@ public partial class KrGravelPlantUnloader
             return;
         }
         if (!CanPayForSome()) return;
-        if (KrGravelPlantGatherer.IsOfLesson(activeMachine))
+        if (KrMissionManager.IsOfRunningLesson(activeMachine))
             KrMissionManager.CurrentMission!.Gifts.Note(KrMachineManager.Instance.GetMachine(activeMachine)!);
         IsUnLoading = true;
         grains.emits = true;

@@ -41,7 +41,7 @@ public partial class KrGravelPlantUnloader
     private void Deliver(float volume)
     {
         lastUnload = Clock.Now;
-        if (KrGravelPlantGatherer.IsOfLesson(activeMachine)) return;
+        if (KrMissionManager.IsOfRunningLesson(activeMachine)) return;
         deliveredVolume += volume;
         payCooldown = waitBeforePayTime;
         payTimer ??= StartRoutine(PayTimer());
@@ -51,14 +51,14 @@ public partial class KrGravelPlantUnloader
     private bool CanPayForSome()
     {
         const float Least = 0.5f; // cubic metres
-        return KrGravelPlantGatherer.IsOfLesson(activeMachine)
+        return KrMissionManager.IsOfRunningLesson(activeMachine)
             || KrEconomyManager.CanPay((int)Economy.GetBulkCargoCost(Least, suppliedMaterial));
     }
 
     /// <summary>Ends the flow before it costs more than the player has.</summary>
     private bool CanPayForMore()
     {
-        if (KrGravelPlantGatherer.IsOfLesson(activeMachine)) return true;
+        if (KrMissionManager.IsOfRunningLesson(activeMachine)) return true;
         int price = (int)Economy.GetBulkCargoCost(deliveredVolume + vertexVolume, suppliedMaterial);
         if (price <= KrProfileManager.ActiveProfile.PlayerMoney) return true;
         End(KrText.Bank_Loan_InsufficientMoney);

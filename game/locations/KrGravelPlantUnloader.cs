@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Scene.Terrain;
 using Kr.Sound;
 using Kr.UI;
@@ -166,7 +167,7 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
         KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
         KrUIHUDHelpTemplate? line = KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.FillMachine,
             IsUnLoading ? KrText.hud_StopFilling : KrText.HUDHelpItems_FillMachine, KrMenuControllerButtons.A);
-        if (line && !IsUnLoading && !KrGravelPlantGatherer.IsOfLesson(activeMachine)) line.Say(TellPrice);
+        if (line && !IsUnLoading && !KrMissionManager.IsOfRunningLesson(activeMachine)) line.Say(TellPrice);
     }
 
     private string TellPrice()

@@ -50,10 +50,10 @@ public static partial class KrMissionGenerator
     private static KrMachine.MachineData? savedFor;
 
     /// <summary>
-    /// The machine for which the company is saving. It stays the same until the company has it, or has something better. Null when there is
+    /// Chooses the machine for which the company saves, and keeps to it until the company has that or something better. Null when there is
     /// nothing left to want.
     /// </summary>
-    internal static KrMachine.MachineData? FindNextMachine()
+    internal static KrMachine.MachineData? ChooseNextMachine()
     {
         if (!Manager) return null;
         List<KrMachine.MachineData> wanted = [.. FindWishes(Manager.missionMetaData.FindAll(static offer => !offer.IsLesson))

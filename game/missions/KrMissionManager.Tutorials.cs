@@ -26,6 +26,10 @@ public partial class KrMissionManager
         Instance.allMissionMetaDatas.Exists(mission =>
             mission.tutorialMachine == machineID || mission.tutorialMachines.Contains(machineID));
 
+    /// <summary>The running lesson has lent out this machine, and what it holds belongs to the lesson.</summary>
+    internal static bool IsOfRunningLesson(KrMachine.MachineID machine) =>
+        IsMissionActive && CurrentMission!.metaData.IsTutorialOf(machine);
+
     public static bool IsDozerTutorial(string missionUID) => missionUID.StartsWith(TUTORIAL_DOZER_SEARCH_PATTERN, StringComparison.Ordinal);
 
     /// <summary>

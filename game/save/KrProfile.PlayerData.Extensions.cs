@@ -16,6 +16,9 @@ public sealed partial class KrProfile
             allHomeBaseExtensions ??= [.. stages.SelectMany(
                 static stage => new KrHomebaseExtension[] { new KrWorkShopExtension(stage), new KrGasStationExtension(stage) })];
 
+        internal IEnumerable<KrHomebaseExtension> BuiltExtensions => AllHomeBaseExtensions.Where(extension =>
+            extension is KrWorkShopExtension ? WorkshopBuilt(extension.Location) : GasstationBuilt(extension.Location));
+
         public int WorkshopsBuilt => workshopBuilt.Values.Count(static built => built);
 
         public int GasstationsBuilt => gasstationBuilt.Values.Count(static built => built);

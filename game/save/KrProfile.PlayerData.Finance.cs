@@ -97,8 +97,8 @@ public sealed partial class KrProfile
             yield return (TransactionItem.HomebaseMaintainings, KrMoney.Round(Economy.GetTotalHomeBaseMaintaingCost()));
         }
 
-        /// <summary>Called at the start of each month. Nothing is due then.</summary>
-        public void OnEcoCycleStart() { }
+        /// <summary>Nothing is due at the start of a month.</summary>
+        [Unused] public void OnEcoCycleStart() { }
 
         /// <summary>Charges the month's costs and closes its sheet.</summary>
         public void OnEcoCycleEnd()
@@ -128,13 +128,15 @@ public sealed partial class KrProfile
         }
 
         /// <summary>Takes a loan, or repays the running one when there is no package.</summary>
+        [Unused]
         public void SetLoan(LoanPackage? package)
         {
-            if (package is null)
-            {
-                RepayLoan();
-                return;
-            }
+            if (package is null) RepayLoan();
+            else TakeLoan(package);
+        }
+
+        internal void TakeLoan(LoanPackage package)
+        {
             KrProfileManager.ActiveProfile.AdjustPlayerMoney(package.Value);
             CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Loan, package.Value);
             ActiveLoan = package;

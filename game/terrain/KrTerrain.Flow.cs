@@ -158,30 +158,7 @@ public sealed partial class KrTerrain
     private bool TerrainFlow(int x, int y, float deltaTime, float heightOffset, int distance)
     {
         if (x < distance || y < distance || IsFirm(x + y * Width)) return false;
-        Int2 high = default, low = default;
-        float highest = float.MinValue, difference = 0, way = 1;
-        Vector4 heights = default;
-        for (int i = 0; i < 4; i++)
-        {
-            heights[i] = CornerHeight(i);
-            if (heights[i] > highest)
-            {
-                highest = heights[i];
-                high = Corner(i);
-            }
-        }
-        // The steepest way down, not the deepest corner: else everything would slide along the diagonals, and heaps would be pyramids.
-        for (int i = 0; i < 4; i++)
-        {
-            Int2 corner = Corner(i);
-            float fall = highest - heights[i], length = corner.x != high.x && corner.y != high.y ? distance * 1.4142f : distance;
-            if (fall * way > difference * length)
-            {
-                difference = fall;
-                way = length;
-                low = corner;
-            }
-        }
+        var (high, low, highest, difference, way) = FindSlope(x, y, heightOffset, distance);
         int from = high.x + high.y * Width, to = low.x + low.y * Width;
         bool isThin = IsThin(high, low, highest);
         float threshold = flowThreshold * way * (isThin ? ThinSteepness : Steepness(from));
@@ -199,6 +176,34 @@ public sealed partial class KrTerrain
         ShowFlow(low.x, low.y, amount);
         if (isVehicleTerrain && heightOffset < 0.02f) KeepBelowLimit(x, y);
         return true;
+    }
+
+    /// <summary>From the highest corner of a square, how far a way down falls, and how many texels it is long.</summary>
+    private readonly record struct Slope(Int2 High, Int2 Low, float Highest, float Fall, float Length);
+
+    /// <summary>
+    /// The steepest way down, not that to the deepest corner: else everything would slide along the diagonals, and heaps would be pyramids.
+    /// </summary>
+    private Slope FindSlope(int x, int y, float heightOffset, int distance)
+    {
+        Int2 high = default;
+        float highest = float.MinValue;
+        Vector4 heights = default;
+        for (int i = 0; i < 4; i++)
+        {
+            heights[i] = CornerHeight(i);
+            if (heights[i] <= highest) continue;
+            highest = heights[i];
+            high = Corner(i);
+        }
+        var steepest = new Slope(high, default, highest, Fall: 0, Length: 1);
+        for (int i = 0; i < 4; i++)
+        {
+            Int2 corner = Corner(i);
+            float fall = highest - heights[i], length = corner.x != high.x && corner.y != high.y ? distance * 1.4142f : distance;
+            if (fall * steepest.Length > steepest.Fall * length) steepest = new(high, corner, highest, fall, length);
+        }
+        return steepest;
 
         Int2 Corner(int i) => new(x - (i & 1) * distance, y - (i >> 1) * distance);
         float CornerHeight(int i) =>

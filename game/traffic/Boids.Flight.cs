@@ -6,11 +6,11 @@ namespace Kr.TrafficSystem;
 // How the birds fly: near each other but not too near, the same way, and round a middle, until it is time to come down.
 public sealed partial class Boids
 {
-    /// <summary>Degrees by which the wings lie back on the ground and are lifted in flight, and by which a bird bows to peck.</summary>
-    private const float WingsFolded = 78, WingsLifted = 42, Pecks = 38;
+    private const float WingsFolded = 78, WingsLifted = 42; // degrees by which they lie back on the ground, and are lifted in flight
+    private const float Pecks = 38; // degrees by which a bird bows to peck
 
-    /// <summary>Metres per second, and seconds in the air.</summary>
-    private const float Slowest = 6, Fastest = 13, ShortestFlight = 6, LongestFlight = 12;
+    private const float Slowest = 6, Fastest = 13; // metres per second
+    private const float ShortestFlight = 6, LongestFlight = 12; // seconds in the air
 
     /// <summary>Metres above the ground, and of the circle that the flock flies. Whoever drives a machine doesn't look up.</summary>
     private const float Height = 5.5f, Circle = 26;

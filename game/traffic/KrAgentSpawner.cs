@@ -6,8 +6,9 @@ namespace Kr.TrafficSystem;
 /// <summary>Brings people into the streets of a stage: many by day, few at night, and only near the camera.</summary>
 public sealed class KrAgentSpawner
 {
-    /// <summary>Metres from the camera: where people begin, and where those are given up that nobody sees, and all.</summary>
-    private const float Nearest = 12, Farthest = 110, GivenUp = 130, OutOfSight = 220;
+    private const float Nearest = 12, Farthest = 110; // metres from the camera at which people begin
+    private const float GivenUp = 130; // from so far on, those are given up whom nobody sees
+    private const float OutOfSight = 220; // and from here on, all
 
     /// <summary>Metres within which people are about where the view has leapt to: most of them are seen then.</summary>
     private const float AfterLeap = 70;

@@ -11,8 +11,9 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Metres: lower edge of the box while the car drives, and while it lies on the ground.</summary>
     private const float Bumper = 0.35f, Sill = 0.02f;
 
-    /// <summary>Seconds of rest after a blow, metres in which the car is back in its lane, and seconds until it is given up.</summary>
-    private const float Shock = 2.5f, WayBackLength = 7, Patience = 12;
+    private const float Shock = 2.5f; // seconds of rest after a blow
+    private const float WayBackLength = 7; // metres in which the car is back in its lane
+    private const float Patience = 12; // seconds until it is given up
 
     /// <summary>Metres from the lane from which nobody finds back, and from which a body counts as pushed away.</summary>
     private const float TooFar = 3, Pushed = 0.6f;

@@ -6,8 +6,9 @@ public sealed partial class TrafficSystemVehicle
     /// <summary>Seconds for which a driver waits behind a machine, and until he looks again whether he can pass.</summary>
     private const float WaitsBehind = 4, LooksAgain = 1.5f;
 
-    /// <summary>Metres to the left, metres in which the car gets there and back, and metres per second meanwhile.</summary>
-    private const float ToTheLeft = 3.3f, Swerve = 8, PassingSpeed = 7;
+    private const float ToTheLeft = 3.3f; // metres by which the car swerves
+    private const float Swerve = 8; // metres in which it gets there, and back
+    private const float PassingSpeed = 7; // metres per second meanwhile
 
     /// <summary>
     /// Metres of the other lane on which nobody may stand or come, more by the seconds that it takes to pass; and on which nobody may

@@ -8,8 +8,9 @@ namespace Kr.Content.Machines;
 // How the rig swings, drills, lifts its casings, and folds up for the road.
 internal sealed partial class BrennarZe28
 {
-    /// <summary>Metres that the drive goes down the mast, the auger below the drive, and the mast's upper half into the lower.</summary>
-    private const float DriveWay = 6, AugerWay = 4.75f, TopWay = 8.6f;
+    private const float DriveWay = 6; // metres that the drive goes down the mast
+    private const float AugerWay = 4.75f; // metres that the auger goes below the drive
+    private const float TopWay = 8.6f; // metres that the mast's upper half goes into the lower
 
     /// <summary>Metres from which all of the rig is seen, and from which its work is.</summary>
     private const float WholeView = 29, CloseView = 15.5f;

@@ -47,9 +47,6 @@ public static class ArmTools
     /// <summary>Metres from the pin to the hook block's own origin.</summary>
     private const double HookBelow = 0.62;
 
-    /// <summary>Part numbers of tools lie beyond those of machines, which do not save them.</summary>
-    private const uint FirstUid = KrMachine.MAX_MACHINECOMPONENT_UID + 10;
-
     private const KrMachineState Works = KrMachineState.Function1;
 
     private static KrMachine.MachineID[] Users =>
@@ -98,8 +95,8 @@ public static class ArmTools
         ModelRig model = root.Get<ModelRig>()!;
         SceneObject bucket = model["Bucket"];
         Rigging.AddColliders(model, bucket, KrLayer.GroundManipulator);
-        KrDiggingComponent made = Digging.MakeBucket(model, bucket, (Works, 42, FirstUid), TrenchVolume, 0.6f * (float)Size,
-            static digs => Digging.Bucket(digs, (float)Size));
+        KrDiggingComponent made = Digging.MakeBucket(model, bucket, (Works, 42, ToolCouplers.PartNumber), TrenchVolume,
+            0.6f * (float)Size, static digs => Digging.Bucket(digs, (float)Size));
         made.AddDigging();
         root.AddPouring();
         ToolCouplers.MakeTool(bucket, root.Transform, Users, Vector3.Zero, TrenchTonnes).StandFree();
@@ -118,7 +115,7 @@ public static class ArmTools
             hangs.componentOrder = 59;
         });
         const KrMachineCategoryRank Ranks = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2;
-        Hooks.AddGrip(model["Hook"], new Hooks.Winch(Ranks, Height: 6, Longest: 0), FirstUid + 5);
+        Hooks.AddGrip(model["Hook"], new Hooks.Winch(Ranks, Height: 6, Longest: 0), ToolCouplers.PartNumber);
         ToolCouplers.MakeTool(shackle, root.Transform, Users, Vector3.Zero, HookTonnes).StandFree();
         return root;
     }

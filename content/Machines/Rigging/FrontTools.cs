@@ -17,9 +17,6 @@ public static class FrontTools
 
     private const float ForkTonnes = 0.25f;
 
-    /// <summary>Part numbers of tools lie beyond those of machines, which do not save them.</summary>
-    private const uint FirstUid = KrMachine.MAX_MACHINECOMPONENT_UID;
-
     public static void Register()
     {
         Models.Register(Fork, BuildFork);
@@ -48,7 +45,7 @@ public static class FrontTools
             box.Center = solid.Middle;
             box.Size = solid.Size;
         });
-        Forks.AddForks(carriage, rig.MarksOf("Forks").Single().Mark, FirstUid);
+        Forks.AddForks(carriage, rig.MarksOf("Forks").Single().Mark, ToolCouplers.PartNumber);
         KrMachine.MachineID[] users = [.. from machine in AllMachines.Definitions where machine.HasFrontCoupler select machine.Id];
         ToolCouplers.MakeTool(carriage, root.Transform, users, Vector3.Zero, ForkTonnes).StandFree();
         return root;

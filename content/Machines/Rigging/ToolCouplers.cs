@@ -3,6 +3,11 @@ namespace Kr.Content.Machines;
 /// <summary>Couplers at the end of booms, and what makes a thing a tool that they take.</summary>
 internal static class ToolCouplers
 {
+    /// <summary>
+    /// Of all parts of tools, for nobody asks for one of them by its number: that is beyond those of the parts that machines save.
+    /// </summary>
+    internal const uint PartNumber = KrMachine.MAX_MACHINECOMPONENT_UID;
+
     /// <summary>Metres round the coupler within which it finds a tool.</summary>
     private static readonly Vector3 reach = new(1, 0.9f, 0.7f);
 

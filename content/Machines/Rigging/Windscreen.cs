@@ -9,8 +9,9 @@ internal static class Windscreen
     /// <summary>Metres by which all of it lies before the glass, and from one vertex to the next.</summary>
     private const float Proud = 0.006f, Step = 0.03f;
 
-    /// <summary>Metres from the edge of the glass to where its frame ends, then the black rim, and to where that has faded.</summary>
-    private const float Frame = 0.040f, Rim = 0.058f, RimFades = 0.068f;
+    private const float Frame = 0.040f; // metres from the edge of the glass to where its frame ends
+    private const float Rim = 0.058f; // then to where the black rim does
+    private const float RimFades = 0.068f; // and to where that has faded
 
     /// <summary>Metres from the upper edge that are tinted, and those over which the tint fades.</summary>
     private const float Strip = 0.17f, StripFades = 0.08f;

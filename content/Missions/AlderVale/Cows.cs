@@ -42,8 +42,8 @@ internal sealed class Cows : MissionPlan
 
     public override (string Name, Action<Form> Build)[] Props => [(FRAME, CowBarn.Raised), (RAFTERS, CowBarn.Rafters)];
 
-    protected override Act Film => FlyTo(new(new(-1.4f, 1.5f, -12.8f), new(0.7f, 2.4f, 0), 54), 8, (new(8, 5, -25), new(2, 2.6f, 0)),
-        (new(2.5f, 3, -20), new(2, 2.8f, -1)));
+    protected override Act Film => FlyTo(new(new(-1.9f, 2.4f, -15.4f), new(0.5f, 2.15f, 0), 54), 8, (new(8, 6, -27), new(2, 2.6f, 0)),
+        (new(2.5f, 4.2f, -21), new(1.6f, 2.8f, -1)));
 
     public override KrMissionMetaData Record => new()
     {

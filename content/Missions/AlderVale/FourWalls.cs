@@ -43,16 +43,19 @@ internal sealed class FourWalls : MissionPlan
         f.At((-5.2, 0, 4.7), () =>
         {
             LittleThings.TeaTable(f);
-            f.At((-0.45, 0.74, 0), () => Surprises.Boils(f, at: 7.9));
+            const double Boils = 7.7;
+            f.At((-0.45, 0.74, 0), () => Surprises.Boils(f, Boils));
             foreach (double x in new[] { -1.05, 1.05 }) f.At((x, 0.74, 0), () => Lights.Candle(f));
-            f.At((-0.95, 0, -0.85), () => Figures.Sit(f, 3)).At((-0.3, 0, -0.85), () => Figures.SittingChild(f, 4))
+            f.At((-0.95, 0, -0.85), () => Figures.Sit(f, 3))
+                .At((-0.3, 0, -0.85), () => Surprises.Reacts(f, Boils + 0.4, static sits => Figures.SittingChild(sits, 4),
+                    static leapsUp => leapsUp.At((0.05, 0, -0.55), () => Figures.CheeringChild(leapsUp, 4))))
                 .At((0.35, 0, -0.85), () => Figures.Sit(f, 8)).At((1, 0, -0.85), () => Figures.Sit(f, 17));
         }, yaw: -6);
     };
 
     public override (string Name, Action<Form> Build)[] Props => [(WALLS, Walls)];
 
-    protected override Act Film => FlyRound(new(new(-6.3f, 1.9f, -7.3f), new(-2.5f, 1.75f, -1.45f), 56), turn: 8, farther: 2, higher: 4);
+    protected override Act Film => FlyRound(new(new(-6.3f, 1.9f, -7.3f), new(-2.5f, 1.8f, -1.45f), 58), turn: 8, farther: 2, higher: 4);
 
     public override KrMissionMetaData Record => new()
     {

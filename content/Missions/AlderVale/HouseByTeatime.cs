@@ -56,8 +56,8 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
-    protected override Act Film => FlyTo(new(new(-6.4f, 1.9f, -14.2f), new(-1.4f, 2.6f, -3), 60), 8,
-        (new(-7, 7.5f, -17.5f), new(0, 5, -2)), (new(-6.8f, 4.2f, -15), new(-0.6f, 4.4f, -2.5f)));
+    protected override Act Film => FlyTo(new(new(-5.4f, 2.2f, -13), new(-2.6f, 2.05f, -3), 66), 8,
+        (new(-7, 7.5f, -18), new(0, 5, -2)), (new(-6.4f, 4.2f, -15), new(-1.4f, 4, -2.5f)));
 
     public override KrMissionMetaData Record => new()
     {
@@ -108,8 +108,15 @@ internal sealed class HouseByTeatime : MissionPlan
     private static void Tea(Form f)
     {
         LittleThings.TeaTable(f);
-        f.At((-0.7, 0, -0.85), () => Figures.Sit(f, 2)).At((0.1, 0, -0.85), () => Figures.SittingChild(f, 3))
-            .At((0.8, 0, -0.85), () => Figures.Sit(f, 11)).At((0.6, 0, 0.85), () => Figures.Sit(f, 6), yaw: 180);
+        const double Lands = 8.6, ToSwing = -48; // seconds after which somebody has leapt off the swing
+        f.At((-0.7, 0, -0.85), () => Turns(static sits => Figures.Sit(sits, 2)))
+            .At((0.8, 0, -0.85), () => Turns(static sits => Figures.Sit(sits, 11)))
+            .At((0.6, 0, 0.85), () => Figures.Sit(f, 6), yaw: 180);
+        f.At((0.1, 0, -0.85), () => Surprises.Reacts(f, Lands, static sits => Figures.SittingChild(sits, 3),
+            static leapsUp => leapsUp.At((0, 0, -0.55), () => Figures.CheeringChild(leapsUp, 3), yaw: ToSwing)));
+
+        void Turns(Action<Form> sits) =>
+            Surprises.Reacts(f, Lands, sits, turned => turned.At((0, 0, 0), () => sits(turned), yaw: ToSwing));
     }
 
     private static Act SettingFromStore() => SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant);

@@ -171,10 +171,6 @@ public static class Figures
     public static void Runner(Form f, int who, bool cheers = false) =>
         Runner(f, who, Next(f, cheers ? Postures.Cheering : Postures.Talking), hasMedal: true);
 
-    /// <summary>Somebody who still runs it, in mid-stride.</summary>
-    public static void Run(Form f, int who, bool wins = false) =>
-        Runner(f, who, wins ? Postures.Winning : Next(f, Postures.Running), hasMedal: false);
-
     /// <summary>Both arms up: on a part that still moves, or standing.</summary>
     public static void Win(Form f, int who, bool runs) => Runner(f, who, Postures.Winning with
     {
@@ -186,7 +182,7 @@ public static class Figures
     /// <summary>Seconds in which both feet have been ahead once, if it is drawn as a part that moves.</summary>
     public const double RunningStride = 0.62, WalkingStride = 1.15;
 
-    /// <summary>The same on a part that moves.</summary>
+    /// <summary>Somebody who still runs the marathon, on a part that moves.</summary>
     public static void RunOn(Form f, int who) => Runner(f, who, Postures.Running[0] with { Strides = true }, hasMedal: false);
 
     /// <summary>Walks on a part that moves.</summary>

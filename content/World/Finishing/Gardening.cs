@@ -106,20 +106,6 @@ internal static class Gardening
         }
     }
 
-    /// <summary>Single flat stones to step on.</summary>
-    public static void SteppingStones(Form f, Point from, Point to)
-    {
-        double length = Math.Sqrt(Math.Pow(to.X - from.X, 2) + Math.Pow(to.Z - from.Z, 2));
-        int count = Math.Max(2, (int)(length / 0.72));
-        for (int i = 0; i <= count; i++)
-        {
-            double share = (double)i / count, aside = i % 2 * 0.16 - 0.08;
-            f.At((double.Lerp(from.X, to.X, share) + aside, 0, double.Lerp(from.Z, to.Z, share)),
-                () => f.Use(i % 3 == 0 ? Limestone : OldStone)
-                    .Cylinder((0, -0.1, 0), (0, Thin + 0.01, 0), 0.27 + i % 3 * 0.03, 7, 0), yaw: i * 37);
-        }
-    }
-
     /// <summary>A bed of flowers along x behind low stones; the lower ones stand in front, towards +z.</summary>
     public static void Border(Form f, double length, double depth = 1.1, int seed = 1)
     {

@@ -29,6 +29,14 @@ public static class Cattle
             () => Stand(f, russet, seed, Pose.Drinks, aside: 0, isCalf: true)), scale: Size);
     }
 
+    /// <summary>Upright on a seat at the origin, with its forelegs over a wheel and its eyes on the road.</summary>
+    public static void Drive(Form f, int seed)
+    {
+        const double Size = 0.78, Upright = 50;
+        Finish coat = CarBlack.Lighter(14).On(Engine.SurfaceKind.Cloth);
+        f.At((0.96, -0.07, 0), () => Stand(f, coat, seed, Pose.Grazes, aside: 0, isCalf: false), pitch: Upright, scale: Size);
+    }
+
     private static void Stand(Form f, Finish coat, int seed, Pose pose, double aside, bool isCalf)
     {
         Finish white = Linen.Lighter(16);

@@ -50,14 +50,19 @@ internal static class CowBarn
         AroundTractor(f);
     });
 
-    /// <summary>One day it runs again: it moves by its own length. Then it goes back, for it stays.</summary>
-    private static void Starts(Form f) => AtTractor(f, () =>
+    /// <summary>One day it runs again, and a cow takes it out into the yard. Then it goes back, for it stays.</summary>
+    private static void Starts(Form f)
     {
-        const double Leaves = 7.4, Stops = 9.9, Turns = 13, Back = 19, Way = 4;
-        f.Moving(Motions.Outing(Leaves, Stops, Turns, Back, Way), Wreck);
-        f.Moving(Motions.Between(Leaves - 0.2, Back), static smoke => smoke.At((0.95, 1.85, 0.14), () => Surprises.Steam(smoke, 1.3)));
-        AroundTractor(f);
-    });
+        const double Leaves = 7.3, Stops = 9.1, Turns = 14, Home = 19;
+        Func<double, Point> way = Motions.Curved((0.6, 0, 0.4), (3.7, 0, -0.98), (1.9, 0, 4.6), (0.1, 0, 9.1));
+        f.Moving(Motions.Outing(Leaves, Stops, Turns, Home, way), static tractor =>
+        {
+            Wreck(tractor);
+            tractor.At((-0.75, 1.33, 0), () => Cattle.Drive(tractor, 6)).Moving(Motions.Between(Leaves - 0.4, Home), static smoke =>
+                smoke.At((0.95, 1.85, 0.14), () => Surprises.Steam(smoke, 1.1)));
+        });
+        AtTractor(f, () => AroundTractor(f));
+    }
 
     private static void AtTractor(Form f, Action build) => f.At((0.6, 0, 0.4), build, yaw: 24);
 
@@ -174,13 +179,10 @@ internal static class CowBarn
     /// <summary>On two chains below the eaves, before the tractor.</summary>
     private static void Notice(Form f) => f.At((0.6, Eaves - 0.26, Deep + 0.02), () =>
     {
-        const double Half = 1.75, Top = -0.18, Low = -0.94, Chain = 1.4, Breaks = 8.2, Mended = 40;
-        f.Use(FrameDark).Beam((-Chain, Top, 0), (-Chain, 0, 0), 0.025);
-        // It has believed in it for longer than anybody else.
-        f.At((-Chain, Top, 0), () => f.Moving(Motions.Hanging(Breaks, Mended, Vector3.UnitZ, -38), board => board.At((Chain, -Top, 0), () =>
-            board.Use(WoodDark).Box((-Half, Low, -0.03), (Half, Top, 0.03), 0.01).Use(FrameWhite)
-                .Words("TRACTOR STAYS", (0, (Top + Low) / 2, 0.045), 0.38, 3.1).Use(FrameDark)
-                .Beam((Chain, Top, 0), (Chain, 0, 0), 0.025))));
+        const double Half = 1.95, Top = -0.18, Low = -0.94, Chain = 1.4;
+        f.Use(ShopRed.On(Engine.SurfaceKind.Wood)).Box((-Half, Low, -0.03), (Half, Top, 0.03), 0.01).Use(FrameWhite)
+            .Words("TRACTOR STAYS", (0, (Top + Low) / 2, 0.045), 0.46, 3.6).Use(FrameDark);
+        foreach (double x in new[] { -Chain, Chain }) f.Beam((x, Top, 0), (x, 0, 0), 0.025);
     });
 
     /// <summary>Boards behind and beside the cows. In front the sides are low: the evening sun shines in.</summary>
@@ -322,7 +324,7 @@ internal static class CowBarn
             f.Use(OldStone).SolidBlock((-1.4, 0, -0.45), (1.4, 0.62, 0.45)).Use(Window).Block((-1.28, 0.6, -0.33), (1.28, 0.63, 0.33));
             f.Use(FrameDark).Beam((0, 0, -0.6), (0, 1.3, -0.6), 0.12).Tube(0.03, 0.08, (0, 1.1, -0.6), (0, 1.1, -0.2), (0, 0.95, -0.2));
         });
-        f.At((-5.4, 0.045, 10.9), () => Cattle.Cow(f, 8), yaw: 180);
+        f.At((-5.9, 0.045, 10.9), () => Cattle.Cow(f, 8), yaw: 180);
         for (int i = 0; i < 5; i++)
             f.Use(Aluminium).Lathe((-11.2 + i * 0.45, 0.045, 7.4 + i % 2 * 0.3), (-11.2 + i * 0.45, 1, 7.4 + i % 2 * 0.3), 12, (0, 0.19),
                 (0.45, 0.19), (0.58, 0.11), (0.7, 0.13), (0.72, 0));
@@ -333,15 +335,17 @@ internal static class CowBarn
         f.At((17.6, 0, 7), () => LittleThings.PicnicTable(f), yaw: 20);
         Dice dice = new(4);
         for (int i = 0; i < 4; i++)
-            f.At((dice.Between(2.1, 3.6), 0.045, dice.Between(6.9, 8.8)), () =>
+            f.At((dice.Between(5.2, 7), 0.045, dice.Between(8.8, 10.8)), () =>
                 Fowl.Hen(f, i % 3 == 0 ? ShopBrown.Lighter(24) : Linen, pecks: i % 2 == 0), yaw: i * 77);
     }
 
     private static void Farmhands(Form f)
     {
-        f.At((0.1, 0.045, 7.8), () => Calf(f), yaw: -16);
-        f.At((-1.5, 0.06, 1.7), () => Figures.Work(f, 10), yaw: 125) // it will run again, he says
-            .At((-1.5, 0.045, 7.5), () => LittleThings.Dog(f, WoodPale.Lighter(10)), yaw: 100);
+        f.At((3.5, 0.045, 7.7), () => Calf(f), yaw: -16);
+        f.At((-1.5, 0.06, 1.7), () => Surprises.Reacts(f, 7.9, // it will run again, he has always said
+            static works => works.At((0, 0, 0), () => Figures.Work(works, 10), yaw: 125),
+            static cheers => cheers.At((0, 0, 0), () => Figures.Cheer(cheers, 10), yaw: 12)));
+        f.At((-2, 0.045, 7.2), () => LittleThings.Dog(f, WoodPale.Lighter(10)), yaw: 100);
         f.At((-4.9, 0.045, 7.2), () => LittleThings.HayBale(f), yaw: 14)
             .At((-4.8, 0.045, 7.24), () => Figures.SittingChild(f, 2, 0.42), yaw: 30);
         f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195)

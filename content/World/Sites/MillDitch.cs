@@ -37,7 +37,7 @@ internal static class MillDitch
         f.At(corner, () => Mill(f));
         Life(f);
         f.At((-5.8, 0, 4.6), () => Board(f, "YES."), yaw: -10);
-        Surprises.Fish(f, 7.9, (0, 0.06, 6.2), (0.5, 0.06, 9), 1.5, size: 1.15); // it was never on the hook
+        Surprises.Fish(f, 7.9, (0, 0.06, 5.6), (0.5, 0.06, 8.2), 1.5, size: 1.15); // it was never on the hook
     }
 
     private static void Road(Form f)

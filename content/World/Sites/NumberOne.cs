@@ -6,7 +6,7 @@ namespace Kr.Content.World.Sites;
 
 /// <summary>
 /// The city's oldest tram on its great day: its number in lights on the roof, a driver at the crank, and no seat left. It rolls up towards
-/// -x before the film ends, and lights its lamp.
+/// -x before the film ends, and switches on its lamp.
 /// </summary>
 internal static class NumberOne
 {
@@ -38,8 +38,8 @@ internal static class NumberOne
         });
     }
 
-    /// <summary>Seen by day, too.</summary>
-    private static void Headlamp(Form f) => f.Use(Bulb).Cylinder((-5.03, 1.05, 0), (-5.06, 1.05, 0), 0.24, 24, 0).Light((-5.6, 1.05, 0));
+    /// <summary>Seen by day, too. It only glows.</summary>
+    private static void Headlamp(Form f) => f.Use(Bulb).Cylinder((-5.03, 1.05, 0), (-5.06, 1.05, 0), 0.24, 24, 0);
 
     /// <summary>Those at the windows look out at whoever has stayed behind.</summary>
     private static void Passengers(Form f)

@@ -11,8 +11,8 @@ internal static class Markets
     /// <summary>Stalls that are nearer to each other belong to one market; metres.</summary>
     private const float Wide = 45;
 
-    /// <summary>Metres from the middle of a stall towards its customers: where they stand and stroll, and the same behind it.</summary>
-    private const float AtCounter = 1.75f, Strolling = 3.4f, BehindCounter = -0.55f, BehindStall = -1.2f;
+    private const float AtCounter = 1.75f, Strolling = 3.4f; // metres from the middle of a stall to its customers, and to those who pass
+    private const float BehindCounter = -0.55f, BehindStall = -1.2f; // the same behind it
 
     /// <summary>Metres from the middle of a stall to where somebody stands before or behind one of its ends.</summary>
     private const float Aside = 0.8f;

@@ -73,8 +73,7 @@ public partial class KrMachineContextMenu
             Offer(concreteGathererComponentItem);
     }
 
-    private bool IsExplainedNow => KrMissionManager.CurrentMission is { } mission && mission
-        && mission.metaData.tutorialMachine == machine.data.machineID;
+    private bool IsExplainedNow => KrMissionManager.IsOfRunningLesson(machine.data.machineID);
 
     private static void Ask(KrText header, string text, Action accept, KrText yes, KrText no) =>
         KrUIWindowController.ShowConfirmWindow(header.Translate(), text, accept, null, yes.Translate(), no.Translate());
@@ -107,7 +106,7 @@ public partial class KrMachineContextMenu
             Log.Error("More than 1 BulkCargoComponent detected!!!");
             return;
         }
-        if (KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission!.metaData.IsTutorialOf(machine.data.machineID))
+        if (IsExplainedNow)
         {
             KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2, 0, true);
             return;

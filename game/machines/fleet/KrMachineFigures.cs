@@ -48,10 +48,15 @@ public sealed record KrMachineFigures(float Digs, float Loads, float Carries, fl
             goOn();
             return;
         }
+        if (IsKnown(first))
+        {
+            Next();
+            return;
+        }
         Task model = KrMachineManager.Instance.LoadModelAhead(first);
+        MainThread.Work(() => { model.Wait(); return first; }, loaded => MeasureInTurn(loaded, Next));
+
         void Next() => Await(machines.Skip(1), goOn);
-        if (IsKnown(first)) Next();
-        else MainThread.Work(() => { model.Wait(); return first; }, loaded => MeasureInTurn(loaded, Next));
     }
 
     private static void MeasureInTurn(KrMachine.MachineData machine, Action goOn)

@@ -38,7 +38,7 @@ public partial class KrDiggingComponent
     {
         FollowMovement();
         LiftToCurl();
-        bucketDot = firstPoint is null || secondPoint is null ? 0 : -Direction(secondPoint.Position - firstPoint.Position).Y;
+        bucketDot = firstPoint is null || secondPoint is null ? 0 : -KrMath.Direction(secondPoint.Position - firstPoint.Position).Y;
         isInEarth = outerUnderside = innerContact = groundDust = false;
         if (!IsOverTerrain())
         {
@@ -72,8 +72,6 @@ public partial class KrDiggingComponent
 
     /// <summary>Where a loader comes aslant to a truck, a corner of its bucket stands on the side before that is tipped.</summary>
     private bool IsHeldFromTipping => movementComponent && movementComponent.IsTouched && movementComponent.IsAskedToRetract;
-
-    private static Vector3 Direction(Vector3 v) => v == Vector3.Zero ? v : Vector3.Normalize(v);
 
     private bool IsOverTerrain()
     {

@@ -5,11 +5,13 @@ namespace Kr.MachineSystem;
 // Both edges of what the tool will cover, dashed on the ground ahead. A strip that nobody sees would be left between two of them.
 public partial class KrRoadPaveComponent
 {
-    /// <summary>Metres of the track that is shown, from one dash to the next, and of a dash.</summary>
-    private const float TrackLength = 18, DashesApart = 1.2f, DashLength = 0.7f, DashWidth = 0.09f;
+    private const float TrackLength = 18; // metres of the track that are shown
+    private const float DashesApart = 1.2f; // metres from one dash to the next
+    private const float DashLength = 0.7f, DashWidth = 0.09f; // metres
 
-    /// <summary>Metres over the ground, and from which the ground is looked for.</summary>
-    private const float DashHeight = 0.05f, LooksFrom = 1.5f, LooksDown = 4;
+    private const float DashHeight = 0.05f; // metres over the ground
+    private const float LooksFrom = 1.5f; // metres over the machine from which the ground is looked for
+    private const float LooksDown = 4; // metres down from there
 
     private static readonly int trackGround =
         KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround, KrLayer.PavingGround);

@@ -39,9 +39,6 @@ public sealed class KrActionCameraMovement : KrMissionAction, IFilm
 
     public float TotalAnimationTime => animationTime + preWaitTime + postWaitTime;
 
-    /// <summary>The share of its time that has passed since it took off.</summary>
-    public float Flown => animationTime > 0 ? Math.Min(timeCounter / animationTime, 1) : 1;
-
     public override string InfoText => TotalAnimationTime.ToString(CultureInfo.InvariantCulture);
 
     public override bool ExecuteOnSkipOverride => false;

@@ -209,7 +209,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
     }
 
     /// <summary>Puts one more hint on the map until it closes.</summary>
-    [Unused] public void Show(KrUIMapInfoItem hint) => Add(holder => holder.SetupItem(hint));
+    public void Show(KrUIMapInfoItem hint) => Add(holder => holder.SetupItem(hint));
 
     internal void Add(KrUIMapItemHolder holder) => mapItemHolders.Add(holder);
 
@@ -242,8 +242,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
             string mission = gatekeepers[stage - 1];
             string body = KrText.UnlockEvoStageHint.Translate(KrTextManager.GetTranslation((KrEVOStage)stage), 5 * (stage - 1),
                 KrTextManager.HasTranslation(mission) ? KrTextManager.GetTranslation(mission) : KrText.map_BorderMission.Translate());
-            var hint = new KrUIMapInfoItem(KrMapManager.Instance.mapInfoPoints[stage - 1], KrText.Information.Translate(), body);
-            Add(holder => holder.SetupItem(hint));
+            Show(new KrUIMapInfoItem(KrMapManager.Instance.mapInfoPoints[stage - 1], KrText.Information.Translate(), body));
         }
     }
 

@@ -11,5 +11,7 @@ public sealed class KrUIMapInfoItem(Vector3 position, string header, string body
 
     public Vector3 Position => position;
 
+    public KrSprite Icon { get; init; } = KrSprite.x50_Icons_Help;
+
     public void ShowInfo() => KrUIWindowController.ShowConfirmWindow(header, body, null, KrText.okay.Translate());
 }

@@ -103,7 +103,7 @@ public sealed partial class KrUIMapItemHolder(UiRect rectMap)
         itemIsUngroupable = true;
     }
 
-    public void SetupItem(KrUIMapInfoItem hint) => Setup(hint, MapItemType.INFO, KrSprite.x50_Icons_Help, hint.Position);
+    public void SetupItem(KrUIMapInfoItem hint) => Setup(hint, MapItemType.INFO, hint.Icon, hint.Position);
 
     private void Setup(object linked, MapItemType type, KrSprite icon, Vector3 position)
     {

@@ -60,7 +60,7 @@ public sealed class FigureTests
         Action<Form, int>[] doings =
         [
             Figures.Stand, Figures.Talk, Figures.Watch, Figures.Cheer, Figures.Walk, Figures.Kneel, Figures.Work, Figures.Bathe,
-            Figures.Child, Figures.KneelingChild, static (form, who) => Figures.Run(form, who),
+            Figures.Child, Figures.KneelingChild, Figures.RunOn,
         ];
         foreach (Action<Form, int> put in doings)
             for (int i = 0; i < Postures; i++)

@@ -37,7 +37,7 @@ public class WishTests : CompanyFixture
         Entry(Truck).functionCategories.Add(levelling);
         Assert.Equal([easy, next], Offers()); // it goes back
         Fleet.UnloadMachine(Truck, MachineUnloadMode.Restitute, out _, KrMachine.UnloadTime.Instant);
-        Assert.Same(Entry(Truck), KrMissionGenerator.FindNextMachine());
+        Assert.Same(Entry(Truck), KrMissionGenerator.ChooseNextMachine());
         Assert.True(Fleet.BuyVehicle(Truck, Home));
         Assert.Equal([easy], Offers());
     }
@@ -51,14 +51,14 @@ public class WishTests : CompanyFixture
         Levels(Loader, KrMachineCategoryRank.Rank2, tonnes: 10);
         Levels(Digger, KrMachineCategoryRank.Rank1, tonnes: 30);
         Levels(Truck, KrMachineCategoryRank.Rank2, tonnes: 20);
-        Assert.Same(Entry(Truck), KrMissionGenerator.FindNextMachine()); // as strong, and it does more at a time
+        Assert.Same(Entry(Truck), KrMissionGenerator.ChooseNextMachine()); // as strong, and it does more at a time
         Levels(Dozer, KrMachineCategoryRank.Rank2, tonnes: 20);
         KrMissionGenerator.BeginWaiting();
-        Assert.Same(Entry(Dozer), KrMissionGenerator.FindNextMachine());
+        Assert.Same(Entry(Dozer), KrMissionGenerator.ChooseNextMachine());
         Profile.AdjustPlayerMoney(Entry(Dozer).price);
-        Assert.Same(Entry(Dozer), KrMissionGenerator.FindNextMachine());
+        Assert.Same(Entry(Dozer), KrMissionGenerator.ChooseNextMachine());
         Assert.True(Fleet.BuyVehicle(Truck, Home));
-        Assert.Null(KrMissionGenerator.FindNextMachine());
+        Assert.Null(KrMissionGenerator.ChooseNextMachine());
 
         static void Levels(KrMachine.MachineID id, KrMachineCategoryRank rank, float tonnes)
         {

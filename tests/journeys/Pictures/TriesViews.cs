@@ -23,6 +23,9 @@ public sealed class TriesViews : ResultViews
     /// <summary>Frames after which light and shadows have followed the camera.</summary>
     private const int Settling = 12;
 
+    /// <summary>Seconds before each picture of a film from which it is played. What lies between is left out, unless rockets fly.</summary>
+    private const float Before = 0.2f;
+
     private const string Film = "film";
 
     private string shown = "";
@@ -88,6 +91,7 @@ public sealed class TriesViews : ResultViews
         using var sheet = new FilmSheet($"{KrMissionManager.LoadMissionMetaData(shown)!.Header}   {shown}");
         foreach (float moment in FilmSheet.Moments(flight.TotalAnimationTime))
         {
+            if (!works && KrFilmClock.Seconds < moment - Before) KrFilmClock.Begin(moment - Before);
             for (; KrFilmClock.Seconds < moment; Step()) Aim(flight, (float)KrFilmClock.Seconds);
             Picture(Film);
             sheet.Add(PathOf(Film), moment);

@@ -139,7 +139,7 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         place.Content = KrTextManager.GetTranslation(FindHomebase());
         List<KrProfile.PlayerStats.StatsWrapper<string>> stats = profile.Data.PlayerStats.GetPlayerStats();
         for (int i = 0; i < Rows; i++) rows[i].SetPair(stats[i].id.Translate(), stats[i].value);
-        next = KrMissionGenerator.FindNextMachine();
+        next = KrMissionGenerator.ChooseNextMachine();
         if ((next ?? KrMachineManager.CurrentMachineData) is { } shown) machine.Show(shown);
         toNext.Interactable = next is not null && IsDealerKnown;
         counts.UpdateInfo();

@@ -80,6 +80,7 @@ public sealed class MachineSheet
         kind.Content = machine.KindName;
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
         figures.Content = "";
+        KrMachineManager.Instance.LoadModelAhead(machine); // it may come into the world next
         KrMachine.MachineData[] compared = machine.machineExistence == None ? MachineGain.FindCompared(machine) : [];
         KrMachineFigures.Await(compared.Append(machine), () =>
         {

@@ -165,7 +165,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         items.Clear();
         lacked = KrMachineNeed.LackedNow();
         KrMachine.MachineData? now = lacked.Select(static need => need.FindForSale()).OfType<KrMachine.MachineData>().FirstOrDefault();
-        KrMachine.MachineData? next = KrMissionGenerator.FindNextMachine();
+        KrMachine.MachineData? next = KrMissionGenerator.ChooseNextMachine();
         items.AddRange(Fleet.AllMachineData.Where(machine => IsOffered(machine, filter))
             .OrderByDescending(machine => machine == Wanted).ThenByDescending(machine => machine == now)
             .ThenBy(static machine => !machine.IsUnlocked).ThenByDescending(IsNeeded).ThenByDescending(machine => machine == next)

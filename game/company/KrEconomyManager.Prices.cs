@@ -125,16 +125,15 @@ public partial class KrEconomyManager
     [Unused] public int GetExtensionMaintainingCost() => efHomebaseExtensionMaintaining;
 
     /// <summary>What one of them costs each month, as it is charged now.</summary>
-    public int GetExtensionUpkeep(KrHomebaseExtension extension) => extension is KrWorkShopExtension { Location: KrEVOStage.EVO1 } ? 0
-        : KrMoney.Round(efHomebaseExtensionMaintaining * Skills.GetExtensionCostReduction());
+    public int GetExtensionUpkeep(KrHomebaseExtension extension) => HasUpkeep(extension) ? KrMoney.Round(UpkeepOfExtensions(1)) : 0;
+
+    public float GetTotalHomebaseExtensionCost() =>
+        UpkeepOfExtensions(KrProfileManager.ActiveProfile.Data.BuiltExtensions.Count(HasUpkeep));
 
     /// <summary>The workshop of the first homebase costs nothing.</summary>
-    public float GetTotalHomebaseExtensionCost()
-    {
-        KrProfile.PlayerData player = KrProfileManager.ActiveProfile.Data;
-        int charged = player.WorkshopsBuilt + player.GasstationsBuilt - (player.WorkshopBuilt(KrEVOStage.EVO1) ? 1 : 0);
-        return charged * efHomebaseExtensionMaintaining * Skills.GetExtensionCostReduction();
-    }
+    private static bool HasUpkeep(KrHomebaseExtension extension) => extension is not KrWorkShopExtension { Location: KrEVOStage.EVO1 };
+
+    private float UpkeepOfExtensions(int count) => count * efHomebaseExtensionMaintaining * Skills.GetExtensionCostReduction();
 
     public int GetHomebaseMaintainingCost(KrEVOStage evo) => evo switch
     {

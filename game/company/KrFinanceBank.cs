@@ -8,9 +8,9 @@ namespace Kr;
 /// </summary>
 public sealed class KrFinanceBank
 {
-    private readonly LoanPackage[] packages = [new("I", 50000, 5), new("II", 250000, 10), new("III", 1000000, 15)];
-
     public static KrFinanceBank Instance { get; } = new();
+
+    public LoanPackage[] AllLoanPackages { get; } = [new("I", 50000, 5), new("II", 250000, 10), new("III", 1000000, 15)];
 
     /// <inheritdoc cref="KrProfile.PlayerData.ActiveLoan"/>
     public static LoanPackage? CurrentLoan
@@ -21,32 +21,21 @@ public sealed class KrFinanceBank
 
     internal void ResetTimes()
     {
-        foreach (LoanPackage package in packages)
+        foreach (LoanPackage package in AllLoanPackages)
         {
             package.EcoTimeStamp = 0;
             package.ActiveTime = 0;
         }
     }
 
-    /// <summary>All loans with their present states.</summary>
-    public LoanPackage[] AllLoanPackages
+    internal static LoanState StateOf(LoanPackage package)
     {
-        get
-        {
-            int level = KrProfileManager.ActiveProfile.PlayerLevel;
-            LoanPackage? running = CurrentLoan;
-            foreach (LoanPackage package in packages)
-            {
-                package.LoanPackageState = level < package.RequiredLevel ? LoanState.LOCKED
-                    : package == running ? LoanState.RUNNING
-                    : running is not null ? LoanState.NOT_AVAILABLE : LoanState.NORMAL;
-                package.Available = package.LoanPackageState is LoanState.NORMAL or LoanState.RUNNING;
-            }
-            return packages;
-        }
+        if (KrProfileManager.ActiveProfile.PlayerLevel < package.RequiredLevel) return LoanState.LOCKED;
+        if (CurrentLoan is not { } running) return LoanState.NORMAL;
+        return running == package ? LoanState.RUNNING : LoanState.NOT_AVAILABLE;
     }
 
-    public LoanPackage? GetLoanPackage(string loanID) => Array.Find(packages, package => package.PackageID == loanID);
+    public LoanPackage? GetLoanPackage(string loanID) => Array.Find(AllLoanPackages, package => package.PackageID == loanID);
 
     // What the player can do at the bank.
 
@@ -66,7 +55,7 @@ public sealed class KrFinanceBank
     public bool TakeLoan(LoanPackage package)
     {
         if (!AllLoanPackages.Contains(package) || package.LoanPackageState != LoanState.NORMAL) return false;
-        KrProfileManager.ActiveProfile.Data.SetLoan(package);
+        KrProfileManager.ActiveProfile.Data.TakeLoan(package);
         KrAdministration.SaveCompany();
         return true;
     }

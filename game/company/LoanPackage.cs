@@ -11,9 +11,10 @@ public sealed class LoanPackage(string packageID, int value, int requiredLevel)
 
     public int RequiredLevel { get; } = requiredLevel;
 
-    public bool Available { get; internal set; }
+    /// <summary>What the player can do with it now.</summary>
+    public LoanState LoanPackageState => KrFinanceBank.StateOf(this);
 
-    public LoanState LoanPackageState { get; internal set; } = LoanState.LOCKED;
+    public bool Available => LoanPackageState is LoanState.NORMAL or LoanState.RUNNING;
 
     /// <summary>Seconds of play for which the loan has been running.</summary>
     public float ActiveTime { get; set; }

@@ -84,7 +84,7 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
         cycleRunning = true;
         CalculateCargoPriceChanges();
         RegisterForUpdateEvent(OnUpdate);
-        if (savedEcoCylceTime < JustBegun) BeginMonth();
+        if (savedEcoCylceTime < JustBegun) CurrentCycleCount++;
         UpdateHUDProgressIndicator();
     }
 
@@ -99,14 +99,8 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
         cycleRunning = true;
         CurrentCycleTime = 0;
         Log.Info("New eco cycle has started. Length: " + CycleLength);
-        BeginMonth();
-        UpdateHUDProgressIndicator();
-    }
-
-    private void BeginMonth()
-    {
         CurrentCycleCount++;
-        KrProfileManager.ActiveProfile.Data.OnEcoCycleStart();
+        UpdateHUDProgressIndicator();
     }
 
     public void EndCycle()
