@@ -40,11 +40,11 @@ internal sealed class KrUnloadingBay
     public static bool IsFor(KrMachine truck, KrMissionCondition task) => truck.driveType != KrMachineDriveType.Track && task switch
     {
         KrConditionDeliverObjects => HasGoods(truck) || truck.HasConnectedPassiveCoupling && HasGoods(truck.ConnectedPassiveMachine!),
-        KrConditionConcrete or KrConditionTerrainBase => !truck.OwnTransportArea && KrMachineLoad.VolumeOf(truck) > 0,
+        KrConditionConcrete or KrConditionTerrainBase => KrMachineLoad.VolumeOf(truck) > 0,
         _ => false,
     };
 
-    private static bool HasGoods(KrMachine truck) => truck.CargoArea && truck.CargoArea.HasCargoObjects;
+    private static bool HasGoods(KrMachine truck) => truck.CargoArea is var bed && bed && bed.HasCargoObjects;
 
     /// <summary>None at the world's origin: there is no room, and the truck stays in the street.</summary>
     public static KrPoint Find(KrMachine truck, KrConstructionSite site, KrMissionCondition task)

@@ -25,7 +25,7 @@ public sealed class SiteFenceTests : FleetFixture
         {
             Vector3 end = panel.position + Vector3.Transform(new(0, 0, 3.4f * panel.scale.Z), panel.rotation);
             Assert.True(panel.objectId >= 0 && area.Contains(panel.position.OnMap()) && area.Contains(end.OnMap()), $"{panel.position:0}");
-            Assert.True(area.Grown(-1).Contains(panel.position.OnMap()) == false, $"{panel.position:0} isn't at the edge");
+            Assert.False(area.Grown(-1).Contains(panel.position.OnMap()), $"{panel.position:0} isn't at the edge");
         });
         Assert.DoesNotContain(look.dynamicCollider!, static box => box.colliderSize.Z > 10 || box.colliderSize.X > 10);
     }
