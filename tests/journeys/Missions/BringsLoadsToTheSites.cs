@@ -11,8 +11,8 @@ namespace Journeys;
 
 /// <summary>
 /// Has a loaded truck brought to each site where a part of a mission wants such a load: a newcomer's flatbed stood across the road, fifty
-/// metres from the crane. It stands level and within the crane's reach; where a site has no room, in the street. With --quality=LEVEL it takes
-/// pictures.
+/// metres from the crane. It stands level and within the crane's reach; where a site has no room, in the street. With --quality=LEVEL it
+/// takes pictures.
 /// </summary>
 public sealed class BringsLoadsToTheSites : SkipsThroughAStage
 {
