@@ -69,7 +69,7 @@ internal static class Boundary
         return posts;
     }
 
-    /// <summary>One mesh for many pieces. None stand in the water, on roads and up a cliff, which closes the border by itself.</summary>
+    /// <summary>One mesh for many pieces. There are none in water, on roads and up a cliff, which is a border itself.</summary>
     private static void PutFence(SceneObject border, ReadOnlySpan<Vector3> posts)
     {
         Item item = Stock.Get(Fence);

@@ -11,8 +11,8 @@ namespace Journeys;
 
 /// <summary>
 /// Has a loaded truck brought to each site where a part of a mission wants such a load: a newcomer's flatbed stood across the road, fifty
-/// metres from the crane. It stands level and within the crane's reach; where a site has no room, in the street. With --quality=LEVEL it takes
-/// pictures.
+/// metres from the crane. It stands level and within the crane's reach; where a site has no room, in the street. With --quality=LEVEL it
+/// takes pictures.
 /// </summary>
 public sealed class BringsLoadsToTheSites : SkipsThroughAStage
 {
@@ -36,7 +36,7 @@ public sealed class BringsLoadsToTheSites : SkipsThroughAStage
     protected override void SeePart(string id, int part)
     {
         if (!Mission!.site || Mission.site.IsStreet) return;
-        if (Task<KrConditionDeliverObjects>() is { deliverMethod: KrConditionDeliverObjects.DeliverMethod.Position })
+        if (Task<KrConditionDeliverObjects>() is var goods && goods && goods.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position)
             Bring(Flatbed, $"{id} {part + 1} goods");
         else if (Task<KrConditionConcrete>()) Bring(Mixer, $"{id} {part + 1} concrete");
     }
@@ -67,7 +67,7 @@ public sealed class BringsLoadsToTheSites : SkipsThroughAStage
     private static void Fill(KrMachine truck)
     {
         foreach (IKrFillState drum in truck.fillStateProvider) drum.FillState = 1;
-        if (truck.CargoArea is not { HasCargoObjects: false } bed) return;
+        if (truck.CargoArea is not var bed || !bed || bed.HasCargoObjects) return;
         KrCargoManager cargo = KrCargoManager.Instance;
         Vector3 above = bed.Transform.Position + 2 * Vector3.UnitY;
         string piece = cargo.InstantiateCargoObject("Pallet_ConcreteBag_01", above, bed.Transform.Rotation);
