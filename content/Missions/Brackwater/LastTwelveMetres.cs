@@ -120,8 +120,8 @@ internal sealed class LastTwelveMetres : MissionPlan
             OnBridge(-20),
             Complete(Hour(DUSK), UseUp([.. girders.Slots.Take(3)]), UseUp([.. slabs.Slots.Take(2)])),
             Happens(Fireworks(Layout.Shared[Site].FromMiddle(-126, 82), Layout.Shared[Site].FromMiddle(-97, 113)),
-                FlyTo(new(new(9.5f, 2.4f, -13), new(0.3f, 3.4f, -5), 60), 13, (new(14, 4.8f, -16.5f), new(1, 2.4f, -5)),
-                    (new(11.6f, 3.4f, -15.2f), new(0.6f, 3, -5))), Note(KrText.Okonkwo, KrText.Bridge_word)),
+                FlyTo(new(new(11.8f, 2.6f, -15), new(0.9f, 3.6f, -5), 60), 10, (new(15, 4.8f, -18), new(1, 2.4f, -5)),
+                    (new(13.4f, 3.5f, -16.8f), new(1, 3, -5))), Note(KrText.Okonkwo, KrText.Bridge_word)),
         ],
     ];
 

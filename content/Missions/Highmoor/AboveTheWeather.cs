@@ -98,7 +98,7 @@ internal sealed class AboveTheWeather : MissionPlan
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
             Complete(Hour(DUSK, stands: true), Shadows(), UseUp(CROWN, 1)),
-            Happens(FlyTo(new(new(-8.6f, 46.1f, -6), new(-0.1f, 46.5f, 0), 41), 9, (new(-28, 46, -46), new(0, 37, 0)),
+            Happens(FlyTo(new(new(-8.6f, 46.1f, -6), new(-0.1f, 46.5f, 0), 41), 9, (new(-24, 50, -36), new(0, 42, 0)),
                 (new(-18, 50, -20), new(0, 44.5f, 0))), NextMorning()),
             Happens(Hedda(KrText.Weather_word)),
         ],

@@ -72,23 +72,29 @@ internal static class Surprises
 
     /// <summary>Paper shoots up from a place, and takes its time to come down: it is gone before it reaches anybody's head.</summary>
     /// <param name="high">Metres that it rises.</param>
-    public static void Confetti(Form f, double at, Point from, double high, params Finish[] colours)
+    public static void Confetti(Form f, double at, Point from, double high, params Finish[] colours) =>
+        Confetti(f, at, from, high, wide: 0.45 * high, falls: 7, colours);
+
+    /// <param name="wide">Metres that it flies to all sides.</param>
+    /// <param name="falls">Seconds until it is down where it came from.</param>
+    public static void Confetti(Form f, double at, Point from, double high, double wide, double falls, Finish[] colours)
     {
         const int Handfuls = 22, InHand = 26;
-        const double Falls = 7, Rising = 0.09; // of its time
+        const double Rises = 0.63; // seconds
+        double rising = Rises / falls;
         var dice = new Dice(17);
         for (int hand = 0; hand < Handfuls; hand++)
         {
             double leaves = at + hand % 4 * 0.08, turn = dice.Between(0, Math.Tau), top = high * dice.Between(0.45, 1);
-            double away = 0.45 * high * Math.Sqrt(dice.Between(0, 1));
+            double away = wide * Math.Sqrt(dice.Between(0, 1));
             int seed = hand;
             Func<double, Point> way = share =>
             {
-                double up = Math.Min(1, share / Rising), risen = up * (2 - up), fallen = Math.Max(0, share - Rising) / (1 - Rising);
+                double up = Math.Min(1, share / rising), risen = up * (2 - up), fallen = Math.Max(0, share - rising) / (1 - rising);
                 return (from.X + away * risen * Math.Cos(turn), from.Y + top * risen - top * fallen,
                     from.Z + away * risen * Math.Sin(turn));
             };
-            f.Moving(Motions.During(leaves, leaves + Falls, Motions.Sliding(leaves, leaves + Falls, way)), paper =>
+            f.Moving(Motions.During(leaves, leaves + falls, Motions.Sliding(leaves, leaves + falls, way)), paper =>
             {
                 var scatter = new Dice(seed);
                 for (int i = 0; i < (paper.Coarse ? 4 : InHand); i++)
@@ -161,7 +167,7 @@ internal static class Surprises
     /// <summary>Half out of its hill, looking along +z.</summary>
     private static void Digger(Form f)
     {
-        Finish fur = new(0x2E2A2A, SurfaceKind.Cloth), pink = BlossomRose.On(SurfaceKind.Plastic);
+        Finish fur = new(0x5A4C48, SurfaceKind.Cloth), pink = BlossomRose.On(SurfaceKind.Plastic);
         f.Use(fur).Limb(f.Coarse ? 6 : 16, ((0, -0.2, -0.03), 0.16), ((0, 0.05, 0), 0.17), ((0, 0.2, 0.03), 0.13))
             .Limb(f.Coarse ? 6 : 14, ((0, 0.2, 0.04), 0.11), ((0, 0.19, 0.17), 0.065), ((0, 0.18, 0.23), 0.035))
             .Use(pink).Limb(8, ((0, 0.183, 0.25), 0.022), ((0, 0.183, 0.275), 0.02));

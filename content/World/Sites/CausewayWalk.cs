@@ -144,7 +144,8 @@ internal static class CausewayWalk
             f.Moving(Motions.Between(from, until), stork => stork.At(place, () =>
             {
                 Fowl.Stork(stork);
-                if (from == Catches) stork.At(beak, () => LittleThings.PaperBoat(stork), yaw: 70, pitch: -12);
+                if (from != Catches) return;
+                stork.At(beak, () => LittleThings.PaperBoat(stork, ShopRed.Lighter(20)), yaw: 70, pitch: -12, scale: 1.4);
             }, yaw: Yaw, pitch: pitch, scale: Size));
     }
 
@@ -301,7 +302,7 @@ internal static class CausewayWalk
             Point a = On(i), b = On(i + 1);
             f.Use(CraneBlue).Beam(a, b, 0.34, 0.42);
             // They are switched on one after the other, from the port's side to the capital's.
-            f.Moving(Motions.Between(12 + i * 0.13, double.MaxValue), lit => lit.Use(Bulb)
+            f.Moving(Motions.Between(9 + i * 0.13, double.MaxValue), lit => lit.Use(Bulb)
                 .Beam((a.X, a.Y + 0.23, 0), (b.X, b.Y + 0.23, 0), 0.16, 0.1).Beam((a.X, a.Y, 0.23), (b.X, b.Y, 0.23), 0.07, 0.03));
             if (i is > 1 and < Parts - 1) f.Use(FrameWhite).Beam((a.X, 0.3, 0), a, 0.05);
             if (i % 4 == 2) f.Light((a.X, a.Y, 0.5));
@@ -342,7 +343,7 @@ internal static class CausewayWalk
         {
             LittleThings.RowingBoat(f, OstrinYellow);
             f.At((-0.1, 0, 0), () => Figures.Sit(f, 11, 0.3), yaw: 90).At((1, 0, 0), () => Figures.SittingChild(f, 4, 0.3), yaw: -90);
-        }, yaw: -118);
+        }, yaw: -118).Light((8.2, 1.9, 10), (6.9, 0.7, 8)); // as if from the bank
         foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8), (4.3, 9.1), (4.9, 9.5) })
             f.At((x, Level, z), () => Fowl.Duck(f, isDrake: x is > 2.5 and < 4.5), yaw: x * 70);
     }

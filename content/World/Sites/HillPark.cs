@@ -193,11 +193,12 @@ internal static class HillPark
 
     /// <summary>The way up and the hilltop, and wherever somebody lies in the grass.</summary>
     private static bool IsTrodden(double x, double z) => Math.Abs(x - WayAt(z)) < 1.9 || Math.Abs(x) < 5 && z < -6
+        || Math.Abs(x - RunAt(z)) < 1.3 && z < 10
         || Array.Exists(blankets, at => Math.Abs(x - at.X) < 1.9 && Math.Abs(z - at.Z) < 1.9);
 
     private static readonly (double X, double Z, int Seed)[] blankets =
         [(-12.4, 9.0, 2), (12.6, 12, 5), (-14, -3, 4), (13.4, -2, 7), (-11, 15.6, 1), (9.2, 16.6, 8), (15.8, 6, 3), (-16.4, 3.4, 6),
-            (4.6, 1.6, 10)];
+            (6.6, 2, 10)];
 
     /// <summary>On both flanks of the hill.</summary>
     private static void Visitors(Form f, Func<double, double, double> heightAt)
@@ -210,15 +211,16 @@ internal static class HillPark
         foreach (var (aside, z, who) in new[] { (-0.45, 15.2, 6), (0.5, 14.6, 12), (0.2, 10.6, 15), (-0.3, 6, 2) }) // on the way up
             f.Moving(Motions.Going(0, 22, Motions.Over([.. Enumerable.Range(0, 41).Select(i => Step(z - i * 0.3, aside))])),
                 walks => walks.At((0, 0, 0), () => Figures.WalkOn(walks, who), yaw: 90), Figures.WalkingStride);
-        const double Starts = 9.1, Stops = 11.6;
-        Point[] run = [.. Enumerable.Range(0, 25).Select(i =>
+        const double Starts = 8.5, Stops = 10.7;
+        Func<double, Point> run = Motions.Over([.. Enumerable.Range(0, 25).Select(i =>
         {
-            double z = i * 0.35 - 5.2, x = -0.3 + 2 * Relief.Ease(i / 24f);
+            double z = double.Lerp(RunBegins, RunEnds, i / 24.0), x = RunAt(z);
             return new Point(x, heightAt(x, z) + 0.1, z);
-        })];
-        f.Moving(Motions.During(Starts, 40, Motions.Going(Starts, Stops, Motions.Over(run))), Sledge); // who waits for snow?
-        foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3, -2.6, 60) })
-            f.At((x, heightAt(x, z), z), () => Figures.KneelingChild(f, (int)x * 2 + 1), yaw: yaw); // they pick flowers
+        })]);
+        f.Moving(Motions.During(Starts, 40, Motions.Going(Starts, Stops, share => run(share * (1.6 - 0.6 * share)))), Sledge);
+        foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3, -2.6, 60) }) // they pick flowers until it comes by
+            f.At((x, heightAt(x, z), z), () => Surprises.Reacts(f, Starts + 0.8, calm => Figures.KneelingChild(calm, (int)x * 2 + 1),
+                jumps => Figures.CheeringChild(jumps, (int)x * 2 + 1)), yaw: yaw);
         foreach (var (x, z, yaw, who) in new[] { (-3.2, -6.4, 70.0, 4), (-1.9, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw); // they dance, too
         f.At((12.6, heightAt(12.6, 9.2), 9.2), () => LittleThings.Ball(f, ShopRed));
@@ -226,6 +228,11 @@ internal static class HillPark
 
         Point Step(double z, double aside) => (WayAt(z) + aside, heightAt(WayAt(z), z) + 0.06, z);
     }
+
+    /// <summary>Between which places two children sledge, from the top down: who waits for snow?</summary>
+    private const double RunBegins = -5.2, RunEnds = 5.9;
+
+    private static double RunAt(double z) => 4.5 * Relief.Ease((float)((z - RunBegins) / (RunEnds - RunBegins))) - 0.3;
 
     /// <summary>Its front is towards +x.</summary>
     private static void Sledge(Form f)
@@ -237,7 +244,8 @@ internal static class HillPark
         foreach (double z in new[] { -Half, Half })
             f.Tube(0.022, 0.15, (-0.6, 0, z), (0.6, 0, z), (0.8, 0.3, z), (0.5, 0.34, z)).Beam((-0.4, 0, z), (-0.4, Seat, z), 0.03)
                 .Beam((0.35, 0, z), (0.35, Seat, z), 0.03);
-        f.At((-0.1, Seat, 0), () => Figures.SlidingChild(f, 4), yaw: 90).At((-0.46, Seat, 0), () => Figures.SlidingChild(f, 1), yaw: 90);
+        f.At((-0.1, Seat, 0), () => Figures.SlidingChild(f, 0), yaw: 90).At((-0.46, Seat, 0), () => Figures.SlidingChild(f, 3), yaw: 90)
+            .Use(Bulb).Cylinder((0.76, 0.32, 0), (0.82, 0.32, 0), 0.055, 12, 0.01);
     }
 
     /// <summary>To climb on.</summary>

@@ -58,10 +58,11 @@ internal static class SpringMarket
                 f.Ripple((at.X, Surface + 0.004, at.Z), ring, white);
         }
         Glints(f, x => (x, Surface + 0.006, On(x).Y), To, From);
+        foreach (var (x, side, who) in new[] { (-4.2, 1, 3), (-5.2, -1, 1) }) // they jump up as the water breaks out beside them
+            f.At((x, Pavement, On(x).Y + side * 0.96), () => Surprises.Reacts(f, Breaks + 0.4, calm => Figures.KneelingChild(calm, who),
+                jumps => jumps.At((0, 0, 0), () => Figures.CheeringChild(jumps, who), yaw: side * -70)), yaw: side > 0 ? 180 : 0);
         f.At((-2.6, Pavement, On(-2.6).Y + 0.96), () => Figures.KneelingChild(f, 2), yaw: 165)
             .At((-0.8, Pavement, On(-0.8).Y - 0.96), () => Figures.KneelingChild(f, 5), yaw: -20)
-            .At((-5.2, Pavement, On(-5.2).Y - 0.96), () => Figures.KneelingChild(f, 1))
-            .At((-4.2, Pavement, On(-4.2).Y + 0.96), () => Figures.KneelingChild(f, 3), yaw: 180)
             .At((-1.6, Pavement, On(-1.6).Y - 1.4), () => Figures.Stand(f, 6), yaw: 20);
     }
 
@@ -87,24 +88,39 @@ internal static class SpringMarket
             f.Jet((at.X - 0.14, Lip + 0.02, at.Z + i * 0.13), (-1.2 - i * i % 3 * 0.12, 0, 0.001), at.Y, 0.07, 20);
     }
 
-    /// <summary>There is more where that came from: for a minute the brook has a fountain of its own.</summary>
+    /// <summary>Seconds of the film after which there is more where that came from.</summary>
+    private const double Breaks = 7.6;
+
+    /// <summary>For a minute the brook has a fountain of its own, and a boat dances on it.</summary>
     private static void Geyser(Form f)
     {
-        const double Breaks = 7.7, Calm = 60, Surface = Pavement + 0.05;
-        const int Jets = 14;
-        foreach (var (from, until, speed) in new[] { (Breaks, Breaks + 0.2, 3.5), (Breaks + 0.2, Breaks + 0.4, 5.5),
-            (Breaks + 0.4, Calm, 7.2) })
-            f.Moving(Motions.Between(from, until), water => water.At((-3.1, 0, -7.2), () =>
+        const double Calm = 60, Surface = Pavement + 0.05;
+        const int Jets = 9;
+        Point spring = (-3.1, 0, -6.95);
+        foreach (var (from, until, speed) in new[]
+            { (Breaks, Breaks + 0.2, 3.5), (Breaks + 0.2, Breaks + 0.4, 5.2), (Breaks + 0.4, Calm, 6.1) })
+            f.Moving(Motions.Between(from, until), water => water.At(spring, () =>
             {
                 for (int i = 0; i < Jets; i++)
                 {
                     (double sin, double cos) = Math.SinCos(i * 2.4);
-                    double aside = 0.12 + 0.07 * i;
-                    water.Use(SpringWater).Jet((0.05 * cos, Surface, 0.05 * sin), (aside * cos, speed - i * 0.14, aside * sin), Surface,
-                        0.06,
-                        water.Coarse ? 3 : 12);
+                    double aside = 0.04 + 0.035 * i;
+                    water.Use(SpringWater).Jet((0.04 * cos, Surface, 0.04 * sin), (aside * cos, speed - i * 0.1, aside * sin), Surface,
+                        0.05, water.Coarse ? 3 : 12);
                 }
             }));
+        f.At((spring.X, Surface, spring.Z), () => f.Moving(Dance, static boat =>
+            boat.At((0, 0, 0), () => LittleThings.PaperBoat(boat, CraneBlue.Lighter(20)), yaw: 35, scale: 2)));
+
+        // Up with the water, round on top of it, and over its edge.
+        static (Vector3 Place, Quaternion Turn)? Dance(double seconds)
+        {
+            const double Up = Breaks + 0.45, Tips = 9.2, Top = 1.86, Falls = 0.7;
+            double rise = Math.Clamp((seconds - Breaks) / (Up - Breaks), 0, 1), fall = Math.Clamp((seconds - Tips) / Falls, 0, 1);
+            double sway = rise * Math.Sin(seconds * 9), y = Top * rise * (2 - rise) + 0.07 * rise * Math.Sin(seconds * 13);
+            return (new((float)(-0.5 * fall), (float)(y * (1 - fall * fall)), (float)(0.06 * sway + 0.5 * fall)),
+                Turn.About(Vector3.UnitY, (float)(40 * sway)) * Turn.About(Vector3.UnitX, (float)(10 * sway + 70 * fall)));
+        }
     }
 
     public static void Build(Form f)

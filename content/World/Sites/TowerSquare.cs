@@ -100,11 +100,18 @@ internal static class TowerSquare
             f.Use(Larch.Lighter(high > 0.5 ? 10 : 20)).SolidBlock((Left, 0, Front), (Right, high, front))
                 .Use(Bulb).Block((Left, high - 0.1, front), (Right, high - 0.07, front + 0.01));
         f.At((0, High, 0), () => Dais(f));
-        Surprises.Confetti(f, 8.75, (0, High + 1.4, 0), 4.2, SignGold with { Glow = 0.25 }, Mustard, FrameWhite, OstrinYellow);
+        Finish[] paper = [SignGold with { Glow = 0.25 }, Mustard, FrameWhite, OstrinYellow];
+        f.Moving(Motions.Still, rain => // onto everybody
+        {
+            foreach (double at in new[] { 8.6, 8.75 })
+                Surprises.Confetti(rain, at, (-1.4, High + 0.3, 0.8), 4.8, wide: 4.4, falls: 2.3, paper);
+        });
         f.At((-4.8, High, 0.5), () => StreetLife.Band(f, hasHat: false), yaw: 26);
         foreach (var (x, z, yaw, who) in new[] { (3.6, 1.0, 60.0, 9), (5.1, -0.9, -35, 14) })
             f.At((x, High, z), () => Figures.Dance(f, who, who + 3), yaw: yaw);
         f.At((2.5, High, 2.3), () => Figures.CheeringChild(f, 0), yaw: -30);
+        foreach (var (x, z, who) in new[] { (-3.4, -0.6, 19), (2.2, 1.4, 22), (3.3, 2.1, 13) })
+            f.At((x, High, z), () => Surprises.Reacts(f, 9 + who * 0.01, calm => Figures.Stand(calm, who), wet => Figures.Cheer(wet, who)));
         foreach (var (x, who) in new[] { (-3.2, 12), (-1.6, 3), (-0.9, 8), (0.9, 10), (1.6, 16), (3.6, 25), (4.3, 6) })
             f.At((x, 0, Front + 0.3), () => Figures.Sit(f, who, 0.9), yaw: who % 3 * 16 - 16);
         f.At((0.05, 0, Front + 0.5), () => Figures.SittingChild(f, 5, 0.9));
@@ -184,8 +191,8 @@ internal static class TowerSquare
                 Gardening.Tree(f, (x, 0, z), high, Plants.Habit.Fruit);
             f.Use(FrameSilver).Around(Form.Oblong(22, 18.2), (length, _) => Industry.Railing(f, length));
             const double Front = 8.4; // no line hangs before the crown
-            foreach (double x in new[] { -10.4, 0, 10.4 }) f.At((x, 0, Front), () => Lights.Post(f, High));
-            foreach (double x in new[] { -10.4, 0 }) Lights.Festoon(f, (x, High, Front), (x + 10.4, High, Front), 0.5);
+            foreach (double x in new[] { 0, 10.4 }) f.At((x, 0, Front), () => Lights.Post(f, High));
+            Lights.Festoon(f, (0, High, Front), (10.4, High, Front), 0.5);
         });
     }
 }

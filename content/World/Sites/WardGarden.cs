@@ -17,7 +17,7 @@ internal static class WardGarden
         f.Use(Larch).Box((-8.8, 0.1, -2.6), (8.8, 0.19, -1.2), 0);
         f.At((-8.6, 0.14, -5.7), () => Gardening.Border(f, 8.2, 0.9, 2)).At((0.1, 0.14, -5.7), () => Gardening.Border(f, 8.5, 0.9, 7));
         f.At((giraffe.X, 0.15, giraffe.Y), () => Play(f));
-        f.At((-4.4, 0.15, -3.4), () => Gatherings.OnBench(f, 7), yaw: 50)
+        f.At((-6.4, 0.19, -1.9), () => Gatherings.OnBench(f, 7), yaw: 180)
             .At((-0.9, 0.16, -4.75), () => Figures.CheeringChild(f, 2), yaw: 40)
             .At((0.8, 0.16, -4.7), () => Chair(f), yaw: 12).At((1.6, 0.16, -4.75), () => Figures.Watch(f, 9), yaw: -20)
             .At((6.9, 0.19, -2.4), () => Figures.CheeringChild(f, 1), yaw: 250);
@@ -36,7 +36,12 @@ internal static class WardGarden
         Treasures.GiraffeAtPlay(f);
         Func<double, Point> way =
             Motions.Over(Array.ConvertAll(Treasures.SlideAtPlay[..^1], static place => (place.X, place.Y + 0.04, 0.0)));
-        f.Moving(Motions.Going(8.6, 11.2, way), child => child.At((0, 0, 0), () => Figures.SlidingChild(child, 4), yaw: 90))
+        const double Slides = 8.8, Lands = 10.7;
+        Point foot = way(1);
+        f.Moving(Motions.During(double.MinValue, Lands, Motions.Going(Slides, Lands, way)), child =>
+                child.At((0, 0, 0), () => Figures.SlidingChild(child, 4), yaw: 90))
+            .Moving(Motions.Between(Lands, double.MaxValue), child => child.At((foot.X - 0.3, 0.02, foot.Z), () =>
+                Figures.CheeringChild(child, 4), yaw: -90))
             .At((-0.45, 2.5, 0), () => Figures.ChildOnBoard(f, 5, 0), yaw: -90);
     }
 
