@@ -36,7 +36,8 @@ public sealed class BringsLoadsToTheSites : SkipsThroughAStage
     protected override void SeePart(string id, int part)
     {
         if (!Mission!.site || Mission.site.IsStreet) return;
-        if (Task<KrConditionDeliverObjects>() is var goods && goods && goods.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position)
+        KrConditionDeliverObjects? goods = Task<KrConditionDeliverObjects>();
+        if (goods && goods.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position)
             Bring(Flatbed, $"{id} {part + 1} goods");
         else if (Task<KrConditionConcrete>()) Bring(Mixer, $"{id} {part + 1} concrete");
     }
@@ -67,7 +68,8 @@ public sealed class BringsLoadsToTheSites : SkipsThroughAStage
     private static void Fill(KrMachine truck)
     {
         foreach (IKrFillState drum in truck.fillStateProvider) drum.FillState = 1;
-        if (truck.CargoArea is not var bed || !bed || bed.HasCargoObjects) return;
+        KrCargoAreaMobile? bed = truck.CargoArea;
+        if (!bed || bed.HasCargoObjects) return;
         KrCargoManager cargo = KrCargoManager.Instance;
         Vector3 above = bed.Transform.Position + 2 * Vector3.UnitY;
         string piece = cargo.InstantiateCargoObject("Pallet_ConcreteBag_01", above, bed.Transform.Rotation);
