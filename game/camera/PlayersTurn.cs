@@ -18,7 +18,11 @@ internal sealed class PlayersTurn
         yields = 0;
     }
 
-    public void End() => (ahead, yields) = (DrivesOn, 1);
+    public void End()
+    {
+        ahead = DrivesOn;
+        yields = 1;
+    }
 
     /// <returns>How fast the view may swing back, as a share: not at all at first, then within a second as fast as ever.</returns>
     public float Yields(in KrDriving now)
