@@ -9,15 +9,15 @@ internal static class Prices
     /// <summary>For each cell of the loading grid, as to a yard: by way of the warehouse nobody gets round it.</summary>
     private const int DeliveryToWarehouse = 1000;
 
-    /// <summary>What a fuel station and a workshop cost. They save a company some hundreds a month, no more.</summary>
-    private const int Extension = 5000, UpkeepOfExtension = 0;
+    /// <summary>What they save a company has to pay for them within some hours of play.</summary>
+    private const int FuelStation = 2000, Workshop = 5000, UpkeepOfExtension = 0;
 
     public static void Set(KrEconomyManager economy)
     {
         economy.efMaterialDelivery = CargoDelivery;
         economy.deliveryToWarehouse = DeliveryToWarehouse;
-        economy.efGasStationBaseCost = Extension;
-        economy.efWorkshopBaseCost = Extension;
+        economy.efGasStationBaseCost = FuelStation;
+        economy.efWorkshopBaseCost = Workshop;
         economy.efHomebaseExtensionMaintaining = UpkeepOfExtension;
     }
 }

@@ -1,6 +1,7 @@
 using Kr.Content.World;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
+using Kr.Localization;
 using Kr.Mission;
 using Kr.Sound;
 
@@ -176,6 +177,7 @@ internal abstract class MissionPlan
                 mission.submissions[i].jumpPoints = Array.ConvertAll(StandsIn(i),
                     static stand => new KrPoint(new(stand.Rear.X, 0.05f, stand.Rear.Y), Turn.Euler(0, stand.Turn, 0)));
             mission.UpdateMetaData();
+            foreach (KrSubmission part in mission.submissions) NameTasks(part);
             foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();
         });
         return root;
@@ -186,6 +188,22 @@ internal abstract class MissionPlan
         var place = new SceneObject("Submission", root);
         return place.Add<KrSubmission>(submission =>
             submission.conditions.AddRange(steps.First.ConvertAll(node => node.Build(place, wages, site))));
+    }
+
+    /// <summary>
+    /// Who asks what is to be done reads the part's name, as on the mission's page. Holes are told apart by names of their own.
+    /// </summary>
+    private static void NameTasks(KrSubmission part)
+    {
+        KrText name = KrTextManager.GetLocaKey(part.TranslationID + "_h");
+        var tasks = new List<KrMissionCondition>();
+        part.GetAllChildConditions(tasks);
+        foreach (KrMissionCondition task in tasks)
+        {
+            if (name == KrText.Undefined || task.metaData.useCustomHeader || task is KrConditionDrilling) continue;
+            task.metaData.useCustomHeader = true;
+            task.metaData.customHeaderID = name;
+        }
     }
 
     private KrMissionMetaData CompleteRecord()

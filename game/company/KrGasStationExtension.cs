@@ -21,13 +21,28 @@ public sealed class KrGasStationExtension(KrEVOStage location)
         mainIcon = KrUIManager.GetIcon(KrSprite.x128_Icons_Gasstation);
         smallIcon = KrUIManager.GetIcon(KrSprite.x50_Icons_Gasstation);
         titel = KrText.homebaseExtension_GasStation.Translate();
-        KrBalancingManager balancing = KrBalancingManager.Instance;
-        float upkeep = KrEconomyManager.Instance.GetTotalMachineMaintainanceCosts() / (1 - balancing.GasStationMaintenanceCostReduction);
-        description = Written.Sentences(
-            KrText.homebaseExtension_GasStation_Description.Translate(KrMoney.Round(balancing.gasStationReduction * 100)),
-            KrText.homebaseExtension_GasStation_Saves.Translate(MoneyText.Plain(upkeep * balancing.gasStationReduction)));
+        float share = KrBalancingManager.Instance.gasStationReduction, saved = SavedEachMonth;
+        description = Written.Sentences(KrText.homebaseExtension_GasStation_Description.Translate(KrMoney.Round(share * 100)),
+            IsBuilt() || saved < 1 ? KrText.homebaseExtension_GasStation_Saves.Translate(MoneyText.Plain(saved))
+                : KrText.homebaseExtension_GasStation_Pays.Translate(HoursUntilPaid(Cost, saved)));
         uiSet = true;
     }
+
+    /// <summary>With the company's machines as they are now, and the other fuel stations.</summary>
+    private static float SavedEachMonth
+    {
+        get
+        {
+            KrBalancingManager balancing = KrBalancingManager.Instance;
+            float left = 1 - balancing.GasStationMaintenanceCostReduction;
+            float upkeep = KrEconomyManager.Instance.GetTotalMachineMaintainanceCosts() / left;
+            return upkeep * balancing.gasStationReduction;
+        }
+    }
+
+    /// <summary>Hours that the player plays, of which a month has one or more.</summary>
+    private static int HoursUntilPaid(int cost, float savedEachMonth) =>
+        (int)MathF.Ceiling(cost / savedEachMonth * KrEconomyManager.Instance.CycleLength / 3600);
 
     protected override void SetBuilt(bool isBuilt) => KrProfileManager.ActiveProfile.Data.BuildGasstation(Location, isBuilt);
 }

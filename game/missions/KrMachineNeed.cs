@@ -65,13 +65,16 @@ public sealed record KrMachineNeed(
     /// <summary>What the running mission asks for now, and none of the company's machines can do.</summary>
     public static List<KrMachineNeed> LackedNow() => [.. ForNow().Where(static need => need.Own is null)];
 
+    /// <summary>What fetches the goods comes first, until they are there.</summary>
     private static List<KrMachineNeed> ForNow()
     {
         if (!KrMissionManager.IsMissionActive) return [];
         KrMission mission = KrMissionManager.CurrentMission!;
         int step = Math.Max(0, mission.CurrentSubmissionIndex);
-        return step >= mission.submissions.Count ? []
-            : NeededCranes.Choose(NeededCranes.PadFor(mission, step), LeftOf(mission.submissions[step]));
+        if (step >= mission.submissions.Count) return [];
+        List<KrMachineNeed> needs = NeededCranes.Choose(NeededCranes.PadFor(mission, step), LeftOf(mission.submissions[step]));
+        return !HasGoodsToFetch(mission.submissions[step]) ? needs
+            : [.. needs.OrderByDescending(static need => need.Job is KrMachineCategory.TransportGoods or KrMachineCategory.Coupling)];
     }
 
     /// <summary>What is left to do of a step. A crane that stands ready on its pad comes first.</summary>
@@ -91,6 +94,10 @@ public sealed record KrMachineNeed(
             .SelectMany(WithTractor)
             .OrderByDescending(static need => need.Own is not null && NeededCranes.StandsOnPad(need.Own));
     }
+
+    /// <summary>Some of what the player buys for a step is nowhere in the world yet.</summary>
+    private static bool HasGoodsToFetch(KrSubmission step) => WantedCargo.In(step)
+        .Any(static cargo => cargo.Value > KrCargoManager.Instance.GetCargosById(cargo.Key, excludeMissionObjects: true).Count);
 
     // The need for one machine.
 

@@ -109,6 +109,14 @@ public sealed partial class KrTerrainManager
         return cell;
     }
 
+    /// <summary>The middle of a truck bed is no further away than some metres.</summary>
+    public static bool IsBedNear(Vector3 place, float within)
+    {
+        foreach (KrTerrain terrain in dynamicTerrains)
+            if (terrain && terrain.cargoComponent && KrUtil.Distance2d(terrain.cargoComponent.Middle, place) < within) return true;
+        return false;
+    }
+
     private static KrTerrain? FindBed(Vector3 worldPos)
     {
         foreach (KrTerrain terrain in dynamicTerrains)

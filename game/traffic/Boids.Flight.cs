@@ -45,8 +45,8 @@ public sealed partial class Boids
         inAir += time;
         if (inAir > flight && !isComingDown)
         {
-            isComingDown = FindHome(KrCameraManager.CameraPositionBuffered, Nearest, MadeOut, IsBeforePlayer)
-                || FindHome(middle, 0, Farthest, static _ => true);
+            isComingDown = ChooseHome(KrCameraManager.CameraPositionBuffered, Nearest, MadeOut, IsBeforePlayer)
+                || ChooseHome(middle, 0, Farthest, static _ => true);
             flight += isComingDown ? 0 : 2;
         }
         middle = Vector3.Zero;

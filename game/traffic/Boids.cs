@@ -142,8 +142,8 @@ public sealed partial class Boids : Component, IFrameHook
         nextSearch = Clock.Now + SearchPause;
         if (KrTrafficSystemManager.IsNight) return;
         Vector3 eye = KrCameraManager.CameraPositionBuffered;
-        bool isSeen = FindHome(eye, Nearest, SeenWell, IsBeforePlayer) || FindHome(eye, SeenWell, MadeOut, IsBeforePlayer);
-        if (!isSeen && !FindHome(eye, Nearest, Farthest, static place => !KrTrafficSystemManager.IsSeen(place))) return;
+        bool isSeen = ChooseHome(eye, Nearest, SeenWell, IsBeforePlayer) || ChooseHome(eye, SeenWell, MadeOut, IsBeforePlayer);
+        if (!isSeen && !ChooseHome(eye, Nearest, Farthest, static place => !KrTrafficSystemManager.IsSeen(place))) return;
         isThere = true;
         lastSeen = Clock.Now;
         if (isSeen) ComeFromAfar(Vector3.Normalize((home - eye) with { Y = 0 }));
@@ -196,7 +196,7 @@ public sealed partial class Boids : Component, IFrameHook
     }
 
     /// <summary>Chooses a place at which the flock will sit, and one for each bird.</summary>
-    private bool FindHome(Vector3 around, float inner, float outer, Func<Vector3, bool> suits)
+    private bool ChooseHome(Vector3 around, float inner, float outer, Func<Vector3, bool> suits)
     {
         if (tree is null) return false;
         found.Clear();

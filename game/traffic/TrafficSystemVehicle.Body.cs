@@ -161,14 +161,14 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
         bool isAtRest = body.Velocity.LengthSquared() < 0.04f;
         rest = isAtRest ? rest + time : 0;
         bool isReady = rest >= Shock && (int)(rest / Shock) != (int)((rest - time) / Shock);
-        if (!isReady || !FindBack()) return;
+        if (!isReady || !TryDriveOn()) return;
         isLoose = false;
         SetBox(Bumper);
         body.UseGravity = false;
     }
 
-    /// <summary>Looks for the nearest place on the lane from which the car can drive on.</summary>
-    private bool FindBack()
+    /// <summary>Drives on from the nearest place on the lane, if it can from there.</summary>
+    private bool TryDriveOn()
     {
         const float Reach = 12, Step = 0.5f;
         Vector3 here = Transform.Position;

@@ -33,6 +33,7 @@ internal abstract partial class HighCrane
         KrMovementComponent trolley = rig.Slides("Trolley", 11, Vector3.UnitZ, (float)(Design.Reach - 1.4 - NearestTrolley), part =>
         {
             part.Stick();
+            part.BeginsOnTheJib();
             part.maxSpeed = 1.8f;
             part.speedIncrease = 0.8f;
             part.speedDecrease = 1.6f;

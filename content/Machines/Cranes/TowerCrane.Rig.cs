@@ -31,6 +31,7 @@ internal abstract partial class TowerCrane
         KrMovementComponent trolley = rig.Slides("Trolley", 11, Vector3.UnitZ, TrolleyWay, part =>
         {
             part.Stick();
+            part.BeginsOnTheJib();
             part.maxSpeed = 1.2f;
             part.speedIncrease = 0.6f;
             part.speedDecrease = 1.2f;

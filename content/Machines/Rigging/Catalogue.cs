@@ -38,7 +38,7 @@ public static class Catalogue
 
     private static KrMachine.MachineData EntryOf(MachineDefinition machine)
     {
-        const int DeliveryOfATonne = 250, PriceOfUpkeep = 200;
+        const int DeliveryOfATonne = 250, PriceOfUpkeep = 100;
         CatalogueRow row = machine.Row;
         return new()
         {

@@ -20,6 +20,13 @@ internal static class Controls
         part.swapDefaultAxisForISO = part.swapSAEAxisInputDirection = true;
     }
 
+    /// <summary>A crane begins with its hook well out on the jib: beside the mast, that would fill the picture of the hook.</summary>
+    public static void BeginsOnTheJib(this KrMovementComponent trolley)
+    {
+        trolley.setInitialState = true;
+        trolley.initialState = 0.4f;
+    }
+
     public static void Stick(this KrMovementComponent part) => part.Set(LeftY, RightY, IconType.Stick_Out_In);
 
     public static void Bucket(this KrMovementComponent part) => part.Set(RightX, RightX, IconType.Bucket_Close_Dump);

@@ -65,7 +65,7 @@ internal sealed class FourWalls : MissionPlan
         contractor = nameof(KrText.Plum),
         difficulty = 1,
         neededPlayerLevel = 3,
-        requiredPlayedMissions = ["EVOI_GameStart_25x25_04"],
+        requiredPlayedMissions = [KrMissionManager.START_TUTORIAL_ID],
         needsTerrains = true,
         xLength = 25,
         zLength = 25,

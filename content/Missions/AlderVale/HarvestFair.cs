@@ -35,7 +35,7 @@ internal sealed class HarvestFair : MissionPlan
         contractor = nameof(KrText.Plum),
         difficulty = 1,
         neededPlayerLevel = 1,
-        requiredPlayedMissions = ["EVOI_GameStart_25x25_03"],
+        requiredPlayedMissions = [KrMissionManager.START_TUTORIAL_ID],
         stayInGeneratedList = true,
     };
 

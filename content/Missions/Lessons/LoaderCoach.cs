@@ -20,6 +20,7 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     {
         if (!loader.Look(task)) return KrText.Loader_seat;
         LoadersTruck? taker = loader.Truck.Look(truck) ? loader.Truck : null;
+        if (taker?.Miss is { } miss) return miss;
         if (taker is { IsBelowBucket: true } && (loader.HasLoad || loader.IsUp)) return taker.TipInto();
         if (loader.IsPressed) return KrText.Loader_room;
         if (task is KrConditionMachineFill { fillDirection: FillDirection.Empty }) return loader.TipOut();
@@ -30,7 +31,7 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     private Word Fill(KrMissionCondition task, LoadersTruck? taker)
     {
         if (!loader.IsReady)
-            return taker?.IsToLeave() == true ? KrText.Loader_backOff : loader.IsInHeap ? KrText.Loader_backOut : loader.LayDown();
+            return taker?.IsToLeave() == true ? taker.Leave : loader.IsInHeap ? KrText.Loader_backOut : loader.LayDown();
         return loader.IsInHeap && !loader.IsHeld ? KrText.Loader_drive : loader.GoTo(When.OnSite(task, heap), KrText.Loader_toHeap);
     }
 

@@ -81,18 +81,19 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
         down = isOverPlace && !isSpot ? WayDown(camera, Transform.Parent!.Position + new Vector3(0, rest + TOP * size, 0)) : 0;
         shape.Enabled = !HidesView(Transform.ToWorldPoint(new(0, TOP / 2, 0)), size, camera.Transform.Position, machine);
         // Whether a wall hides it is asked last: that costs most.
-        if (shape.Enabled && IsBehindKeys(camera, size) && KrTrafficSystemManager.IsSeen(Transform.Position))
-            KrUIHUDController.TurnKeysFaint();
+        if (shape.Enabled && OnScreen(camera, size) is { } part && KrUIHUDController.Covers(part)
+            && KrTrafficSystemManager.IsSeen(Transform.Position))
+            KrUIHUDController.SeeThrough(part);
     }
 
-    private bool IsBehindKeys(Camera camera, float size)
+    private Rect? OnScreen(Camera camera, float size)
     {
         Vector3 aside = camera.Transform.Right * HEAD * size;
         Vector3 low = camera.WorldToView(Transform.Position - aside);
         Vector3 high = camera.WorldToView(Transform.ToWorldPoint(new(0, TOP, 0)) + aside);
-        if (low.Z <= 0 || high.Z <= 0) return false;
+        if (low.Z <= 0 || high.Z <= 0) return null;
         Vector2 corner = new Vector2(low.X, low.Y) * Display.Size, extent = new Vector2(high.X - low.X, high.Y - low.Y) * Display.Size;
-        return KrUIHUDController.KeysCover(new(corner.X, corner.Y, extent.X, extent.Y));
+        return new(corner.X, corner.Y, extent.X, extent.Y);
     }
 
     /// <summary>Metres by which the sign has to hang lower. From afar that would hardly show, and it stays where it is.</summary>

@@ -9,8 +9,11 @@ namespace Kr.Content.Missions;
 /// </summary>
 internal sealed class PushArrow
 {
-    /// <summary>Half widths in metres of its shaft and its head, and the lengths of head and rim.</summary>
-    private const float SHAFT = 0.4f, HEAD = 1.2f, TIP = 1.8f, RIM = 0.13f;
+    /// <summary>
+    /// Half widths in metres of its shaft and its head, and the lengths of head and rim. The driver has to judge the ground below it: the
+    /// shaft is hardly more than a line.
+    /// </summary>
+    private const float SHAFT = 0.11f, HEAD = 0.8f, TIP = 1.5f, RIM = 0.06f;
 
     /// <summary>Metres by which it lies over the ground.</summary>
     private const float OVER_GROUND = 0.12f;
@@ -28,20 +31,12 @@ internal sealed class PushArrow
         Vertices = new Vector3[2 * CORNERS],
         Normals = [.. Enumerable.Repeat(Vector3.UnitY, 2 * CORNERS)],
         Uv = new Vector2[2 * CORNERS],
-        Colors = [.. Enumerable.Range(0, 2 * CORNERS).Select(static at => IsDark(at) ? black : yellow)],
+        Colors = [.. Enumerable.Range(0, 2 * CORNERS).Select(static at => at < CORNERS ? black : yellow)],
         Indices = [.. Enumerable.Range(0, 2 * CORNERS).Where(static at => at % ACROSS < ACROSS - 1 && at % CORNERS < CORNERS - ACROSS)
             .SelectMany(static at => new[] { at, at + 1, at + ACROSS, at + 1, at + ACROSS + 1, at + ACROSS })],
     };
 
     private SceneObject? shown;
-
-    /// <summary>Its rim, and stripes that point ahead: one may see only a part of the shaft.</summary>
-    private static bool IsDark(int corner)
-    {
-        const int Apart = 12;
-        int row = (corner - CORNERS) / ACROSS;
-        return corner < CORNERS || row < SHAFT_ROWS && row % Apart == Apart / 2;
-    }
 
     /// <param name="push">Null takes the arrow away.</param>
     public void Show(PushLine? push)

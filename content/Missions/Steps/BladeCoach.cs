@@ -1,6 +1,8 @@
 using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
+using Kr.Scene.Terrain;
+using Kr.UI;
 
 namespace Kr.Content.Missions;
 
@@ -14,6 +16,7 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
     private readonly PushArrow arrow = new();
     private readonly Latch isAtWork = new();
     private readonly NextPush next = new();
+    private bool hasExplained;
 
     private PlayersDozer Dozer => next.Dozer;
 
@@ -34,6 +37,7 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
 
     private Word? Lead(KrMissionCondition task, out PushLine? line)
     {
+        ExplainColours(task);
         NextPush.Way way = next.Find(task);
         line = next.Push;
         return way switch
@@ -45,7 +49,16 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
         };
     }
 
-    /// <summary>Who can't turn where he stands steers to the arrow's end.</summary>
-    private Word Push(PushLine? line) => line is not { } way ? KrText.Hint_rest
-        : Dozer.TurnsWhereItStands ? push : Word.To(way.End.At(Dozer.Machine.GetPosition().Y), push);
+    /// <summary>Where ground is only taken away, there is one colour, and nothing to mix up.</summary>
+    private void ExplainColours(KrMissionCondition task)
+    {
+        if (hasExplained || task is not KrConditionTerrainBase { ConditionType: TerrainConditionType.FLATTEN }) return;
+        hasExplained = true;
+        string text = KrText.Hint_colours.Translate();
+        KrUIWindowController.ShowMessageWindow(text, KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text));
+    }
+
+    /// <summary>He steers to the arrow's end. Null while it lies behind him, and earth still goes.</summary>
+    private Word? Push(PushLine? line) => line is not { } way ? KrText.Hint_rest
+        : way.DistanceOf(Dozer.Place) > way.Length ? null : Word.To(way.End.At(Dozer.Machine.GetPosition().Y), push);
 }

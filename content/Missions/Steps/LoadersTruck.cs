@@ -17,6 +17,9 @@ internal sealed class LoadersTruck(PlayersLoader loader)
 
     private readonly Latch isComing = new(), isLeaving = new();
 
+    /// <summary>He also carries a small load there.</summary>
+    private readonly Spill spill = new(goodPart: 0.15f);
+
     private KrBulkCargoComponent? bed;
 
     /// <summary>The loader's place as seen from the bed: metres off its side, and along it.</summary>
@@ -46,8 +49,16 @@ internal sealed class LoadersTruck(PlayersLoader loader)
         return true;
     }
 
-    public bool IsBelowBucket =>
-        When.IsOver(bed!, loader.AtRest(loader.Bucket.Transform.ToWorldPoint(loader.Bucket.indicatorRayOffset)));
+    /// <summary>From where the load falls.</summary>
+    private Vector3 Mouth => loader.Bucket.Transform.ToWorldPoint(loader.Bucket.indicatorRayOffset);
+
+    public bool IsBelowBucket => When.IsOver(bed!, loader.AtRest(Mouth));
+
+    /// <summary>Told for a while when a load has missed it.</summary>
+    public KrText? Miss => spill.Look(loader.Bucket, When.IsOver(bed!, Mouth), Spill.IsBeside(bed!, Mouth) ? KrText.Loader_missed : null);
+
+    /// <summary>Away from its side. Nobody is sent for the next load who hasn't brought one.</summary>
+    public KrText Leave => bed!.CurrentFillAmount > 0 ? KrText.Loader_backOff : KrText.Loader_turn;
 
     /// <summary>Metres from the middle of the bed to where the loader will stop.</summary>
     private float Distance => Vector3.Dot(loader.AtRest(When.Player) - Middle, side) - MathF.Max(0, loader.Length - USUAL);
@@ -103,7 +114,7 @@ internal sealed class LoadersTruck(PlayersLoader loader)
     {
         if (loader.HasLoad && !loader.IsHeld) return Above(loader.IsUp ? KrText.Loader_tip : KrText.Loader_raise);
         if (loader.IsTipped) return PlayersLoader.TurnUp;
-        return loader.HasLoad ? KrText.Hint_backUp : KrText.Loader_backOff;
+        return loader.HasLoad ? KrText.Hint_backUp : Leave;
     }
 
     /// <summary>The sign stands right over the raised bucket, until that is empty.</summary>

@@ -8,8 +8,11 @@ internal sealed class NextPush
     /// <summary>Metres by which a machine may go away from where it turns.</summary>
     private const float ELSEWHERE = 4;
 
-    /// <summary>Radians that the machine may point aside when it has turned, and afterwards: a hint would jump to and fro.</summary>
-    private const float STRAIGHT = 0.07f, SLIGHTLY = 0.2f;
+    /// <summary>Radians beside the push from which on he has to turn, and from which on he can steer into it as he drives.</summary>
+    private const float ASIDE = 0.32f, SLIGHTLY = 0.09f;
+
+    /// <summary>Seconds until a hint is gone and somebody lets go of its key: meanwhile the machine turns on.</summary>
+    private const float REACTS = 0.75f;
 
     /// <summary>Metres from the beginning of a push that make no difference.</summary>
     private const float NEAR = 0.6f;
@@ -21,7 +24,8 @@ internal sealed class NextPush
 
     private readonly BestPush best = new();
     private readonly Attention attention = new();
-    private readonly Latch isAside = new();
+    private readonly Latch isToTheRight = new(), isToTheLeft = new();
+    private readonly Gain gain = new();
     private double nextLook;
 
     /// <summary>The machine is where it turns, has set out along the push, and has its blade at the beginning.</summary>
@@ -30,12 +34,9 @@ internal sealed class NextPush
     /// <summary>Metres to where it turns beyond which he has gone elsewhere.</summary>
     private float farthest;
 
-    /// <summary>The direction that was chosen.</summary>
-    private Vector2 along;
-
     public PlayersDozer Dozer { get; } = new();
 
-    /// <summary>Null where nothing is left to be pushed.</summary>
+    /// <summary>It lies still until it is done. Null where nothing is left to be pushed.</summary>
     public PushLine? Push { get; private set; }
 
     private float Left => Vector2.Distance(Dozer.Seat, Push!.Value.Stand);
@@ -48,11 +49,18 @@ internal sealed class NextPush
             nextLook = 0;
             return Way.Back;
         }
-        if (attention.Resume() || (Push is { } known ? IsOver(known) : Clock.Now >= nextLook)) Choose(task);
-        if (Push is not { } next) return Way.Ahead;
+        bool takesEarth = gain.Continues(task.Progress) && Dozer.GoesAhead && Dozer.TurnsWhereItStands;
+        bool isDue = attention.Resume() || (Push is { } known ? IsOver(known) : Clock.Now >= nextLook);
+        if (isDue && !(takesEarth && Push is not null)) Choose(task);
+        if (takesEarth) hasArrived = isUnderWay = isPushing = true; // nobody is called back from a good push, wherever he began it
+        return Push is { } next ? Follow(next) : Way.Ahead;
+    }
+
+    private Way Follow(PushLine next)
+    {
         hasArrived |= Vector2.Dot(next.Stand - Dozer.Rest, Dozer.Ahead) >= 0;
         if (!hasArrived) return Way.Back;
-        return (isUnderWay ? null : Turn(next)) ?? Go(Push.Value);
+        return (isUnderWay ? null : Turn(next)) ?? Go(next);
     }
 
     private void Choose(KrMissionCondition task)
@@ -60,19 +68,18 @@ internal sealed class NextPush
         Push = best.Find(task, Dozer, isPushing);
         nextLook = Clock.Now + PAUSE;
         hasArrived = isUnderWay = isPushing = false;
-        if (Push is not { } next) return;
-        farthest = Left + ELSEWHERE;
-        along = next.Along;
+        if (Push is not null) farthest = Left + ELSEWHERE;
     }
 
-    /// <summary>Nobody turns exactly into the push: from then on it lies straight before him. Wheels turn on the way.</summary>
+    /// <summary>Who has turned too far is told to turn back. Wheels turn on the way.</summary>
     private Way? Turn(PushLine next)
     {
         if (Dozer.TurnsWhereItStands)
         {
-            float aside = ArmAim.AngleBetween(Dozer.Ahead, along);
-            if (isAside.Holds(MathF.Abs(aside) > SLIGHTLY, MathF.Abs(aside) > STRAIGHT)) return aside > 0 ? Way.Left : Way.Right;
-            Push = next.StraightAhead(Dozer.Place, Dozer.Ahead);
+            float aside = ArmAim.AngleBetween(Dozer.Ahead, next.Along), soon = aside + REACTS * Dozer.Machine.TurnSpeed;
+            if (isToTheRight.Holds(aside > ASIDE, soon > SLIGHTLY)) return Way.Left;
+            if (isToTheLeft.Holds(-aside > ASIDE, -soon > SLIGHTLY)) return Way.Right;
+            if (Dozer.Machine.IsTurning) return null;
         }
         isUnderWay = !Dozer.Stands;
         return null;

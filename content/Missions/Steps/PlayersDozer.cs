@@ -52,6 +52,8 @@ internal sealed class PlayersDozer
 
     public bool BacksUp => Machine.IsInReverse && !Stands;
 
+    public bool GoesAhead => !Machine.IsInReverse && !Stands;
+
     /// <summary>Earth lies before the blade. Where it backs up, that stays.</summary>
     public bool IsLoaded => Blade.Load > LOADED;
 

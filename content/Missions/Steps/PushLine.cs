@@ -14,13 +14,6 @@ internal readonly record struct PushLine(Vector2 Stand, Vector2 From, Vector2 En
 
     public float AsideOf(Vector2 place) => Vector2.Distance(place, From + DistanceOf(place) * Along);
 
-    /// <summary>The same way, straight before a machine that has turned into it as well as one does.</summary>
-    public PushLine StraightAhead(Vector2 blade, Vector2 ahead)
-    {
-        Vector2 from = blade - DistanceOf(blade) * ahead;
-        return new(Stand, from, from + Length * ahead);
-    }
-
     /// <summary>From there, a blade would take nearly the same way.</summary>
     public bool IsLike(Vector2 stand, Vector2 along)
     {

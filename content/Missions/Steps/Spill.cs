@@ -4,27 +4,46 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>Tells for some seconds where a good part of a load has fallen that left the bucket nowhere over the truck's bed.</summary>
-internal sealed class Spill
+/// <param name="goodPart">Share of a bucket.</param>
+internal sealed class Spill(float goodPart = 0.3f)
 {
-    private PlayersDigger? known;
+    private const float TOLD = 5; // seconds
+
+    private KrDiggingComponent? known;
     private float held;
     private double until;
     private KrText told;
 
     public KrText? Look(KrMissionCondition task, PlayersDigger digger, KrBulkCargoComponent bed)
     {
-        const float GoodPart = 0.3f, Told = 5, Beside = 6, Spreads = 0.5f; // share of a bucket, seconds, and metres
-        if (digger != known) held = digger.Load;
-        known = digger;
+        const float Spreads = 0.5f; // metres
         bool isOver = When.IsOver(bed, digger.Pin) || When.IsOver(bed, digger.Teeth);
-        if (!isOver && digger.Load < held - GoodPart)
+        return Look(digger.Bucket, isOver, ArmReach.IsOverMarks(task, digger.Pin, Spreads) ? KrText.Hint_fellBack
+            : IsBeside(bed, digger.Pin) ? KrText.Hint_fellBeside : null);
+    }
+
+    /// <param name="where">What is told if it falls now. Null where he may mean it.</param>
+    public KrText? Look(KrDiggingComponent bucket, bool isOver, KrText? where)
+    {
+        float load = bucket.FillState;
+        if (bucket != known) held = load;
+        known = bucket;
+        if (!isOver && load < held - goodPart)
         {
-            bool isInHole = ArmReach.IsOverMarks(task, digger.Pin, Spreads);
-            if (isInHole || KrUtil.Distance2d(digger.Pin, bed.Middle) < Beside) until = Clock.Now + Told;
-            told = isInHole ? KrText.Hint_fellBack : KrText.Hint_fellBeside;
-            held = digger.Load;
+            if (where is { } text)
+            {
+                told = text;
+                until = Clock.Now + TOLD;
+            }
+            held = load;
         }
-        if (isOver || digger.Load > held) held = digger.Load;
+        if (isOver || load > held) held = load;
         return Clock.Now < until ? told : null;
+    }
+
+    public static bool IsBeside(KrBulkCargoComponent bed, Vector3 place)
+    {
+        const float Beside = 6; // metres from its middle
+        return KrUtil.Distance2d(place, bed.Middle) < Beside;
     }
 }

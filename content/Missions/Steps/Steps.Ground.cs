@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.MachineSystem.KrMachineCategoryRank;
@@ -22,6 +23,15 @@ internal static partial class Steps
     /// <summary>Dig the ground away down to a height.</summary>
     public static Step Dig(Patch hole, float minutes = 4, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
         Ground<KrConditionDigging>("Dig", hole, minutes, done, set: task => task.rank = rank).Opens(LastBit());
+
+    /// <summary>Take a heap away, with whatever does it: many are pushed aside.</summary>
+    public static Step Clear(Patch heap, float minutes = 4, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
+        Ground<KrConditionDigging>("Clear", heap, minutes, done, set: task =>
+        {
+            task.rank = rank;
+            task.metaData.useCustomDescription = true;
+            task.metaData.customDescriptionID = KrText.Clearing_description;
+        }).Opens(LastBit());
 
     /// <summary>Bring material and fill the ground up.</summary>
     /// <param name="hole">As it lies before.</param>

@@ -48,14 +48,17 @@ public abstract partial class KrMachine
     public bool IsAtRest => AbsCurrentSpeed < 0.5f && !IsTurning
         && !Array.Exists(machineComponents, static part => part is KrMovementComponent { DidMove: true });
 
+    /// <summary>Radians per second, above 0 to the right.</summary>
+    public float TurnSpeed =>
+        machineController && machineController.cachedRigidbody is var body && body ? body.AngularVelocity.Y : 0;
+
     /// <summary>It turns, if only on the spot. Whoever leans on a wall with his tail trembles.</summary>
     public bool IsTurning
     {
         get
         {
             const float Trembling = 0.07f; // radians per second
-            return machineController && machineController.cachedRigidbody is var body && body
-                && MathF.Abs(body.AngularVelocity.Y) > Trembling;
+            return MathF.Abs(TurnSpeed) > Trembling;
         }
     }
 

@@ -186,15 +186,15 @@ public partial class KrDiggingComponent
         return deepest;
     }
 
+    private static readonly Vector3[] aroundTooth = [-Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitX, Vector3.UnitZ];
+
     /// <summary>The wall of a pit is no ground above the teeth that cut into it.</summary>
     private static float LowestGroundAround(Vector3 at)
     {
         const float Reach = 3 * terrainResolution;
         float lowest = KrTerrainManager.GetSmoothedHeightAtWorldPosition(at);
-        for (int i = 0; i < 4; i++)
+        foreach (Vector3 aside in aroundTooth)
         {
-            var aside = new Vector3(i - 1, 0, 0);
-            if (i % 2 == 1) aside = new Vector3(0, 0, i - 2);
             float height = KrTerrainManager.GetSmoothedHeightAtWorldPosition(at + aside * Reach);
             if (height > KrTerrainManager.NoGround) lowest = MathF.Min(lowest, height);
         }
@@ -224,21 +224,16 @@ public partial class KrDiggingComponent
         nextBucketStop = Clock.UnscaledNow + NextPause();
     }
 
+    /// <summary>The deeper the shovel is in the earth, the more that holds its vehicle.</summary>
     private void HoldVehicleBack()
     {
-        if (isInEarth)
-        {
-            // Deep in a heap a shovel would hold a loader for ever that backs out of it.
-            bool isUsual = machine.AbsCurrentSpeed > 7 || fillState >= 0.99f || machine.IsInReverse;
-            if (!slowDownActivated) machine.SlowDown(true);
-            slowDownActivated = true;
-            machine.SetCustomCounterForce(isUsual && machine.machineController ? machine.machineController.CounterForceBrakeFactor
-                : KrMath.InverseLerp(0, customBreakForceMaxHeight, groundHeight - lowestEarthY));
-        }
-        else if (slowDownActivated)
-        {
-            machine.SlowDown(false);
-            slowDownActivated = false;
-        }
+        const float Ramming = 7, Full = 0.99f; // km/h, and share of the shovel
+        if (isInEarth != slowDownActivated) machine.SlowDown(isInEarth);
+        slowDownActivated = isInEarth;
+        if (!isInEarth) return;
+        // Deep in a heap a shovel would hold a loader for ever that backs out of it.
+        bool isUsual = machine.AbsCurrentSpeed > Ramming || fillState >= Full || machine.IsInReverse;
+        machine.SetCustomCounterForce(isUsual && machine.machineController ? machine.machineController.CounterForceBrakeFactor
+            : KrMath.InverseLerp(0, customBreakForceMaxHeight, groundHeight - lowestEarthY));
     }
 }

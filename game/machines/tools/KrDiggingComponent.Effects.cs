@@ -11,8 +11,11 @@ public partial class KrDiggingComponent
     /// <summary>Metres in half a second by which an arm only settles.</summary>
     private const float Settles = 0.004f;
 
-    /// <summary>Share of the bucket from which on it is to be emptied.</summary>
-    private const float HalfALoad = 0.5f;
+    /// <summary>Share of the bucket from which on it is to be emptied, and from which on a loader has something to tip out.</summary>
+    private const float HalfALoad = 0.5f, SomeLoad = 0.1f;
+
+    /// <summary>Metres from the middle of a truck's bed within which a load that doesn't fall into it is meant for it.</summary>
+    private const float BesideBed = 5;
 
     /// <summary>Colours of the mark below the bucket, which is yellow by itself.</summary>
     private static readonly Color takesLoad = new(0.2f, 1.2f, 1), besideMarks = new(1, 0.25f, 0.25f), isDug = new(1, 1, 1, 0.5f);
@@ -72,22 +75,41 @@ public partial class KrDiggingComponent
         particleFx.DoRocks(containedMaterial);
     }
 
+    /// <summary>A loader's driver sees what he digs. He only needs the mark at a truck.</summary>
     private void ShowIndicator()
     {
-        if (!showIndicator || isFrontLoader) return;
-        if (Physics.Raycast(Transform.ToWorldPoint(indicatorRayOffset), -Vector3.UnitY, out RayHit hit, 20, KrLayerManager.Earth))
-            KrGroundIndicator.Show(hit.Point, indicatorSize, TintAt(hit.Point, fillState > HalfALoad));
+        if (!showIndicator || isFrontLoader && (isInEarth || fillState < SomeLoad)) return;
+        if (!Physics.Raycast(MouthWhenTipped, -Vector3.UnitY, out RayHit hit, 20, KrLayerManager.Earth)) return;
+        Color? tint = TintAt(hit.Point, isFrontLoader || fillState > HalfALoad);
+        if (tint is not null || !isFrontLoader) KrGroundIndicator.Show(hit.Point, indicatorSize, tint);
+    }
+
+    /// <summary>Straight above where the load will fall. A loader's bucket opens further ahead than where it carries its load.</summary>
+    public Vector3 MouthWhenTipped
+    {
+        get
+        {
+            const float FallsOut = 25, SlidesOn = 0.4f; // degrees below level to which the opening looks meanwhile, and metres
+            Vector3 mouth = Transform.ToWorldPoint(indicatorRayOffset);
+            if (!isFrontLoader || !movementComponent || firstPoint is null || secondPoint is null) return mouth;
+            Transform tilt = movementComponent.Transform;
+            Vector3 opening = secondPoint.Position - firstPoint.Position, ahead = Vector3.Cross(tilt.Right, Vector3.UnitY);
+            float above = float.RadiansToDegrees(MathF.Atan2(opening.Y, Vector3.Dot(opening, ahead)));
+            Vector3 turned = Vector3.Transform(mouth - tilt.Position, Turn.About(tilt.Right, above + FallsOut));
+            return tilt.Position + turned + SlidesOn * ahead;
+        }
     }
 
     /// <summary>
-    /// Tells what lies below the bucket. A load turns green over a bed that takes it. Without one, the mark is red beside the ground that a
-    /// mission wants to be dug, and faint where enough has been dug.
+    /// Tells what lies below the bucket. A load turns green over a bed that takes it, and red where it will miss that. Without one, the
+    /// mark is red beside the ground that a mission wants to be dug, and faint where enough has been dug.
     /// </summary>
     internal static Color? TintAt(Vector3 place, bool hasLoad)
     {
         const float Crumbs = 0.05f; // metres
         if (KrTerrainManager.GetDynamicTerrainAtWolrdPosition(place)) return hasLoad ? takesLoad : null;
-        if (hasLoad || !KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) return null;
+        if (hasLoad) return KrTerrainManager.IsBedNear(place, BesideBed) ? besideMarks : null;
+        if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) return null;
         if (cell.IsToBeDug(place) is not { } isMarked) return null;
         if (!isMarked) return besideMarks;
         return cell.HeightLeftAt(place) > Crumbs ? null : isDug;

@@ -24,8 +24,10 @@ public partial class KrDiggingComponent
     /// <summary>The share of the ground below the bucket that it works.</summary>
     private float cutShare;
 
-    /// <summary>Where the opening looks and where the bucket has been moving lately; both have length 1 or 0.</summary>
+    /// <summary>How far down the opening looks, from -1 (straight up) to 1.</summary>
     private float bucketDot;
+
+    /// <summary>Where the bucket has been moving lately, of length 1; 0 while it rests.</summary>
     private Vector3 moveDir;
 
     /// <summary>Share up to which the bucket can be filled at its present tilt.</summary>

@@ -12,15 +12,17 @@ public partial class KrUnloadComponent : IKrMovementBlocker
 
     private static readonly KrRaycast raycast = new();
 
-    private KrText unloadBlockerReason = KrText.UnloadBlocker_Generic;
+    /// <summary>Why nothing may be unloaded where the outlet is. Until it has looked, nothing speaks against it.</summary>
+    private KrText? refusal;
 
-    /// <summary>Material may be unloaded where the outlet is. Until it has looked, nothing speaks against it.</summary>
-    public bool CanMove { get; private set; } = true;
+    public bool CanMove => refusal is null;
 
-    public string TellMeWhy =>
-        CanMove ? ""
-            : unloadBlockerReason == KrText.UnloadBlocker_WrongMaterial ? unloadBlockerReason.Translate(NameOf(currentUnloadMaterial))
-            : unloadBlockerReason.Translate();
+    public string TellMeWhy => refusal switch
+    {
+        null => "",
+        KrText.UnloadBlocker_WrongMaterial => KrText.UnloadBlocker_WrongMaterial.Translate(NameOf(currentUnloadMaterial)),
+        { } reason => reason.Translate(),
+    };
 
     private static string NameOf(GroundType material) => material switch
     {
@@ -34,18 +36,18 @@ public partial class KrUnloadComponent : IKrMovementBlocker
     private void CheckPermission(GroundType material)
     {
         Vector3 place = Transform.Position;
-        CanMove = material is GroundType.ASPHALT_HOT_CARGO or GroundType.ASPHALT_OLD_CARGO
-            ? CanTakeAsphalt(place, material) : HasGround(place) && IsWanted(place, material);
+        refusal = material is GroundType.ASPHALT_HOT_CARGO or GroundType.ASPHALT_OLD_CARGO ? WhyNotAsphalt(place, material)
+            : !HasGround(place) ? KrText.UnloadBlocker_Generic
+            : !IsWanted(place, material) ? KrText.UnloadBlocker_WrongMaterial : null;
     }
 
     /// <summary>Asphalt goes where it is used again.</summary>
-    private bool CanTakeAsphalt(Vector3 place, GroundType material)
+    private static KrText? WhyNotAsphalt(Vector3 place, GroundType material)
     {
+        if (!Physics.Raycast(place, -Vector3.UnitY, out RayHit hit, 10, KrLayerManager.Earth)) return KrText.UnloadBlocker_Generic;
         bool isHot = material == GroundType.ASPHALT_HOT_CARGO;
-        unloadBlockerReason = KrText.UnloadBlocker_Generic;
-        if (!Physics.Raycast(place, -Vector3.UnitY, out RayHit hit, 10, KrLayerManager.Earth)) return false;
-        unloadBlockerReason = isHot ? KrText.UnloadBlocker_HotAsphalt : KrText.UnloadBlocker_OldAsphalt;
-        return hit.Collider.Get<KrGravelPlantGatherer>() || isHot && IsHopper(hit.Collider.Object);
+        if (hit.Collider.Get<KrGravelPlantGatherer>() || isHot && IsHopper(hit.Collider.Object)) return null;
+        return isHot ? KrText.UnloadBlocker_HotAsphalt : KrText.UnloadBlocker_OldAsphalt;
     }
 
     /// <summary>What lies in a hopper is ground of its own, which covers the hopper itself.</summary>
@@ -56,20 +58,18 @@ public partial class KrUnloadComponent : IKrMovementBlocker
         return holder.Get<KrBulkCargoWrapperComponent>();
     }
 
-    private bool HasGround(Vector3 place)
+    private static bool HasGround(Vector3 place)
     {
-        unloadBlockerReason = KrText.UnloadBlocker_Generic;
         bool isPresent = KrTerrainManager.GetAnyTerrainAtWorldPosition(place)
             || raycast.Fire(place, -Vector3.UnitY, 50, KrLayerManager.Earth, TriggerQuery.Ignore);
         return isPresent && !IsUndigable(place);
     }
 
-    private bool IsWanted(Vector3 place, GroundType material)
+    private static bool IsWanted(Vector3 place, GroundType material)
     {
         if (currentUnloadMaterial == GroundType.NONE || currentUnloadArea is not { Length: > 0 } area
             || !KrMath.PointInPolygon(area, place))
             return true;
-        unloadBlockerReason = KrText.UnloadBlocker_WrongMaterial;
         return material == GroundType.NONE || SiteTypeOf(material) == currentUnloadMaterial;
     }
 

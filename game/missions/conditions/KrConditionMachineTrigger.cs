@@ -140,7 +140,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     {
         if (HasMachineToGet) return 1;
         if (!triggered && IsDrivenThere()) triggered = true;
-        if (!triggered) return GetApproach();
+        if (!triggered) return MeasureApproach();
         if (!checkMachineIsStanding || !machine) return 1;
         return !machine.IsDriving && IsOnRightSide(machine) ? 1 : 0;
     }
@@ -164,7 +164,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     }
 
     /// <summary>The share of the squared way that has been covered. Whoever has to drive round something loses nothing of it.</summary>
-    private float GetApproach()
+    private float MeasureApproach()
     {
         bool isOneMachine = selectionType is KrMissionMachineSelection.MachineID or KrMissionMachineSelection.SelectedMachine;
         if (triggerDirection != TriggerDirection.Enter || location is null || !isOneMachine) return 0;

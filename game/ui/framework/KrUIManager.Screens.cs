@@ -154,13 +154,22 @@ public partial class KrUIManager
     }
 
     /// <summary>Opens the bank from wherever the player is, closing what is in the way. A shop waits until the player is back.</summary>
-    public static void OpenBank()
+    public static void OpenBank() => LeaveFor(KrUIScreen.ScreenType.BankSelection);
+
+    /// <summary>Leads to a skill that the player has to learn for something. A shop waits until he is back.</summary>
+    public static void ShowSkill(KrText name)
+    {
+        LeaveFor(KrUIScreen.ScreenType.ProfileSkills);
+        if (CompanyMenu.CurrentScreen is KrUICompanyScreenSkills skills) skills.Choose(name);
+    }
+
+    private static void LeaveFor(KrUIScreen.ScreenType page)
     {
         Action? returning = Instance.menuLocation.WayHere;
         if (ActiveMenu) ActiveMenu.CloseMenu(enableHUD: false);
         if (KrAdministration.VehicleHallActive) Instance.vehicleHallController.CloseVehicleHall();
         if (KrAdministration.MapActive) CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
-        OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.BankSelection);
+        OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
         CompanyMenu.LeadBackTo(returning);
     }
 

@@ -55,16 +55,15 @@ public partial class KrUIHUDController
         return KrUIWindowController.Instance && KrUIWindowController.Instance.overlayWindow.OverView is { } hint && hint.Contains(screen);
     }
 
-    /// <summary>The list of keys is shown and lies over a part of the screen.</summary>
-    public static bool KeysCover(Rect part) => Instance && Instance.IsSeen(Instance.help.UiRect) && Instance.help.Glass.Covers(part);
-
-    /// <summary>Lets a sign of the world be seen that hangs behind the list of keys. Must be called in each frame.</summary>
-    public static void TurnKeysFaint()
+    /// <summary>A panel or control that can turn faint lies over a part of the screen.</summary>
+    public static bool Covers(Rect part)
     {
-        if (Instance) Instance.help.Glass.TurnFaint();
+        if (!Instance) return false;
+        foreach (SeenThrough glass in Instance.glasses) if (Instance.IsSeen(glass.UiRect) && glass.Covers(part)) return true;
+        return false;
     }
 
-    /// <summary>Lets the player see what he works with behind any panel. Must be called in each frame.</summary>
+    /// <summary>Lets the player see his tool or his goal behind any panel. Must be called in each frame.</summary>
     public static void SeeThrough(Rect part)
     {
         if (!Instance) return;

@@ -44,6 +44,33 @@ public sealed class FleetEarthTests : EarthFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>At a truck nobody could judge where his load would fall: the mark is shown there while he still carries it.</summary>
+    [Theory, MemberData(nameof(WheelLoaders))]
+    public void A_loaders_mark_lies_where_its_load_then_falls(KrMachine.MachineID id)
+    {
+        KrDiggingComponent bucket = Work(id, new(125, Site, 110)).GetInChildren<KrDiggingComponent>()!;
+        Push("Stick2Horizontal", -1);
+        Push("Stick2Vertical", 1);
+        Seconds(6);
+        Push("Stick2Vertical", 0);
+        bucket.ContainedMaterial = GroundType.SOIL_CARGO;
+        bucket.FillState = 1;
+        Seconds(0.5f);
+        float mark = bucket.MouthWhenTipped.Z;
+        Push("Stick2Horizontal", 1);
+        Seconds(6);
+        Assert.Equal(0, bucket.FillState);
+        float sum = 0, earth = 0;
+        for (float z = 105; z < 125; z += Texel)
+            for (float x = 120; x < 130; x += Texel)
+            {
+                float height = MathF.Max(0, HeightAt(new(x, 0, z)));
+                earth += height;
+                sum += height * z;
+            }
+        Assert.InRange(sum / earth - mark, -0.3f, 0.3f);
+    }
+
     [Fact]
     public void A_tipped_bucket_levels_what_lies_before_it()
     {

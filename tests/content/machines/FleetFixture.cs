@@ -179,6 +179,15 @@ public abstract class FleetFixture : IDisposable
             : Usual;
     }
 
+    /// <summary>Share of its range by which a part moves in a second at least: a trolley on a long jib some decimetres.</summary>
+    private static float LeastWay(KrMovementComponent part)
+    {
+        const float Usual = 0.015f, Metres = 0.2f;
+        return part.movementType == KrMovementComponent.KrMovementType.Translation
+            ? MathF.Min(Usual, Metres / (part.highLimit - part.lowLimit))
+            : Usual;
+    }
+
     /// <summary>A part may stand at its end at first. From there it has to go back, and to come again.</summary>
     private static void TryStick(KrMovementComponent part)
     {
@@ -193,7 +202,7 @@ public abstract class FleetFixture : IDisposable
             float stopped = part.state;
             float way = (stopped - before) * (part.flipInput ? -push : push);
             if (part.HasLimits && !isFirst)
-                Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
+                Assert.True(way > LeastWay(part) || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
             Seconds(2);
             Assert.True(MathF.Abs(stopped - part.state) < MayGiveWay(part), $"{part.Name} was left at {stopped} and went to {part.state}");
             part.StateToPosition(part.state, out _, out Quaternion meant);

@@ -108,6 +108,92 @@ public sealed partial class DoesAsToldTests : FleetFixture
         Obey(new BladeCoach(new(0, 4)), task, () => Progress >= Enough, MostSeconds, () => $"{Progress:0%} is done");
     }
 
+    /// <summary>
+    /// The arrow went along with a machine that turned too far, until it lay beside the work, and nobody told him to turn back.
+    /// </summary>
+    [Fact]
+    public void Who_turns_a_dozer_too_far_is_told_to_turn_back_to_an_arrow_that_lies_still()
+    {
+        const float Slightly = 4, TooFar = 20; // degrees
+        Patch marks = Patch.Box(0, new(0, 4), 3, 12);
+        Shape(marks.Bumpy(0.3f));
+        KrMachine dozer = Put(TREVA_Z20_Dozer, new(0, -12), 70);
+        Seconds(2);
+        KrMissionCondition task = Want<KrConditionFlatten>(marks);
+        var next = new NextPush();
+        Assert.True(next.Dozer.Find());
+        Assert.Equal(NextPush.Way.Left, next.Find(task));
+        PushLine arrow = next.Push!.Value;
+        float straight = MathF.Atan2(arrow.Along.X, arrow.Along.Y) * 180 / MathF.PI;
+        foreach ((float aside, NextPush.Way[] expected) in ((float, NextPush.Way[])[])
+            [(TooFar, [NextPush.Way.Left]), (-Slightly, [NextPush.Way.Ahead, NextPush.Way.Back]), (-TooFar, [NextPush.Way.Right]),
+                (Slightly, [NextPush.Way.Ahead, NextPush.Way.Back])])
+        {
+            dozer.SetObject(dozer.GetPosition(), Turn.Euler(0, straight + aside, 0), SetObjectParams.Reset, ResetObjectType.SetPosition);
+            Seconds(0.1f);
+            Assert.Contains(next.Find(task), expected);
+            Assert.Equal(arrow, next.Push);
+        }
+    }
+
+    /// <summary>Nobody said what red and blue ground mean, or it would be said at each push.</summary>
+    [Fact]
+    public void Who_levels_hears_once_what_the_colours_mean()
+    {
+        Patch marks = Patch.Box(0, new(0, 4), 3, 12);
+        Shape(marks.Bumpy(0.3f));
+        Put(TREVA_Z20_Dozer, new(0, -8), 0);
+        Seconds(1);
+        KrMissionCondition task = Want<KrConditionFlatten>(marks);
+        var coach = new BladeCoach(new(0, 4));
+        int told = 0;
+        KrUIWindowController.Requested += Count;
+        for (int i = 0; i < 3; i++)
+        {
+            coach.Decide(task);
+            Seconds(0.5f);
+        }
+        KrUIWindowController.Requested -= Count;
+        Assert.Equal(1, told);
+
+        void Count(KrUIWindowData window)
+        {
+            if (window is KrUIMessageWindow.KrUIMessageWindowData notice && notice.messageText == KrText.Hint_colours.Translate()) told++;
+        }
+    }
+
+    /// <summary>He was called back in the middle of the best push, as soon as the arrow's end was reached.</summary>
+    [Fact]
+    public void Nobody_is_called_back_while_his_blade_takes_away_marked_earth()
+    {
+        const float Look = 0.1f, Least = 0.002f, Deep = -0.1f, MostSeconds = 40;
+        Patch marks = Patch.Box(0, new(0, 4), 3, 16);
+        Shape(marks.Bumpy(0.3f));
+        KrMachine dozer = Put(TREVA_Z20_Dozer, new(0, -16), 0);
+        Seconds(2);
+        KrFlattenComponent blade = dozer.GetInChildren<KrFlattenComponent>()!;
+        KrMissionCondition task = Want<KrConditionDigging>(marks);
+        var coach = new BladeCoach(new(0, 4));
+        int gains = 0;
+        float before = 0;
+        for (float now = 0; now < MostSeconds && dozer.GetPosition().Z < middle.Z + 16; now += Look)
+        {
+            Report(task);
+            Word? told = coach.Decide(task);
+            float height = blade.HeightOverGoal ?? 0;
+            Hold(height > 0 ? [KeyCode.W, KeyCode.DownArrow] : height < Deep ? [KeyCode.W, KeyCode.UpArrow] : [KeyCode.W]);
+            if (task.Progress > before + Least)
+            {
+                gains++;
+                Assert.False(told?.Text is KrText.Hint_raiseAndBack or KrText.Hint_nextPush, $"called back at {task.Progress:0.0%}");
+                before = task.Progress;
+            }
+            before = MathF.Min(before, task.Progress);
+            Seconds(Look);
+        }
+        Assert.True(gains > 5, $"the blade took earth {gains} times");
+    }
+
     public static TheoryData<KrMachine.MachineID, float, float, float, float, float> PosesOfLoaders
     {
         get
@@ -277,10 +363,17 @@ public sealed partial class DoesAsToldTests : FleetFixture
                 wanted[i].conditionIndices, task.ConditionType, TerrainDataState.NONE, GroundType.NONE, showIndicator: false, 0);
             cells.Add((cell, wanted[i].conditionIndices.Length / all));
         }
+        task.countInProgress = KrMissionConditionCountInProgress.Ignore;
         return task;
     }
 
     private float Progress => cells.Sum(static part => part.Share * part.Cell.TopTerrain.DiggingProgress);
+
+    /// <summary>No mission runs that would tell the task how much is done.</summary>
+    private void Report(KrMissionCondition task)
+    {
+        if (cells.Count > 0) typeof(KrMissionCondition).GetProperty(nameof(KrMissionCondition.Progress))!.SetValue(task, Progress);
+    }
 
     [GeneratedRegex(@"control_(\w+)")]
     private static partial Regex Keys { get; }
@@ -294,6 +387,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
         for (float now = 0; !isDone(); now += Look)
         {
             Assert.True(now < mostSeconds, $"after {now:0} s {result()}; he heard {string.Join(", ", heard.TakeLast(12))}");
+            Report(task);
             Word? next = guide.Decide(task);
             if (!IsSame(next, due)) dueSince = now;
             due = next;

@@ -53,6 +53,19 @@ public sealed partial class MachineHintTests
         Assert.Equal(expected, new BladeCoach(Vector2.Zero).Decide(Mark(machine.GetPosition(), half: 10))!.Value.Text);
     }
 
+    /// <summary>"Dig: Dig out the marked area" was all that a player heard who asked what to do with his dozer.</summary>
+    [Fact]
+    public void Who_asks_what_is_to_be_done_reads_the_parts_name_and_that_a_heap_is_cleared()
+    {
+        KrMission gorge = Array.Find(AllMissions.Plans, static plan => plan.Id == "EVOI_Gatekeeper_50x50_01")!.Build().Get<KrMission>()!;
+        var tasks = new List<KrMissionCondition>();
+        gorge.submissions[0].GetAllChildConditions(tasks);
+        KrMissionCondition heap = tasks.OfType<KrConditionDigging>().Single();
+        Assert.NotEqual("", heap.DescriptionHeader);
+        Assert.Equal(gorge.submissions[0].metaData.Header, heap.DescriptionHeader);
+        Assert.Equal(KrText.Clearing_description.Translate(), heap.GetDescription());
+    }
+
     /// <summary>The hint named the bulldozer, and the list of machines began with an excavator, whose button was the yellow one.</summary>
     /// <param name="away">Metres to the heap.</param>
     [Theory]

@@ -4,6 +4,7 @@ using Kr.Content.Cargo;
 using Kr.Content.Missions;
 using Kr.Core;
 using Kr.Engine;
+using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Content.Tests;
@@ -22,6 +23,19 @@ public sealed class MissionOrderTests : IDisposable
     }
 
     public void Dispose() => GameLoop.Reset();
+
+    /// <summary>There was one job, and "Nothing here today" for the next eight minutes.</summary>
+    [Fact]
+    public void After_the_first_mission_there_is_a_choice_and_something_to_save_for()
+    {
+        const int SeenAhead = 2; // levels
+        KrMissionMetaData[] open = [.. AllMissions.Plans.Select(static plan => plan.Build().Get<KrMission>()!.metaData)
+            .Where(static mission => mission.missionType is KrMissionType.Contract or KrMissionType.Special or KrMissionType.Event
+                && mission.requiredPlayedMissions is [First])];
+        Assert.InRange(open.Count(static mission => mission.neededPlayerLevel == 1), 3, int.MaxValue);
+        Assert.Contains(open, static mission => mission.neededPlayerLevel is > 1 and <= 1 + SeenAhead
+            && mission.RequiredMachineFunctions.Exists(static job => job.category == KrMachineCategory.TransportConcrete));
+    }
 
     private static int LevelAt(int experience) => KrBalancingManager.Instance.ExperienceTable.Count(begin => begin <= experience);
 

@@ -121,6 +121,11 @@ public sealed class CraneAreaTests : LocationFixture
         if (source == ObjectSource.Loaded) return;
         Entry(Loader).machineExistence = KrMachineExistence.Stored;
         Assert.Equal(Truck, KrMachineNeed.OwnForNow()[1].machineID);
+
+        // A hint sent for the truck, and the list of machines began with the crane.
+        IdleManager.Add<KrCargoManager>();
+        ((KrConditionDeliverObjects)mission.submissions[0].conditions[0]).cargoIDs = ["Glass"];
+        Assert.Equal([Truck, Crane], KrMachineNeed.OwnForNow().Select(static machine => machine.machineID));
     }
 
     /// <summary>The mobile crane was named for all lifting, and the client then asked for a tower crane.</summary>

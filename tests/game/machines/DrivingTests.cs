@@ -286,6 +286,36 @@ public sealed class DrivingTests : DrivingFixture
         }
     }
 
+    /// <summary>A truck's "Drive away from it" stayed up in the crane, where that key pulls the trolley in.</summary>
+    [Fact]
+    public void Advice_goes_with_the_machine_that_one_leaves()
+    {
+        TextsFixture.Lend(("hud_InTheWay", "Drive away", ""));
+        new SceneObject("UI").Add<KrUIManager>();
+        Frames(20);
+        KrUIManager.CloseStartMenu();
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        KrUIMessageWindow.KrUIMessageWindowData? told = null;
+        KrUIWindowController.Requested += Note;
+        Ground(-2, 8);
+        KrVehicle truck = Tractor(new(0, 0, 11), plate: 0);
+        Wall(new(0, 0, 15), new(10, 2.5f, 0.2f));
+        Drive(truck);
+        for (int i = 0; i < 500 && told is null; i++)
+        {
+            Pedals(truck, 1, 0, gear: KrVehicleData.GearDrive);
+            Frames(1);
+        }
+        KrUIWindowController.Requested -= Note;
+        Assert.Equal("Drive away", told?.messageText);
+        Assert.True(KrUIWindowController.Has(told!));
+        truck.DeactivateMachine();
+        Frames(1);
+        Assert.False(KrUIWindowController.Has(told!));
+
+        void Note(KrUIWindowData notice) => told ??= notice as KrUIMessageWindow.KrUIMessageWindowData;
+    }
+
     /// <summary>Players read that something was in the way, and didn't see the post.</summary>
     [Fact]
     public void A_sign_shows_what_bars_the_way()

@@ -210,8 +210,11 @@ public class CargoTaskTests : SiteFixture
         KrSubmission next = mission.submissions[1];
         next.conditions.Add(new SceneObject("Later", next.Object).Add<KrConditionDeliverObjects>(Slots));
         Start(mission);
+        var now = (KrConditionDeliverObjects)TaskOf(mission);
         Assert.Equal((4, 4, 0), (WantedCargo.Count(Bricks), WantedCargo.CountToBuy(Bricks), WantedCargo.CountToBuy(Beam)));
+        Assert.Equal(2, WantedCargo.CountToBuy(now, Bricks));
         Put(Bricks, Away);
+        Assert.Equal(1, WantedCargo.CountToBuy(now, Bricks));
         Assert.Equal((4, 3, 3), (WantedCargo.Count(Bricks), WantedCargo.CountToBring(Bricks), WantedCargo.CountToBuy(Bricks)));
         Put(Bricks, InArea);
         Frames(mission, 5);

@@ -44,7 +44,7 @@ public sealed class SeesItsMachine : Journey
 
     public override IEnumerable<string> Cases => stands.Keys;
 
-    public override bool IsLong => true;
+    public override bool IsLong => Case != "InTheYard";
 
     protected override bool IsInOpenWorld => true;
 

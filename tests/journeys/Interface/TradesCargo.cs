@@ -27,7 +27,7 @@ public sealed class TradesCargo : Journey
         See("1-merchant");
         BuyForTheWarehouse();
         AskForTheSite();
-        Tap(KeyCode.Escape);
+        AskWhatToLearn();
         Tap(KeyCode.Escape);
         Until(() => KrAdministration.GameRunning, "the game goes on", 3);
         SellAgain();
@@ -110,6 +110,17 @@ public sealed class TradesCargo : Journey
         Pass(0.5f);
         See("3-no-site");
         Check(Company.PlayerMoney == money, "nothing was paid");
+    }
+
+    /// <summary>Who has to learn something first is led to the skill, and from there back to the shop.</summary>
+    private void AskWhatToLearn()
+    {
+        ClickOn("Way 3");
+        Arrive(ScreenType.ProfileSkills);
+        See("3-skill");
+        Tap(KeyCode.Escape);
+        Arrive(ScreenType.BuildingMerchant);
+        Pass(0.5f);
     }
 
     private void SellAgain()

@@ -50,11 +50,11 @@ internal static class CargoPlaces
         KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission!.site ? KrMissionManager.CurrentMission.location : null;
 
     /// <summary>Why nothing can be delivered to a site now; null when it can.</summary>
-    public static string? SiteObstacle() => MissionSite is null ? KrText.cargo_noSite.Translate() : SkillObstacle();
+    public static CargoObstacle? SiteObstacle() => MissionSite is null ? KrText.cargo_noSite.Translate() : SkillObstacle();
 
     /// <summary>Nobody brings cargo to a mission before the player has learned to have it brought.</summary>
-    public static string? SkillObstacle() => KrSkillSystem.SkillProperties.IsCargoSiteDeliveryEnabled ? null
-        : KrText.cargo_needsSkill.Translate(KrText.Skill_Transport_03_Titel.Translate());
+    public static CargoObstacle? SkillObstacle() =>
+        KrSkillSystem.SkillProperties.IsCargoSiteDeliveryEnabled ? null : CargoObstacle.ToLearn(KrText.Skill_Transport_03_Titel);
 
     /// <summary>Tells the player when only some of the pieces, or none, have found room.</summary>
     public static void TellRoom(int done, int wanted)

@@ -11,5 +11,5 @@ namespace Kr.UI;
 /// <param name="Wanted">How many pieces a mission still needs there.</param>
 /// <param name="Room">How many find room there.</param>
 public sealed record CargoWay(
-    KrText Name, string Icon, Func<int, int> Price, Action<int> Do, string? Obstacle = null, int Wanted = 0,
+    KrText Name, string Icon, Func<int, int> Price, Action<int> Do, CargoObstacle? Obstacle = null, int Wanted = 0,
     Func<int, int>? Delivery = null, int Room = int.MaxValue);

@@ -202,7 +202,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
     {
         int pieces = amount.Index + 1;
         for (int i = 0; i < Math.Min(MostWays, offered.Count); i++)
-            wayPrices[i].Content = offered[i].Obstacle ?? TellPrice(offered[i], pieces);
+            wayPrices[i].Content = offered[i].Obstacle?.Words ?? TellPrice(offered[i], pieces);
     }
 
     /// <summary>Only pieces that find room are paid for.</summary>
@@ -221,7 +221,8 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
     private void Go(int index)
     {
         CargoWay way = offered[index];
-        if (way.Obstacle is not null) KrUIWindowController.ShowMessageWindow(way.Obstacle, 3);
+        if (way.Obstacle is { Skill: { } skill }) KrUIManager.ShowSkill(skill);
+        else if (way.Obstacle is { } obstacle) KrUIWindowController.ShowMessageWindow(obstacle.Words, 3);
         else way.Do(amount.Index + 1);
     }
 

@@ -65,6 +65,10 @@ internal static class WantedCargo
     /// <summary>Those of them that the company doesn't have in its warehouse either.</summary>
     public static int CountToBuy(string cargoID) => Math.Max(0, CountToBring(cargoID) - Cargo.GetStoredCargoAmount(cargoID));
 
+    /// <summary>How many of those that a task still needs the company has nowhere: in no warehouse, and on no truck.</summary>
+    public static int CountToBuy(KrConditionDeliverObjects task, string cargoID) =>
+        Math.Max(0, task.NeedCargo(cargoID) - CountOwned(cargoID));
+
     /// <summary>Pieces with a place of their own are set down there; all others find room on the location.</summary>
     public static BuyCargoOption OptionFor(KrConditionDeliverObjects task) =>
         task.Location is null ? BuyCargoOption.ToWorldPositionNoJumppoints : BuyCargoOption.ToLocation;

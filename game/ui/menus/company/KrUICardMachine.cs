@@ -8,8 +8,8 @@ namespace Kr.UI;
 /// <summary>A machine of the fleet or of the dealer: what it looks like, what it can do, how it is, and what can be done with it.</summary>
 public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
 {
-    /// <summary>Four cards with gaps fill a page.</summary>
-    public const float Width = 414;
+    /// <summary>Three cards with gaps fill a page beside the company's rooms.</summary>
+    public const float Width = 444;
 
     private const float Margin = MachineSheet.Margin, RowGap = 12;
 

@@ -232,10 +232,9 @@ public class KrUICompanyMenu : KrUIMenu
         if (now >= 0) EnterRoom(rooms[(now + by + rooms.Length) % rooms.Length].Screen);
     }
 
-    /// <summary>The room of the open screen is marked. A page that needs the whole width does without the rail.</summary>
+    /// <summary>The room of the open screen is marked.</summary>
     private void ShowRoom(KrUIScreen open)
     {
-        rail.SetActive(open is not IWideScreen);
         foreach (KeyCap cap in shoulders) cap.HidesPad = open is IPagedScreen;
         KrUIScreen? room = open;
         while (room && !Array.Exists(rooms, entry => entry.Screen == room.screenType)) room = room.PreviousScreen;

@@ -12,10 +12,10 @@ using static Kr.UI.KrUIScreen;
 namespace Kr.UI;
 
 /// <summary>
-/// The company's machines, four cards at a time, those for the running mission first: driven, stored, taken out, sent home, sold and given
+/// The company's machines, three cards at a time, those for the running mission first: driven, stored, taken out, sent home, sold and given
 /// back from here.
 /// </summary>
-public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>, IPagedScreen, IWideScreen, IScreenAction
+public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>, IPagedScreen, IScreenAction
 {
     private static readonly (KrText Name, KrMachineCategory[] Jobs)[] pages =
     [
@@ -51,14 +51,15 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
 
     public override void InitScreen()
     {
-        frame = PageFrame.OfFullWidth(this, KrText.company_motorPool, () => menu.OnBackButton());
+        frame = PageFrame.BesideRooms(this, KrText.company_motorPool);
+        Area hall = KrUICompanyMenu.PagePlace.CutBottom(Kit.ButtonHeight) with { Width = 250 };
+        frame.Place.Height = hall.Y - 20 - frame.Place.Y;
         Kit kit = frame.Kit;
         Area row = frame.Place.CutTop(56, 36);
         tabs = kit.Tabs(row, 0);
         tabs.Changed.Add(_ => Show(0));
-        Area hall = Kit.Page.CutBottom(Kit.ButtonHeight) with { X = Kit.Page.X + 304, Width = 300 };
         Button toHall = kit.Button(hall, KrText.hall_title, () => OpenHall(null), icon: "x50_Icons_VehicleHallPreview");
-        trader = kit.Button(hall with { X = hall.Right + 24 }, KrText.VehicleTrader,
+        trader = kit.Button(hall with { X = hall.Right + 20, Width = 300 }, KrText.VehicleTrader,
             static () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader), icon: "x50_Icons_VehicleTrader");
         foreach (Button way in (Button[])[toHall, trader])
             way.StateChanged.Add(change => { if (change.State == SelectableState.Selected) ShowKeysOfWay(); });

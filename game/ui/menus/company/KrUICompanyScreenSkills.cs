@@ -67,6 +67,20 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         base.ActivateNavigation();
     }
 
+    /// <summary>Begins at a skill for which the player has come.</summary>
+    internal void Choose(KrText skill)
+    {
+        for (int branch = 0; branch < Branches.Count; branch++)
+            for (int level = 0; level < KrSkillSystem.MaxSkillBranchLevel; level++)
+            {
+                if (Branches[branch].GetSkill(level + 1).skillName != skill) continue;
+                tree.Choose(branch, level);
+                LastActiveNavigationElement = tree.NodeOf(branch, level);
+                if (NeedsSelection) LastActiveNavigationElement.Select();
+                return;
+            }
+    }
+
     private void ShowSkill()
     {
         int level = tree.Chosen.Level;

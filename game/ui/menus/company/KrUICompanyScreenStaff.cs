@@ -8,10 +8,11 @@ using static Kr.UI.KrUIScreen;
 
 namespace Kr.UI;
 
-/// <summary>How many people the company employs, and what they cost.</summary>
+/// <summary>What the company's people are good for, how many there are, and what they cost.</summary>
 public sealed class KrUICompanyScreenStaff : KrUIScreen
 {
     private const float CardWidth = 678;
+    private const float InfoHeight = 150;
 
     private PageFrame frame = null!;
     private Text count = null!;
@@ -29,13 +30,13 @@ public sealed class KrUICompanyScreenStaff : KrUIScreen
         Area place = card.Inset(36, 32);
         Area buttons = place.CutBottom(Kit.ButtonHeight, 20);
         fire = kit.Button(buttons.CutLeft((buttons.Width - 24) / 2, 24), KrText.staff_fire, Fire);
-        NavigationStartElement = kit.Button(buttons, KrText.staff_hire, Hire, Rank.Main);
+        NavigationStartElement = kit.Button(buttons, KrText.staff_hire, Hire);
+        kit.Paragraph<KrUIText>(place.CutTop(InfoHeight, 20), "", Lettering.Body, Palette.Text).SetLocaKey(KrText.staff_info);
         Area head = place.CutTop(128, 20);
         kit.Icon("x50_Icons_Credits", head.X + 60, head.MiddleY, 112, Palette.Yellow);
         count = kit.Label(head with { X = head.X + 148, Width = head.Width - 148 }, "", Lettering.Figure, Palette.Text);
         salary = kit.Pair(place.CutTop(48), "x50_Icons_UpkeepCost", KrText.staff_salary);
-        total = kit.Pair(place.CutTop(48, 16), "x50_Icons_Money", KrText.staff_total);
-        kit.Paragraph<KrUIText>(place, "", Lettering.Body, Palette.SoftText).SetLocaKey(KrText.staff_info);
+        total = kit.Pair(place.CutTop(48), "x50_Icons_Money", KrText.staff_total);
     }
 
     public override void FillScreen()

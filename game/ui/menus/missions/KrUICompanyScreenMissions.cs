@@ -24,7 +24,8 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
             static () => NextFirst(Offers.Where(static offer => offer.missionType == KrMissionType.Special))),
         (ScreenType.TutorialOverview, KrText.missions_lessons,
             static () => Offers.Where(static offer => offer.missionType == KrMissionType.Tutorial)
-                .OrderBy(static lesson => lesson.WasPlayed).ThenByDescending(MissionFacts.IsForDrivenMachine)),
+                .OrderBy(static lesson => lesson.WasPlayed).ThenByDescending(MissionFacts.IsForDrivenMachine)
+                .Concat(MissionFacts.FindLaterLessons())),
         (ScreenType.ReplayMissionOverview, KrText.missions_replay,
             static () => KrMissionManager.Instance.allMissionMetaDatas.Where(static mission => mission.IsReplayableCampaignMission)),
     ];
@@ -126,7 +127,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     private void MarkAsSeen()
     {
         KrProfile.PlayerStats stats = KrProfileManager.ActiveProfile.Data.PlayerStats;
-        foreach (KrMissionMetaData mission in shown) stats.AddSeenMission(mission.missionID);
+        foreach (KrMissionMetaData mission in shown.Where(MissionFacts.IsOffered)) stats.AddSeenMission(mission.missionID);
         if (menu is KrUICompanyMenu company) company.CountNewMissions();
     }
 
@@ -148,6 +149,9 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         if (!areLessons) items.AddRange(shown);
         bool isEmpty = shown.Count == 0;
         nothing.SetActive(isEmpty);
+        bool isCareer = lists[chosen].Screen == ScreenType.SpecialContractOverview;
+        nothing.GetInChildren<KrUIText>(includeInactive: true)!
+            .SetLocaKey(isCareer ? KrText.missions_careerLater : KrText.missions_nothing);
         if (isEmpty) frame.ShowKeys(("A", KrText.UILegend_Confirm));
         else frame.ShowKeys(("A", KrText.missions_details), ("RT", KrText.missions_accept));
         Scroller.ReloadData();
@@ -176,6 +180,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     public void Act()
     {
         KrMissionMetaData? mission = SelectedCard is { } card && card ? card.Item : lessons.Selected;
-        if (mission is not null) MissionFacts.AskToStart(mission);
+        if (mission is { IsLesson: true } && !MissionFacts.IsOffered(mission)) MissionFacts.AskToTry(mission);
+        else if (mission is not null) MissionFacts.AskToStart(mission);
     }
 }

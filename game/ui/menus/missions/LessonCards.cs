@@ -5,11 +5,17 @@ using Kr.Persistence;
 
 namespace Kr.UI;
 
-/// <summary>All lessons at a glance: what each is called, and which machines it explains. A press leads to its page.</summary>
+/// <summary>
+/// All lessons at a glance: what each is called, and which machines it explains. A press leads to its page, or to the dealer who has a
+/// machine for it.
+/// </summary>
 internal sealed class LessonCards
 {
     private const int Columns = 4, RowsInSight = 3;
     private const float Gap = 20, TextHeight = 82, Margin = 18;
+
+    /// <summary>How much is seen of the picture of a lesson that can't be taken yet.</summary>
+    private const float Dimmed = 0.35f;
 
     private readonly List<Card> cards = [];
     private readonly SceneObject frame;
@@ -73,20 +79,28 @@ internal sealed class LessonCards
         Text name = kit.Label(words.CutTop(40), "", Lettering.Strong, Palette.Text);
         Text machines = kit.Label(words.CutTop(34), "", Lettering.Small, Palette.SoftText);
         Card? card = null;
-        KrUICardButton button = kit.Pressable<KrUICardButton>(plate, () => KrUIManager.ShowMissionDetailsScreen(card!.Lesson!));
+        KrUICardButton button = kit.Pressable<KrUICardButton>(plate, () => Open(card!.Lesson!));
         card = new(button, picture, fallback, badge, name, machines);
         return card;
+    }
+
+    private static void Open(KrMissionMetaData lesson)
+    {
+        if (MissionFacts.IsOffered(lesson)) KrUIManager.ShowMissionDetailsScreen(lesson);
+        else MissionFacts.AskToTry(lesson);
     }
 
     private static void Fill(Card card, KrMissionMetaData lesson)
     {
         Sprite? found = MissionPictures.Find(lesson);
         card.Picture.Sprite = found;
-        card.Picture.Color = found is null ? Color.Clear : Color.White;
         card.Fallback.Object.SetActive(found is null);
         card.Name.Content = MissionFacts.NameOf(lesson);
         card.Machines.Content = Describe(lesson, card.Machines.UiRect.Width);
-        if (lesson.WasPlayed) card.Badge.SetStatus(KrText.missions_played.Translate(), Palette.Lime);
+        bool isLater = !MissionFacts.IsOffered(lesson);
+        card.Picture.Color = Color.White.WithAlpha(found is null ? 0 : isLater ? Dimmed : 1);
+        if (isLater) card.Badge.SetStatus(KrText.lessons_needsMachine.Translate(), Palette.SoftText);
+        else if (lesson.WasPlayed) card.Badge.SetStatus(KrText.missions_played.Translate(), Palette.Lime);
         else if (!KrProfileManager.ActiveProfile.Data.PlayerStats.MissionIsSeen(lesson.missionID))
             card.Badge.SetStatus(KrText.missions_new.Translate(), Palette.Yellow);
         else card.Badge.SetActive(false);

@@ -23,6 +23,26 @@ internal static class MissionFacts
         .GroupBy(static offer => offer.missionType == KrMissionType.Tutorial ? (object)offer.missionID : offer)
         .Select(static same => same.FirstOrDefault(IsForDrivenMachine) ?? same.First());
 
+    /// <summary>Lessons about machines that the company hasn't got: each once, with the dealer's first machine for it.</summary>
+    public static IEnumerable<KrMissionMetaData> FindLaterLessons() =>
+        from lesson in KrMissionManager.Instance.allMissionMetaDatas
+        where lesson is { IsLesson: true, isHidden: false } && !IsOffered(lesson) && MachineOf(lesson) is { IsForSale: true }
+        orderby MachineOf(lesson)!.UnlockLevel, MachineOf(lesson)!.price
+        group lesson by lesson.missionID into same
+        select same.First();
+
+    /// <summary>With any machine.</summary>
+    public static bool IsOffered(KrMissionMetaData mission) =>
+        KrMissionManager.Instance.missionMetaData.Exists(offer => offer.missionID == mission.missionID);
+
+    /// <summary>The one that a lesson explains; null when it is about none.</summary>
+    private static KrMachine.MachineData? MachineOf(KrMissionMetaData lesson)
+    {
+        KrMachine.MachineID machine = lesson.tutorialMachine == KrMachine.MachineID.Undefined
+            ? lesson.selectedMachine : lesson.tutorialMachine;
+        return machine == KrMachine.MachineID.Undefined ? null : KrMachineManager.Instance.GetMachineData(machine);
+    }
+
     /// <summary>How many missions on offer the player hasn't seen yet.</summary>
     public static int CountNew() => FindNew().Count();
 
@@ -128,6 +148,9 @@ internal static class MissionFacts
         }, null, KrText.missions_accept.Translate(), KrText.cancel.Translate());
     }
 
+    /// <summary>At the dealer's, whoever has no such machine tries one out: that is the same lesson.</summary>
+    public static void AskToTry(KrMissionMetaData lesson) => Refuse(KrText.lessons_tryAtDealer.Translate(), MachineOf(lesson));
+
     /// <summary>Where only a machine is missing that the dealer has, the way to him is offered.</summary>
     private static void Refuse(KrMissionMetaData mission, string reason)
     {
@@ -135,7 +158,14 @@ internal static class MissionFacts
             ? KrMachineNeed.Of(mission).Where(static need => need.Own is null).Select(static need => need.FindForSale())
                 .FirstOrDefault(static machine => machine is not null)
             : null;
-        if (offer is null) KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow.Translate(), reason, null);
+        Refuse(reason, offer);
+    }
+
+    private static void Refuse(string reason, KrMachine.MachineData? offer)
+    {
+        bool isDealerKnown = KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null;
+        if (offer is null || !isDealerKnown)
+            KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow.Translate(), reason, null);
         else
             KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow.Translate(), reason,
                 () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader, offer), null,

@@ -47,8 +47,8 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
     protected override IReadOnlyList<CargoWay> FindWays(KrCargoObject.CargoData cargo)
     {
         KrCargoAreaMobile? truck = CargoPlaces.FindTruck(Here);
-        string? noTruck = !KrSkillSystem.SkillProperties.IsMerchantLoadEnabled
-            ? KrText.cargo_needsSkill.Translate(KrText.Skill_Transport_02_Titel.Translate())
+        CargoObstacle? noTruck = !KrSkillSystem.SkillProperties.IsMerchantLoadEnabled
+            ? CargoObstacle.ToLearn(KrText.Skill_Transport_02_Titel)
             : truck ? null : CargoPlaces.TruckObstacle(Here, KrText.cargo_noTruckHere);
         KrConditionDeliverObjects? task = WantedCargo.FindTask(cargo.id);
         return
@@ -62,29 +62,33 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         ];
     }
 
-    /// <summary>Straight to where the running mission wants it, and no more than it wants.</summary>
+    /// <summary>
+    /// Straight to where the running mission wants it, and no more than it wants. What the company has already is not asked for again.
+    /// </summary>
     private CargoWay WayToTask(KrCargoObject.CargoData cargo, KrConditionDeliverObjects task)
     {
-        int wanted = task.NeedCargo(cargo.id);
-        int Price(int count) => CostOf(cargo, Math.Min(count, wanted), WantedCargo.OptionFor(task)).Total;
+        int most = task.NeedCargo(cargo.id), wanted = WantedCargo.CountToBuy(task, cargo.id);
+        int Price(int count) => CostOf(cargo, Math.Min(count, most), WantedCargo.OptionFor(task)).Total;
         void Deliver(int count)
         {
-            count = Math.Min(count, wanted);
+            count = Math.Min(count, most);
             if (!KrEconomyManager.CanPay(Price(count))) return;
             if (WantedCargo.OptionFor(task) == BuyCargoOption.ToLocation) SetDown(cargo, count, task);
             else // nothing of them is left to be lifted
                 KrUIWindowController.ShowConfirmWindow(KrText.cargo_setDown.Translate(), KrText.cargo_setDownText.Translate(),
                     () => SetDown(cargo, count, task), null, KrText.yes.Translate(), KrText.no.Translate());
         }
-        return new(KrText.cargo_toTask, "x50_Icons_Job", Price, Deliver, CargoPlaces.SkillObstacle(), wanted,
-            count => CostOf(cargo, Math.Min(count, wanted), WantedCargo.OptionFor(task)).Delivery);
+        KrText name = WantedCargo.OptionFor(task) != BuyCargoOption.ToLocation ? KrText.cargo_setForYou
+            : wanted > 0 ? KrText.cargo_toTask : KrText.cargo_toSite;
+        return new(name, "x50_Icons_Job", Price, Deliver, CargoPlaces.SkillObstacle(), wanted,
+            count => CostOf(cargo, Math.Min(count, most), WantedCargo.OptionFor(task)).Delivery);
     }
 
     private void SetDown(KrCargoObject.CargoData cargo, int count, KrConditionDeliverObjects task) =>
         TellResult(cargo, count, WantedCargo.Buy(cargo, count, task));
 
     private CargoWay Way(KrText name, string icon, KrCargoObject.CargoData cargo, BuyCargoOption option, string location,
-        KrCargoAreaMobile? truck = null, string? obstacle = null) =>
+        KrCargoAreaMobile? truck = null, CargoObstacle? obstacle = null) =>
         new(name, icon, count => CostOf(cargo, count, option, location).Total,
             count => Buy(cargo, count, option, location, truck), obstacle,
             Delivery: count => CostOf(cargo, count, option, location).Delivery, Room: CargoPlaces.RoomOn(truck, cargo));

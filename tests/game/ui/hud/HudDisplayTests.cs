@@ -155,10 +155,10 @@ public sealed class HudDisplayTests : UiFixture
         Pass(1);
         Rect keys = Hud.help.UiRect.OnScreen;
         Rect behind = keys with { X = keys.X - keys.Width / 2 }, beside = keys with { X = keys.X + keys.Width * 1.1f };
-        Assert.Equal((true, false), (KrUIHUDController.KeysCover(behind), KrUIHUDController.KeysCover(beside)));
+        Assert.Equal((true, false), (KrUIHUDController.Covers(behind), KrUIHUDController.Covers(beside)));
         KrUIHUDController.HelpActive = false;
         Pass(1);
-        Assert.False(KrUIHUDController.KeysCover(behind));
+        Assert.False(KrUIHUDController.Covers(behind));
     }
 
     [Fact]
@@ -166,7 +166,7 @@ public sealed class HudDisplayTests : UiFixture
     {
         KrUIHUDController.HelpActive = true;
         Frames(10);
-        KrUIHUDController.TurnKeysFaint();
+        KrUIHUDController.SeeThrough(Hud.help.UiRect.OnScreen);
         Pass(0.8f);
         CanvasGroup list = Hud.help.Get<CanvasGroup>()!;
         Assert.InRange(list.Alpha, 0.1f, 0.5f);
