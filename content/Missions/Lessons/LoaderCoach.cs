@@ -11,11 +11,11 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
 {
     private readonly PlayersLoader loader = new();
 
-    public static Act Shifting(Vector2 heap, Vector2 place) => Coaches.CoachLevers(() => new LoaderCoach(heap, place));
+    public static Act Shifting(Vector2 heap, Vector2 place) => Coaches.CoachLeversOn(() => new LoaderCoach(heap, place));
 
     public static Act Trucking(Vector2 heap, MachineID truck) => Coaches.CoachLevers(() => new LoaderCoach(heap, truck: truck));
 
-    /// <summary>Its work goes round: he fills the bucket, carries it, tips it out, and comes back.</summary>
+    /// <summary>Its work goes round: he fills the bucket, carries it, tips it out, and comes back, also when a task is done.</summary>
     protected internal override Word? Decide(KrMissionCondition task)
     {
         if (!loader.Look(task)) return KrText.Loader_seat;
@@ -23,16 +23,19 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
         if (taker?.Miss is { } miss) return miss;
         if (taker is { IsBelowBucket: true } && (loader.HasLoad || loader.IsUp)) return taker.TipInto();
         if (loader.IsPressed) return KrText.Loader_room;
-        if (task is KrConditionMachineFill { fillDirection: FillDirection.Empty }) return loader.TipOut();
-        if (task is KrConditionMachineFill && !loader.HasLoad) return Fill(task, taker);
+        bool isDone = task.Progress == 1;
+        bool isToTip = task is KrConditionMachineFill { fillDirection: FillDirection.Empty } || isDone && task is KrConditionMachineTrigger;
+        if (isToTip && (loader.HasLoad || !isDone)) return loader.TipOut();
+        if (!loader.HasLoad && (isDone || task is KrConditionMachineFill)) return Fill(task, taker);
         return Carry() ?? taker?.ComeTo() ?? loader.GoTo(When.OnSite(task, place), KrText.HeapToHeap_carry);
     }
 
     private Word Fill(KrMissionCondition task, LoadersTruck? taker)
     {
-        if (!loader.IsReady)
-            return taker?.IsToLeave() == true ? taker.Leave : loader.IsInHeap ? KrText.Loader_backOut : loader.LayDown();
-        return loader.IsInHeap && !loader.IsHeld ? KrText.Loader_drive : loader.GoTo(When.OnSite(task, heap), KrText.Loader_toHeap);
+        Vector3 goal = When.OnSite(task, heap);
+        if (loader.IsReady) return loader.IsInHeap && !loader.IsHeld ? KrText.Loader_drive : loader.GoTo(goal, KrText.Loader_toHeap);
+        if (taker?.IsToLeave() == true) return taker.Leave;
+        return loader.IsInHeap ? KrText.Loader_backOut : loader.LayDown() with { Goal = goal, IsThere = true }; // he sees where it goes on
     }
 
     /// <returns>Null when he has the load out of the heap and can drive on.</returns>

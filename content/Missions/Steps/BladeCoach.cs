@@ -31,6 +31,7 @@ internal sealed class BladeCoach(Vector2 place, KrText push = KrText.Hint_push) 
         Word? word = !Dozer.Find() ? When.ChangeTo(KrText.Hint_blade)
             : !isAtWork.Holds(!IsFar(task), !IsFar(task, BACKS_UP)) ? Dozer.IsHeldAhead ? BackUp : Arrive(task)
             : Lead(task, out line);
+        if (word is { } told && line is not null) return told with { Draw = () => arrow.Show(line) };
         arrow.Show(line);
         return word;
     }

@@ -35,6 +35,10 @@ internal static class Coaches
     /// <summary>Each lever of an arm is learned here.</summary>
     public static Act CoachLevers(Func<HintGuide> makeGuide) => Make(makeGuide, toMachine, teachesLevers: true);
 
+    /// <summary>The same, and it goes on with what comes after the task while that is celebrated.</summary>
+    public static Act CoachLeversOn(Func<HintGuide> makeGuide) =>
+        Make(makeGuide, toMachine, teachesLevers: true, until: KrMissionObjectLifespan.MissionEnd);
+
     /// <param name="named">The machine that the hints name. Lists mark it, and not another that could do the work.</param>
     private static Act Make(Func<HintGuide>? makeGuide, KrMissionHint[] hints, bool teachesLevers = false,
         KrMissionObjectLifespan until = KrMissionObjectLifespan.ConditionFulfill, MachineID named = MachineID.Undefined) =>
@@ -42,6 +46,7 @@ internal static class Coaches
         {
             if (named != MachineID.Undefined) coach.findMachine = _ => FindOwn(named);
             coach.lifespan = until;
+            coach.leadsOn = until == KrMissionObjectLifespan.MissionEnd;
             coach.teachesLevers = teachesLevers;
             coach.guide = makeGuide?.Invoke();
             coach.Tell(hints);

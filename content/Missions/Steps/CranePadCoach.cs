@@ -24,7 +24,11 @@ internal static class CranePadCoach
     public static bool HasCrane => Pad is { Occupied: true };
 
     /// <summary>The crane that stands there can't take goods from where they are.</summary>
-    public static bool IsOutOfReach(Vector3 goods) => Crane && KrUtil.Distance2d(goods, Crane!.GetPosition()) > KrCraneArea.ReachOf(Crane!);
+    public static bool IsOutOfReach(Vector3 goods) => Crane && !Reaches(goods);
+
+    /// <summary>A crane stands there, and can.</summary>
+    public static bool Reaches(Vector3 goods) =>
+        Crane is { } crane && KrUtil.Distance2d(goods, crane.GetPosition()) <= KrCraneArea.ReachOf(crane);
 
     /// <summary>Leads a truck to where that crane can take its goods.</summary>
     public static Word ComeCloser(KrMissionCondition task)

@@ -91,13 +91,17 @@ internal sealed class NextPush
         return isPushing ? Way.Ahead : Way.Back;
     }
 
+    /// <summary>He has turned as he was told, and would push past the arrow: he had rolled on.</summary>
+    private bool IsBeside(PushLine known) => Dozer.TurnsWhereItStands && Dozer.Stands && !Dozer.Machine.IsTurning
+        && MathF.Abs(ArmAim.AngleBetween(Dozer.Ahead, known.Along)) < ASIDE && known.AsideOf(Dozer.Seat) > Dozer.HalfWidth / 2;
+
     /// <summary>It is done, or he has given it up, or gone elsewhere.</summary>
     private bool IsOver(PushLine known)
     {
         if (!hasArrived) return Left > farthest || Dozer.IsHeldBehind;
         // On wheels nobody gets onto a line beside which he has stopped.
         if (!isPushing && !Dozer.TurnsWhereItStands) return Dozer.Stands && known.AsideOf(Dozer.Seat) > NEAR;
-        if (!isUnderWay) return Left > farthest;
+        if (!isUnderWay) return Left > farthest || IsBeside(known);
         float way = known.DistanceOf(Dozer.Place);
         return known.AsideOf(Dozer.Seat) > Dozer.HalfWidth || isPushing && (way > known.Length || way > NEAR && Dozer.BacksUp);
     }

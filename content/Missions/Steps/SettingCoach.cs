@@ -70,7 +70,8 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private Word? ChangeMachine(KrMissionCondition task)
     {
         bool carries = When.GoodsBed, isAllThere = !HasLoaded && task is KrConditionDeliverObjects { AreAllOnSite: true };
-        bool isOnTheWay = !isAllThere && (When.PlayerFar(site, NEAR)(task) || !IsPieceNear(NearestSlot(task)));
+        bool isBelowTower = HasLoaded && CranePadCoach.Reaches(Piece!.Position);
+        bool isOnTheWay = !isAllThere && !isBelowTower && (When.PlayerFar(site, NEAR)(task) || !IsPieceNear(NearestSlot(task)));
         if (CanLift(task) || carries && isOnTheWay && (Crane is not null || HasLoaded)) return null;
         if (HasLoaded && CranePadCoach.IsOutOfReach(Piece!.Position)) return CranePadCoach.ComeCloser(task);
         if (HasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return ToSite(task);

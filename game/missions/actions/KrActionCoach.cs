@@ -18,6 +18,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>Seconds that a situation must last before something is said, so that hints don't flicker.</summary>
     private const float MOMENT = 0.5f;
 
+    /// <summary>The same where each lever is taught: nobody knows there how to go on.</summary>
+    private const float SHORT_MOMENT = 0.2f;
+
     /// <summary>The same for what the player has done before without being asked.</summary>
     private const float STUCK = 9;
 
@@ -59,6 +62,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// are many levers, and none explains itself.
     /// </summary>
     public bool teachesLevers;
+
+    /// <summary>Its guide also knows what comes after the task. It tells that until another coach begins.</summary>
+    public bool leadsOn;
 
     /// <summary>Those at work, the earliest first.</summary>
     private static readonly List<KrActionCoach> coaches = [];
@@ -108,6 +114,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     public override IEnumerator DoAction()
     {
         Undo();
+        coaches.Find(static last => last && last.leadsOn)?.Undo();
         coaches.Add(this);
         if (KrUIManager.Instance) KrUIManager.RegisterContextMenuValidator(this, disableHUD: false);
         watch = StartRoutine(Watch());
@@ -133,6 +140,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (!machine || !machine.IsAtRest) movedAt = Clock.UnscaledNow;
         if (!AreSame(now, due)) dueSince = Clock.UnscaledNow;
         due = now;
+        float moment = teachesLevers ? SHORT_MOMENT : MOMENT;
+        if (AreSame(due, shown) || Clock.UnscaledNow - dueSince >= moment) due?.Draw?.Invoke();
         if (AreSame(due, shown))
         {
             shown = due;
@@ -146,7 +155,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         seat = machine;
         bool isKnown = !teachesLevers && due is { IsLesson: true, Text: var text } && lessons.GetValueOrDefault((seat, text)) >= LESSONS;
         bool knowsOn = isKnown && Clock.UnscaledNow - movedAt < HESITATES;
-        if (Clock.UnscaledNow - dueSince >= (knowsOn ? STUCK : MOMENT)) Show(due);
+        if (Clock.UnscaledNow - dueSince >= (knowsOn ? STUCK : moment)) Show(due);
         else if (isKnown || shown is { IsAim: true } && Clock.UnscaledNow - dueSince >= SHORT_PAUSE // a hook that swings comes back
             || teachesLevers && shown is { IsLesson: true } // that is done
             || due is null && TellsWayOut) Show(null); // two keys at once would contradict each other
@@ -286,5 +295,5 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         Show(null);
     }
 
-    protected override bool RunsAgainAfterLoading => IsParentActive || OutlastsTask;
+    protected override bool RunsAgainAfterLoading => IsParentActive || OutlastsTask && !leadsOn;
 }

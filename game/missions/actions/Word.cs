@@ -18,6 +18,9 @@ public readonly record struct Word(KrText Text, string Name = "")
     /// <summary>Finds the corners of the place on which a machine has to stand, in the task's own space: it is painted there.</summary>
     public Func<List<Vector3>>? Stand { get; init; }
 
+    /// <summary>Draws on the ground what the text speaks of. Both change in the same moment.</summary>
+    public Action? Draw { get; init; }
+
     /// <summary>A machine may stand anywhere within these corners.</summary>
     public bool IsRoomy { get; init; }
 
@@ -40,7 +43,7 @@ public readonly record struct Word(KrText Text, string Name = "")
     public InputElement Control => IsOnTheWay || TakesOrLetsGo ? InputElement.None : ControlIcons.LeverOf([.. Text.Controls, .. Keys]);
 
     /// <summary>It teaches a control, and isn't needed any more by who knows it. A way has to be shown each time.</summary>
-    public bool IsLesson => !IsAim && (Goal is null || IsSpot && Control != InputElement.None);
+    public bool IsLesson => !IsAim && (Goal is null || (IsSpot || IsThere) && Control != InputElement.None);
 
     /// <summary>It names the key that opens the list of machines, or the menu that opens that of cranes.</summary>
     public bool LeadsToList => Text == KrText.Hint_cranePad || Text.Controls.Contains("Machines");

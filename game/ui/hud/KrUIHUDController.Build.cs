@@ -370,6 +370,7 @@ public partial class KrUIHUDController
             d.icon = icon;
             d.fillImage = fill;
             d.labelAmount = amount;
+            d.fillSpeed = 8; // the number beside it doesn't glide
         });
     }
 }

@@ -246,6 +246,31 @@ public sealed partial class DoesAsToldTests : FleetFixture
         Vector2 Place() => (loader.GetPosition() - middle).OnMap();
     }
 
+    /// <summary>While a task is celebrated, the next one hasn't begun, and nobody said anything.</summary>
+    [Fact]
+    public void Who_has_done_a_loader_s_task_hears_at_once_what_is_next()
+    {
+        KrMachine loader = Put(Kobbin_S55_SkidSteerLoader, new(-9, -9), 0);
+        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
+        bucket.flattenComponent!.movementComponent!.MoveToState(0.5f);
+        bucket.movementComponent!.MoveToState(0);
+        Seconds(2);
+        var coach = new LoaderCoach(heap, newHeap);
+        KrMissionCondition load = MakeTask<KrConditionMachineFill>(), go = MakeTask<KrConditionMachineTrigger>();
+        KrMissionCondition tip = MakeTask<KrConditionMachineFill>(static fill => fill.fillDirection = FillDirection.Empty);
+        foreach (KrMissionCondition done in new[] { load, go, tip })
+        {
+            done.countInProgress = KrMissionConditionCountInProgress.Ignore;
+            typeof(KrMissionCondition).GetProperty(nameof(KrMissionCondition.Progress))!.SetValue(done, 1);
+        }
+        bucket.FillState = 1;
+        Assert.Equal((KrText.HeapToHeap_carry, KrText.Loader_tip), (coach.Decide(load)?.Text, coach.Decide(go)?.Text));
+        bucket.FillState = 0;
+        Word next = coach.Decide(tip)!.Value;
+        Assert.Contains(next.Text, new[] { KrText.Loader_lower, KrText.Loader_flat });
+        Assert.Equal(heap, (next.Goal!.Value - middle).OnMap());
+    }
+
     public static TheoryData<KrMachine.MachineID, float, float, float, float, float> PosesBesideTruck
     {
         get

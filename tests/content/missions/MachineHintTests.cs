@@ -285,6 +285,9 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_intoRing, Told(coach, high));
         tower.Transform.Position = machine.GetPosition() + new Vector3(20, 0, 0);
         Assert.Equal(KrText.Crane_seat, Told(coach, high));
+        KrMissionCondition across = Wants(34, Planks); // at the other end of the site he was told to strap his load down for the way
+        ((KrConditionDeliverObjects)across).triggers[0].Transform.Position += 9 * Vector3.UnitY;
+        Assert.Equal(KrText.Crane_seat, Told(SettingCoach.Setting(new(0, 34), seller: new Vector3(1)), across));
     }
 
     /// <summary>Who lifted one of those that are wanted second was told to lower it where it hung.</summary>

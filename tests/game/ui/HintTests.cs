@@ -144,13 +144,51 @@ public sealed class HintTests : UiFixture
         Assert.Equal((false, true), (Banner.IsOpen, guide.HasForgotten));
     }
 
+    /// <summary>An arrow lay to the right already while "Push" still pointed ahead.</summary>
+    [Fact]
+    public void What_a_hint_draws_on_the_ground_changes_together_with_its_words()
+    {
+        const int Fades = 3; // tenths of a second in which the banner changes
+        KrText next = KrText.okay, drawn = default;
+        Coached(new Guide { Next = () => Draws(next) });
+        Pass(2);
+        next = KrText.cancel;
+        int apart = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            Pass(0.1f);
+            if (!Banner.IsOpen || Banner.GetInChildren<NoticePlate>()!.Label.Content != Text(drawn)) apart++;
+        }
+        Assert.Equal(KrText.cancel, drawn);
+        Assert.InRange(apart, 0, Fades);
+
+        Word Draws(KrText text) => new(text) { Draw = () => drawn = text };
+    }
+
+    /// <summary>The bucket was full, and nobody said anything until that had been celebrated.</summary>
+    [Fact]
+    public void A_coach_that_knows_what_comes_next_tells_it_until_another_begins()
+    {
+        KrActionCoach first = Coached(new Guide()).Object.GetInChildren<KrActionCoach>()!;
+        first.leadsOn = true;
+        first.lifespan = KrMissionObjectLifespan.MissionEnd;
+        first.OnConditionFulfill(KrMissionOperation.FinishCondition);
+        Pass(2);
+        Assert.Equal((true, Text(KrText.okay)), (Banner.IsOpen, Banner.GetInChildren<NoticePlate>()!.Label.Content));
+        Coached(new Guide { Next = static () => KrText.cancel });
+        Pass(2);
+        Assert.Equal((true, Text(KrText.cancel)), (Banner.IsOpen, Banner.GetInChildren<NoticePlate>()!.Label.Content));
+    }
+
     private sealed class Guide : IKrHintGuide
     {
         public bool Fails { get; set; }
 
         public bool HasForgotten { get; private set; }
 
-        public Word? Look(KrMissionCondition task) => Fails ? throw new InvalidOperationException("no crane") : KrText.okay;
+        public Func<Word> Next { get; init; } = static () => KrText.okay;
+
+        public Word? Look(KrMissionCondition task) => Fails ? throw new InvalidOperationException("no crane") : Next();
 
         public void Forget() => HasForgotten = true;
     }
