@@ -253,7 +253,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
         KrMachine loader = Put(Kobbin_S55_SkidSteerLoader, new(-9, -9), 0);
         KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
         bucket.flattenComponent!.movementComponent!.MoveToState(0.5f);
-        bucket.movementComponent!.MoveToState(0);
+        bucket.movementComponent!.MoveToState(1);
         Seconds(2);
         var coach = new LoaderCoach(heap, newHeap);
         KrMissionCondition load = MakeTask<KrConditionMachineFill>(), go = MakeTask<KrConditionMachineTrigger>();
