@@ -88,25 +88,6 @@ internal static class TowerSquare
         f.At((0, 0.3, 0), () => Figures.Child(f, 2), yaw: 10);
     }, yaw: 15);
 
-    /// <summary>So high up, a small cloud comes over the edge, and the crown wears it.</summary>
-    private static void Collar(Form f)
-    {
-        const int Puffs = 22;
-        const double Comes = 6.4, Arrives = 9, Gone = 60, Radius = 2.15;
-        Func<double, Point> way = Motions.Over((10, -2.2, -9), (7, 0.2, -6.4), (3.6, 1.7, -3.4), (1.2, 1.5, -1.2), (0, 0.95, 0));
-        f.Moving(Motions.Still, sky => sky.Moving(Motions.During(Comes, Gone, Motions.Sliding(Comes, Arrives, way)), cloud =>
-        {
-            var dice = new Dice(4);
-            cloud.Use(Surprises.Mist);
-            for (int i = 0; i < Puffs; i++)
-            {
-                (double sin, double cos) = Math.SinCos(i * Math.Tau / Puffs);
-                double away = Radius + dice.Between(-0.15, 0.35);
-                cloud.Puff((away * cos, dice.Between(-0.2, 0.25), away * sin), dice.Between(0.5, 0.95), 0.8);
-            }
-        }));
-    }
-
     /// <summary>
     /// The head of the lifts is a stage for the tower's crown and a band, with steps to sit on. Nothing grows before it. The origin is on
     /// the deck.
@@ -125,7 +106,6 @@ internal static class TowerSquare
             foreach (double at in new[] { 8.6, 8.75 })
                 Surprises.Confetti(rain, at, (-1.4, High + 0.3, 0.8), 4.8, wide: 4.4, falls: 2.3, paper);
         });
-        f.At((0, High, 0), () => Collar(f));
         f.At((-4.8, High, 0.5), () => StreetLife.Band(f, hasHat: false), yaw: 26);
         foreach (var (x, z, yaw, who) in new[] { (3.6, 1.0, 60.0, 9), (5.1, -0.9, -35, 14) })
             f.At((x, High, z), () => Figures.Dance(f, who, who + 3), yaw: yaw);
