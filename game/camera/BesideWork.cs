@@ -5,7 +5,7 @@ namespace Kr;
 /// </summary>
 internal sealed class BesideWork
 {
-    /// <summary>Degrees by which it stands aside; seconds after which a digger waits, and until a bucket is looked at again.</summary>
+    /// <summary>Degrees by which it stands aside; seconds after which a digger waits, and until it looks again for work.</summary>
     private const float Aside = 35, Rests = 2, LooksAgain = 0.3f;
 
     /// <summary>Metres back after which a loader no longer shunts, and a digger no longer waits; ahead, it takes fewer.</summary>
@@ -26,11 +26,8 @@ internal sealed class BesideWork
         {
             sinceLook = 0;
             if (isToolAtWork?.Invoke() == true) left = DrivesOn;
-        }
-        if (rested > Rests)
-        {
-            rested -= Rests;
-            if (findWork?.Invoke(machine.Position) is { } work && machine.ToLocalPoint(work).Z > 0) left = MathF.Max(left, DrivesOff);
+            else if (rested > Rests && findWork?.Invoke(machine.Position) is { } work && machine.ToLocalPoint(work).Z > 0)
+                left = MathF.Max(left, DrivesOff);
         }
         return IsAside ? Aside : null;
     }

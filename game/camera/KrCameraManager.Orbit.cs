@@ -115,7 +115,7 @@ public partial class KrCameraManager
     public void LerpLookAngle(float angle, float delta) =>
         lookAngle = Turn.ToEuler(KrGlide.Lerp(preCalcRotation, Turn.Euler(0, angle, 0), 2 * delta)).Y;
 
-    public void SetLookAngle() => lookAngle = TargetLookAngle;
+    [Unused] public void SetLookAngle() => lookAngle = TargetLookAngle;
 
     public void SetLookAngle(float value) => lookAngle = TargetLookAngle = value;
 

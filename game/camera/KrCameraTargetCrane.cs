@@ -35,11 +35,12 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     protected virtual Vector3? Goal => hook.Goal is { } goal
         && KrUtil.Distance2d(goal, machine.GetPosition()) < (IsLed ? OutOfReach : UsualZoom) ? goal : null;
 
+    protected override Vector3? Followed => hook.Transform.Position;
+
     protected override void FitPicture(float share)
     {
         Lean = KrGlide.Lerp(Lean, FindLean(), share);
-        Quaternion look = Turn.Euler(MathF.Min(Manager.TargetTiltAngle + Lean, Manager.maxTiltAngle), Yaw, 0);
-        Show(Fit(look), hook.Transform.Position, look, share);
+        base.FitPicture(share);
     }
 
     /// <summary>From 0 for a hook on the ground to 1.</summary>
@@ -57,10 +58,9 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
         return MathF.Max(0, steepest - tiltAtStart) * HowHigh;
     }
 
-    private KrCameraFit Fit(Quaternion look)
+    private protected override void Compose(ref KrCameraFit fit)
     {
         Vector3 place = hook.Transform.Position, ground = place - Vector3.UnitY * hook.HeightOverGround;
-        var fit = new KrCameraFit(look, place, UsualZoom);
         fit.Include(place);
         fit.Include(ground);
         (Vector3 first, Vector3 last) = hook.EndsOfLoad;
@@ -69,7 +69,6 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
         if (Goal is { } goal) fit.Include(Towards(goal, ground.Y));
         if (foot is not null) fit.Include(place + Near(foot.Position - place));
         if (boomTip is not null) fit.Include(place + Near(boomTip.Position - place));
-        return fit;
     }
 
     /// <summary>The foot of a piece where the hook has to go, or as much of the way there as belongs to the picture.</summary>
