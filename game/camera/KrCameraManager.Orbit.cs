@@ -255,8 +255,7 @@ public partial class KrCameraManager
     private Vector3 KeepPictureClear(Vector3 position)
     {
         float tooFar = cameraCollision!.NearClipPlaneCollisionCheck(position, currentTargetPosition, minCamDistance, cameraPivot!);
-        float way = Vector3.Distance(position, currentTargetPosition), longest = MathF.Max(0, way - minCamDistance);
-        tooFar = MathF.Max(tooFar, cameraCollision.SimpleCollision(currentTargetPosition, position));
+        float longest = MathF.Max(0, Vector3.Distance(position, currentTargetPosition) - minCamDistance);
         return Direction(currentTargetPosition - position) * MathF.Min(tooFar + collisionOffset + 2 * cameraBounds, longest);
     }
 

@@ -17,13 +17,13 @@ public class KrCameraTargetOrbit : KrCameraTarget
 
     public float panSpeed = 1, lookSmoothing = 0.3f;
 
+    /// <summary>From the place that the view follows to what it looks at, as the camera is turned.</summary>
+    private Vector3 middle;
+
     public override bool AllowLookAt => true;
 
     /// <summary>What a drag up or down counts in relation to one sideways.</summary>
     protected virtual float VerticalPanFactor => 0.5f;
-
-    /// <summary>From a place that the view follows to what it looks at, as the camera is turned.</summary>
-    private Vector3 middle;
 
     protected Transform Heading => forwardTarget ?? Transform;
 
