@@ -11,6 +11,9 @@ internal sealed class BesideWork
     /// <summary>Metres back after which a loader no longer shunts, and a digger no longer waits; ahead, it takes fewer.</summary>
     private const float DrivesOn = 14, DrivesOff = 0.5f, SoonerAhead = 3;
 
+    /// <summary>As many metres count for a degree on the spot: whoever turns away from his heap looks for where to bring his load.</summary>
+    private const float TurnsAway = 0.3f;
+
     private float rested, sinceLook, left;
 
     public bool IsAside => left > 0;
@@ -19,15 +22,15 @@ internal sealed class BesideWork
     /// <param name="findWork">Finds marked ground near a place.</param>
     public float? Propose(in KrDriving now, Func<Vector3, Vector3?>? findWork, Func<bool>? isToolAtWork, Transform machine)
     {
-        left -= MathF.Max(-now.Metres, SoonerAhead * now.Metres);
+        left -= now.Stands ? TurnsAway * MathF.Abs(now.Turned) : MathF.Max(-now.Metres, SoonerAhead * now.Metres);
         rested = now.Stands ? rested + now.Seconds : 0;
         sinceLook += now.Seconds;
         if (sinceLook > LooksAgain)
         {
             sinceLook = 0;
             if (isToolAtWork?.Invoke() == true) left = DrivesOn;
-            else if (rested > Rests && findWork?.Invoke(machine.Position) is { } work && machine.ToLocalPoint(work).Z > 0)
-                left = MathF.Max(left, DrivesOff);
+            else if (left < DrivesOff && rested > Rests && findWork?.Invoke(machine.Position) is { } work
+                && machine.ToLocalPoint(work).Z > 0) left = DrivesOff;
         }
         return IsAside ? Aside : null;
     }

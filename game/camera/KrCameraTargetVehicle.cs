@@ -128,7 +128,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     public override void UpdateCamera(float deltaTime)
     {
-        var now = new KrDriving(TargetSpeed, deltaTime);
+        var now = new KrDriving(TargetSpeed, deltaTime, Turn.Difference(lastHeading, ForwardYaw));
+        lastHeading = ForwardYaw;
         LookWhereItDrives(now);
         Manager.TargetLookAngle = VehicleMovementAlignment(now);
         onRoad = KrGlide.Lerp(onRoad, RoadGoal, LiftSpeed * deltaTime);
@@ -168,11 +169,10 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>The yaw to look along from now on.</summary>
     private float VehicleMovementAlignment(in KrDriving now)
     {
-        float yaw = Manager.TargetLookAngle, turned = Turn.Difference(lastHeading, ForwardYaw);
-        lastHeading = ForwardYaw;
+        float yaw = Manager.TargetLookAngle;
         float? beside = besideWork.Propose(now, findWork, isToolAtWork, Heading);
         float share = playersTurn.Yields(now);
-        if (share == 0) return yaw + turned;
+        if (share == 0) return yaw + now.Turned;
         if ((wayBack.Propose(now, longWayBack) ?? beside ?? (IsMoving ? 0 : null)) is not { } angle) return yaw;
         float steering = vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, steering, 2 * now.Seconds);
