@@ -49,7 +49,9 @@ internal sealed class FourWalls : MissionPlan
             f.At((-0.95, 0, -0.85), () => Figures.Sit(f, 3))
                 .At((-0.3, 0, -0.85), () => Surprises.Reacts(f, Boils + 0.4, static sits => Figures.SittingChild(sits, 4),
                     static leapsUp => leapsUp.At((0.05, 0, -0.55), () => Figures.CheeringChild(leapsUp, 4))))
-                .At((0.35, 0, -0.85), () => Figures.Sit(f, 8)).At((1, 0, -0.85), () => Figures.Sit(f, 17));
+                .At((0.35, 0, -0.85), () => Surprises.Reacts(f, Boils + 0.6, static sits => Figures.Sit(sits, 8),
+                    static leapsUp => leapsUp.At((0.05, 0, -0.55), () => Figures.Cheer(leapsUp, 8))))
+                .At((1, 0, -0.85), () => Figures.Sit(f, 17));
         }, yaw: -6);
     };
 

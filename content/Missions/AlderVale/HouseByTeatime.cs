@@ -56,7 +56,7 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
-    protected override Act Film => FlyTo(new(new(-5.4f, 2.2f, -13), new(-2.6f, 2.05f, -3), 66), 8,
+    protected override Act Film => FlyTo(new(new(-5.4f, 2.2f, -13), new(-2.6f, 1.75f, -3), 66), 8,
         (new(-7, 7.5f, -18), new(0, 5, -2)), (new(-6.4f, 4.2f, -15), new(-1.4f, 4, -2.5f)));
 
     public override KrMissionMetaData Record => new()

@@ -238,6 +238,8 @@ public static class Figures
 
     public static void KneelingLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Kneeling));
 
+    public static void CheeringLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Cheering));
+
     /// <summary>On a board with wheels, the legs towards +z, with both hands in the machine above.</summary>
     public static void LyingLabourer(Form f, int who)
     {

@@ -36,13 +36,14 @@ internal static class Surprises
     }
 
     /// <summary>A crown of water that opens and falls, and rings that stay a little longer.</summary>
-    public static void Splash(Form f, double at, Point place, double size)
+    /// <param name="water">Of the rings, where it isn't a pond's.</param>
+    public static void Splash(Form f, double at, Point place, double size, Finish? water = null)
     {
         const double Rings = 1.8;
         foreach (var (from, until, grown) in new[] { (0.0, 0.12, 0.5), (0.12, 0.5, 1), (0.5, 0.72, 0.6) })
             f.Moving(Motions.Between(at + from, at + until), crown => crown.At(place, () => Crown(crown), scale: size * grown));
         f.Moving(Motions.Between(at, at + Rings), rings => rings.At((place.X, place.Y + 0.01, place.Z), () =>
-            rings.Use(PondWater).Ripple((0, 0, 0), 0.7, 0.8).Ripple((0, 0.002, 0), 1.05, 0.5), scale: size));
+            rings.Use(water ?? PondWater).Ripple((0, 0, 0), 0.7, 0.8).Ripple((0, 0.002, 0), 1.05, 0.5), scale: size));
     }
 
     private static void Crown(Form f)

@@ -71,7 +71,7 @@ internal static class FerryLanding
         {
             Point perch = Perch(i), from = (Aside + perch.Z, perch.Y + 0.2, Berth - perch.X);
             double leaves = Leaves(i), ahead = dice.Between(0, 1), right = dice.Between(-2.2, 2.8), up = dice.Between(0.7, 1.8),
-                near = dice.Between(0.4, 1.8);
+                near = dice.Between(1, 3);
             Point Way(double step) => (from.X + right * step, from.Y + up * step, from.Z + near * step);
             f.Moving(Motions.Passing(leaves, leaves + Flight, Motions.Over(from, Way(0.8), Way(1.8), Way(3), Way(4.4))), gull =>
                 gull.At((0, 0, 0), () => Fowl.FlyingGull(gull, ahead), scale: GullSize));

@@ -198,7 +198,7 @@ internal static class LimeCourt
             f.Moving(Motions.Still, court => court.Moving(seconds => seconds >= Leaves && seconds < Found
                 && (seconds > Lands ? side == 0 : (int)(seconds * 5) % 2 == side)
                 ? (Form.V(way(Math.Clamp((seconds - Leaves) / (Lands - Leaves), 0, 1))), Quaternion.Identity) : null, pants =>
-                pants.At((0, 0, 0), () => LongPants(pants, side == 0 ? 0.3 : -0.18), yaw: 12, pitch: 24 - 30 * side)));
+                pants.At((0, 0, 0), () => LongPants(pants, side == 0 ? 0.3 : -0.18), yaw: 12, pitch: 24 - 30 * side, scale: 1.25)));
         }
     }
 

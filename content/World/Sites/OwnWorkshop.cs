@@ -75,7 +75,8 @@ internal static class OwnWorkshop
         const double Half = 1.7, Deep = 0.95;
         f.Use(CraneBlue.Lighter(-10).On(SurfaceKind.Cloth)).Box((-Half, 0, -Deep), (Half, 0.012, Deep), 0);
         f.At((0.5, 0, -0.35), () => Engine(f.Solid((-0.5, 0, -0.35), (0.5, 1.1, 0.35))), yaw: 14, scale: 0.8);
-        f.At((1.35, 0, 0.1), () => Figures.KneelingLabourer(f, 3), yaw: -110);
+        f.At((1.35, 0, 0.1), () => Surprises.Reacts(f, Falls + 0.25, static works => Figures.KneelingLabourer(works, 3),
+            static leapsUp => Figures.CheeringLabourer(leapsUp, 3)), yaw: -110);
         f.At((-0.9, 0.16, -0.2), () => f.RoadWheel(0.56, 0.32, TrevaBlue), roll: -90);
         if (f.Coarse) return;
         for (int i = 0; i < 4; i++) // spanners, from small to large
@@ -178,12 +179,15 @@ internal static class OwnWorkshop
         Emblem(f);
     }
 
+    /// <summary>Seconds of the film after which the name board hangs on one nail.</summary>
+    private const double Falls = 8.9;
+
     /// <summary>One of its two nails was a short one, as somebody soon finds out.</summary>
     private static void NameBoard(Form f)
     {
-        const double Nail = 1.8, Low = 3.42, High = 0.72, Falls = 8.9, Mended = 50;
+        const double Nail = 1.8, Low = 3.42, High = 0.72, Mended = 50;
         const double Out = 0.86; // on the edge of the gable's roof, before the tiles below it
-        f.At((-Nail, Low + High, Front + Out), () => f.Moving(Motions.Hanging(Falls, Mended, Vector3.UnitZ, -24), board =>
+        f.At((-Nail, Low + High, Front + Out), () => f.Moving(Motions.Hanging(Falls, Mended, Vector3.UnitZ, -30), board =>
             board.At((Nail, -High, 0), () => board.Use(ShopGreen).Box((-1.95, 0, 0), (1.95, High, 0.07), 0.015).Use(SignGold)
                 .Words("WORKSHOP", (0, 0.36, 0.085), 0.44, 3.5)
                 .Sheet(-1.88, 0.05, 1.88, 0.075, 0.08).Sheet(-1.88, 0.645, 1.88, 0.67, 0.08))));
@@ -286,7 +290,8 @@ internal static class OwnWorkshop
     {
         f.At((-5.1, 0, -5.4), () => Furniture.Bench(f)).At((-5.4, 0, -5.4), () => Figures.Sit(f, Figures.Hedda));
         f.At((-6.4, 0, -4.7), () => LittleThings.Dog(f, WoodPale), yaw: 20).At((-6.9, 0, -5.9), () => LittleThings.Barrel(f));
-        f.At((2.95, 0.04, -5.7), () => Figures.WatchingChild(f, 5), yaw: 214);
+        f.At((2.95, 0.04, -5.7), () => Surprises.Reacts(f, Falls + 0.1, static watches => Figures.WatchingChild(watches, 5),
+            static sees => Figures.CheeringChild(sees, 5)), yaw: 214);
         f.At((5.6, 0, -5.7), () => LittleThings.Bicycle(f, ShopRed), yaw: 4);
         f.At((3.3, 0, -4.9), () => Boards.Chalked(f, "TODAY", "OIL", "TEA"), yaw: -14);
         f.At((7.9, 0, -8.6), () => Gardening.Border(f, 4.2, 1, 5), yaw: 90)

@@ -124,8 +124,8 @@ internal static class RoofPool
             jumps.At((0, 0.3, 0), () => Figures.SlidingChild(jumps, 5), yaw: 90));
         f.Moving(Motions.Between(Jumps + Flight + 0.5, double.MaxValue), swims =>
             swims.At((lands.X, -0.72, lands.Z), () => Figures.BathingChild(swims, 5), yaw: 20));
-        Surprises.Splash(f, Flops, (lands.X, Level, lands.Z), 2);
-        Surprises.Splash(f, Flops + 0.3, (lands.X, Level, lands.Z), 1.5);
+        Surprises.Splash(f, Flops, (lands.X, Level, lands.Z), 2, deep);
+        Surprises.Splash(f, Flops + 0.3, (lands.X, Level, lands.Z), 1.5, deep);
     }
 
     /// <summary>A yellow tube with a bend in it, from a platform into the shallow end.</summary>

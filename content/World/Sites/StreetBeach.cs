@@ -152,7 +152,7 @@ internal static class StreetBeach
             falls.At((0, 0, 0), () => Keep(falls, wet), pitch: -60)));
         Surprises.Splash(f, Hits + 0.65, (-0.8, 0.03, 1.2), 0.55);
         Func<double, Point> way = Motions.Over((0.6, 2.6, -7), (0.45, 3.1, -4.6), (0.3, 2.7, -2.2), (0.05, 1.45, -0.1), (-0.05, 1.75, 0.7),
-            (-0.2, 1.5, 1.4), (-0.35, 0.3, 2.1), (-0.4, 0.75, 2.45), (-0.45, 0.28, 2.8));
+            (-0.2, 1.5, 1.25), (-0.35, 0.3, 1.75), (-0.42, 0.6, 1.85), (-0.5, 0.28, 1.95));
         f.Moving(Motions.During(Comes, Rebuilt, Motions.Sliding(Comes, Lies, way)), ball => BeachBall(ball, 0.26));
     }
 
