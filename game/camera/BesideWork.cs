@@ -11,7 +11,7 @@ internal sealed class BesideWork
     /// <summary>Metres back after which a loader no longer shunts, and a digger no longer waits; ahead, it takes fewer.</summary>
     private const float DrivesOn = 14, DrivesOff = 0.5f, SoonerAhead = 3;
 
-    /// <summary>As many metres count for a degree on the spot: whoever turns away from his heap looks for where to bring his load.</summary>
+    /// <summary>Metres for which a degree on the spot counts: whoever turns away from his heap looks for where to bring it.</summary>
     private const float TurnsAway = 0.3f;
 
     private float rested, sinceLook, left;
