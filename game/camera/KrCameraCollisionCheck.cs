@@ -86,11 +86,8 @@ public class KrCameraCollisionCheck : KrBehaviour
 
     private bool Blocks(Vector3 start, Vector3 end, out RayHit hit, int layers)
     {
-        if (!Physics.Linecast(start, end, out hit, layers, TriggerQuery.Ignore)) return false;
-        if (IsGround(hit.Collider)) return true;
         Physics.RaycastAll(start, end - start, hits, Vector3.Distance(start, end), layers, TriggerQuery.Ignore);
-        int ground = hits.FindIndex(static next => IsGround(next.Collider));
-        if (ground >= 0) hit = hits[ground];
-        return ground >= 0;
+        hit = hits.Find(static next => IsGround(next.Collider));
+        return hit.Collider;
     }
 }

@@ -83,7 +83,8 @@ public partial class KrCameraManager
         }
         debugTargetPos += way * (speed * HyperLerpMovementSpeed * deltaTime);
         view.Position = KrGlide.Lerp(view.Position, debugTargetPos, HyperLerpFactor * deltaTime);
-        TurnDebugCamera(KrGlide.Lerp(view.LocalRotation, debugTargetRotation, HyperLerpFactorRotation * deltaTime));
+        Vector3 turned = Turn.ToEuler(KrGlide.Lerp(view.LocalRotation, debugTargetRotation, HyperLerpFactorRotation * deltaTime));
+        view.LocalRotation = Turn.Euler(turned.X, turned.Y, 0);
     }
 
     private void TurnByGamepad(float deltaTime)
@@ -112,13 +113,7 @@ public partial class KrCameraManager
         debugRotationY = Math.Clamp(debugRotationY + pitch, debugCameraMinTilt, debugCameraMaxTilt);
         Quaternion turned = Turn.Euler(-debugRotationY, debugRotationX, 0);
         if (KrAdministration.IsCaptureMode) debugTargetRotation = turned;
-        else TurnDebugCamera(turned);
-    }
-
-    private void TurnDebugCamera(Quaternion rotation)
-    {
-        Vector3 angles = Turn.ToEuler(rotation);
-        CameraTransform!.LocalRotation = Turn.Euler(angles.X, angles.Y, 0);
+        else CameraTransform!.LocalRotation = turned;
     }
 
     /// <summary>Lets the next drag go on from where the camera looks now.</summary>

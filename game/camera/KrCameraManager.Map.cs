@@ -76,7 +76,8 @@ public partial class KrCameraManager
         mapCamConfiguration.velocity = Vector3.Zero;
         TargetLookAngle = rise = 0;
         zoomDistanceTarget = mapCamConfiguration.zoomMax * 0.5f;
-        wasDistanceApart = SetDistanceApart(false);
+        wasDistanceApart = DistanceCamera.Enabled;
+        DistanceCamera.Enabled = false;
         mainCamera!.Far = mapCamConfiguration.farClipPlane;
         shadowDistanceBefore = PictureSettings.ShadowDistance;
         MapCameraActive = true;
@@ -91,18 +92,11 @@ public partial class KrCameraManager
         PictureSettings.ShadowDistance = shadowDistanceBefore;
         ReturnToMachine();
         ResetLens();
-        if (wasDistanceApart) SetDistanceApart(true);
+        DistanceCamera.Enabled = wasDistanceApart;
     }
 
-    /// <summary>The map is drawn by one camera. Tells whether the distance had one of its own before.</summary>
-    private bool SetDistanceApart(bool isApart)
-    {
-        KrDrawDistance? distance = mainCamera!.Get<KrDrawDistance>();
-        if (!distance) return false;
-        bool before = distance.Enabled;
-        distance.Enabled = isApart;
-        return before;
-    }
+    /// <summary>The distance may have a camera of its own. The map is drawn by one.</summary>
+    private KrDrawDistance DistanceCamera => mainCamera!.Get<KrDrawDistance>()!;
 
     private void UpdateMapTarget(float deltaTime)
     {

@@ -115,7 +115,7 @@ public partial class KrCameraManager
     public void LerpLookAngle(float angle, float delta) =>
         lookAngle = Turn.ToEuler(KrGlide.Lerp(preCalcRotation, Turn.Euler(0, angle, 0), 2 * delta)).Y;
 
-    public void SetLookAngle() => lookAngle = TargetLookAngle;
+    [Unused] public void SetLookAngle() => lookAngle = TargetLookAngle;
 
     public void SetLookAngle(float value) => lookAngle = TargetLookAngle = value;
 
@@ -255,8 +255,7 @@ public partial class KrCameraManager
     private Vector3 KeepPictureClear(Vector3 position)
     {
         float tooFar = cameraCollision!.NearClipPlaneCollisionCheck(position, currentTargetPosition, minCamDistance, cameraPivot!);
-        float way = Vector3.Distance(position, currentTargetPosition), longest = MathF.Max(0, way - minCamDistance);
-        tooFar = MathF.Max(tooFar, cameraCollision.SimpleCollision(currentTargetPosition, position));
+        float longest = MathF.Max(0, Vector3.Distance(position, currentTargetPosition) - minCamDistance);
         return Direction(currentTargetPosition - position) * MathF.Min(tooFar + collisionOffset + 2 * cameraBounds, longest);
     }
 

@@ -19,13 +19,11 @@ public partial class KrCameraManager
 
     /// <summary>Where the machine works. A house that carries such a place stays, but for a gap where it hides the hook.</summary>
     private readonly List<Vector3> workplaces = [];
-    private KrHookComponent? hookAtWork;
 
     private void FindSeen()
     {
         seen.Clear();
         workplaces.Clear();
-        hookAtWork = null;
         if (CurrentTarget!.isStatic) return;
         KrMachine machine = CurrentTarget.machine;
         CurrentTarget.AddSeen(seen);
@@ -36,7 +34,6 @@ public partial class KrCameraManager
         {
             hook.AddSeen(seen);
             hook.AddWorkplaces(workplaces);
-            if (hook.IsStateActive) hookAtWork = hook;
         }
     }
 
@@ -56,9 +53,11 @@ public partial class KrCameraManager
     {
         if (externCameraActionActive || MapCameraActive || KrAdministration.VehicleHallActive || !CurrentTarget) seen.Clear();
         Vector3 eye = cameraPivot!.Position;
+        KrHookComponent? hook = seen.Count > 0
+            ? Array.FindLast(CurrentTarget!.machine.hookComponents, static hook => hook.IsStateActive) : null;
         Engine.ClearView.Tool = seen.Count > 0 && CurrentTarget!.tool is { } tool ? ShowTool(tool.Position) : default;
         Engine.ClearView.Update(eye, CollectionsMarshal.AsSpan(seen), CollectionsMarshal.AsSpan(workplaces), deltaTime,
-            hookAtWork ? hookAtWork.PlaceOfLoad : null, seen.Count > 0 && hookAtWork && hookAtWork.IsFreeFrom(eye), mainCamera!.Frustum);
+            hook ? hook.PlaceOfLoad : null, hook && hook.IsFreeFrom(eye), mainCamera!.Frustum);
     }
 
     /// <summary>Neither a thing nor a panel may stand before it, nor the machine's own cab.</summary>

@@ -27,15 +27,8 @@ public sealed class KrCameraResolution
     }
 
     /// <summary>The widest level that fits the screen.</summary>
-    public int FindDefaultValues()
-    {
-        defaultIndex = 0;
-        for (int i = 0; i < res.Length; i++)
-            if (res[i].width <= KrDeviceSpecs.screenWidth
-                && (res[defaultIndex].width > KrDeviceSpecs.screenWidth || res[i].width > res[defaultIndex].width))
-                defaultIndex = i;
-        return defaultIndex;
-    }
+    public int FindDefaultValues() =>
+        defaultIndex = Math.Max(0, Array.FindLastIndex(res, static level => level.width <= KrDeviceSpecs.screenWidth));
 
     public void Increase() => ApplyResolution(currentIndex + 1);
 

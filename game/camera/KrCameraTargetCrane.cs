@@ -35,11 +35,12 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     protected virtual Vector3? Goal => hook.Goal is { } goal
         && KrUtil.Distance2d(goal, machine.GetPosition()) < (IsLed ? OutOfReach : UsualZoom) ? goal : null;
 
+    protected override Vector3? Followed => hook.Transform.Position;
+
     protected override void FitPicture(float share)
     {
         Lean = KrGlide.Lerp(Lean, FindLean(), share);
-        Quaternion look = Turn.Euler(MathF.Min(Manager.TargetTiltAngle + Lean, Manager.maxTiltAngle), Yaw, 0);
-        Show(Fit(look), hook.Transform.Position, look, share);
+        base.FitPicture(share);
     }
 
     /// <summary>From 0 for a hook on the ground to 1.</summary>
@@ -57,29 +58,26 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
         return MathF.Max(0, steepest - tiltAtStart) * HowHigh;
     }
 
-    private KrCameraFit Fit(Quaternion look)
+    private protected override void Compose(ref KrCameraFit fit)
     {
         Vector3 place = hook.Transform.Position, ground = place - Vector3.UnitY * hook.HeightOverGround;
-        var fit = new KrCameraFit(look, place, UsualZoom);
         fit.Include(place);
         fit.Include(ground);
         (Vector3 first, Vector3 last) = hook.EndsOfLoad;
-        fit.Include(place + Near(first - place));
-        fit.Include(place + Near(last - place));
-        if (Goal is { } goal) fit.Include(Towards(goal, ground.Y));
-        if (foot is not null) fit.Include(place + Near(foot.Position - place));
-        if (boomTip is not null) fit.Include(place + Near(boomTip.Position - place));
-        return fit;
-    }
-
-    /// <summary>The foot of a piece where the hook has to go, or as much of the way there as belongs to the picture.</summary>
-    private Vector3 Towards(Vector3 goal, float ground)
-    {
-        Vector3 place = hook.Transform.Position, way = (goal - place) with { Y = 0 };
-        float height = MathF.Max(goal.Y, ground) - PieceHeight;
+        fit.Include(Towards(first, Around));
+        fit.Include(Towards(last, Around));
+        if (foot is not null) fit.Include(Towards(foot.Position, Around));
+        if (boomTip is not null) fit.Include(Towards(boomTip.Position, Around));
+        if (Goal is not { } goal) return;
         float shown = float.Lerp(UsualZoom, Around, HowHigh); // else a high hook would only be seen from very far
-        return (place + way * (shown / MathF.Max(shown, way.Length()))) with { Y = height };
+        float footOfPiece = MathF.Max(goal.Y, ground.Y) - PieceHeight;
+        fit.Include(Towards(goal with { Y = place.Y }, shown) with { Y = footOfPiece });
     }
 
-    private static Vector3 Near(Vector3 way) => way * (Around / MathF.Max(Around, way.Length()));
+    /// <summary>A place, or as much of the way there from the hook as belongs to the picture.</summary>
+    private Vector3 Towards(Vector3 place, float longest)
+    {
+        Vector3 way = place - hook.Transform.Position;
+        return hook.Transform.Position + way * (longest / MathF.Max(longest, way.Length()));
+    }
 }

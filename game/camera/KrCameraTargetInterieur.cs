@@ -1,10 +1,9 @@
-using Kr.Localization;
 using Kr.MachineSystem;
 
 namespace Kr;
 
 /// <summary>Looks out of the cab: around as the player wants, into curves, and to the rear while reversing.</summary>
-public class KrCameraTargetInterieur : KrCameraTarget
+public class KrCameraTargetInterieur : KrCameraTargetStatic
 {
     /// <summary>How far the head turns, in degrees.</summary>
     public float tiltMin = -40, tiltMax = 40, lookMin = -120, lookMax = 120;
@@ -45,8 +44,6 @@ public class KrCameraTargetInterieur : KrCameraTarget
     private float backwardsAnimationProgress, xPanRotation, yPanRotation;
     private double lastPan, reverseStart = -1;
 
-    public KrCameraTargetInterieur() => cameraName = KrText.CameraTargetStatic;
-
     private Quaternion BaseRotation => (Transform.Parent?.Rotation ?? Quaternion.Identity) * initRotation;
 
     private Vector3 BaseForwardVector => Vector3.Transform(Vector3.UnitZ, BaseRotation);
@@ -56,8 +53,6 @@ public class KrCameraTargetInterieur : KrCameraTarget
         : KrInputManager.WorldInput.GetAxis(KrInputManager.InputData.AXIS_THROTTLE) < 0);
 
     public override int GetOrder() => 1;
-
-    public override void InitComponent() => isStatic = true;
 
     public override void SetActive()
     {
@@ -86,7 +81,7 @@ public class KrCameraTargetInterieur : KrCameraTarget
 
     public override void UpdateCamera(float deltaTime)
     {
-        Manager.ResetCameraPivotLocal();
+        base.UpdateCamera(deltaTime);
         bool isPanned = KrInputManager.SinglePanActive || KrCameraManager.CameraControllActive || Manager.IsTurnedByStick;
         if (isPanned) lastPan = Clock.UnscaledNow;
         if (machineState == KrMachineState.Drive) LookWhileDriving(isPanned, deltaTime);

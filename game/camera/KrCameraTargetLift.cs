@@ -21,28 +21,14 @@ public sealed class KrCameraTargetLift : KrCameraTargetOrbit
     /// Begins on the near side of the crane, as seen from its goal: a house on which a load is set stands behind both. It stands aside, or
     /// the boom would hide the hook.
     /// </summary>
-    protected override void FollowMachine()
-    {
-        Vector3 way = Goal is { } goal ? goal - Transform.Parent!.Position : default;
-        Manager.SetLookAngle(Aside + (way == default ? ForwardYaw : float.RadiansToDegrees(MathF.Atan2(way.X, way.Z))));
-        FitPicture(1);
-        Manager.SnapTo(Manager.TargetLookAngle);
-    }
+    protected override float OwnYaw => Aside + (Goal is { } goal ? YawAlong(goal - Transform.Parent!.Position) : ForwardYaw);
 
-    public override void UpdateCamera(float deltaTime)
-    {
-        FitPicture(deltaTime * FitSpeed);
-        base.UpdateCamera(deltaTime);
-    }
+    protected override Vector3? Followed => Transform.Parent!.ToWorldPoint(startPos);
 
-    private void FitPicture(float share)
+    private protected override void Compose(ref KrCameraFit fit)
     {
-        Vector3 crane = Transform.Parent!.ToWorldPoint(startPos);
-        Quaternion look = Turn.Euler(Manager.TargetTiltAngle, Manager.TargetLookAngle, 0);
-        var fit = new KrCameraFit(look, crane, UsualZoom);
-        fit.Include(crane);
+        fit.Include(Transform.Parent!.ToWorldPoint(startPos));
         fit.Include(hook.Transform.Position);
         if (Goal is { } goal) fit.Include(goal);
-        Show(fit, crane, look, share);
     }
 }

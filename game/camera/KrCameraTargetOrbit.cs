@@ -4,7 +4,7 @@ namespace Kr;
 public class KrCameraTargetOrbit : KrCameraTarget
 {
     /// <summary>How fast the picture follows what belongs to it, per second.</summary>
-    protected const float FitSpeed = 2;
+    private const float FitSpeed = 2;
 
     /// <summary>A mouse has more room than a finger: a small movement turns the view a little.</summary>
     private const float MouseShare = 0.3f;
@@ -17,17 +17,23 @@ public class KrCameraTargetOrbit : KrCameraTarget
 
     public float panSpeed = 1, lookSmoothing = 0.3f;
 
+    /// <summary>From the place that the view follows to what it looks at, as the camera is turned.</summary>
+    private Vector3 middle;
+
     public override bool AllowLookAt => true;
 
     /// <summary>What a drag up or down counts in relation to one sideways.</summary>
     protected virtual float VerticalPanFactor => 0.5f;
 
-    /// <summary>From a place that the view follows to what it looks at, as the camera is turned.</summary>
-    private Vector3 middle;
-
     protected Transform Heading => forwardTarget ?? Transform;
 
     protected float ForwardYaw => Turn.ToEuler(Heading.Rotation).Y;
+
+    /// <summary>Where the view looks by itself: at first, or as it turns with its machine.</summary>
+    protected virtual float OwnYaw => ForwardYaw;
+
+    /// <summary>The place that the view follows to keep a picture together. Without one it stays on its mark.</summary>
+    protected virtual Vector3? Followed => null;
 
     public override int GetOrder() => 2;
 
@@ -42,31 +48,40 @@ public class KrCameraTargetOrbit : KrCameraTarget
         FollowMachine();
     }
 
-    protected override void FollowMachine() => Manager.SnapTo(ForwardYaw);
+    protected override void FollowMachine()
+    {
+        Manager.SetLookAngle(OwnYaw);
+        FitPicture(1);
+        Manager.SnapTo(Manager.TargetLookAngle);
+    }
 
     public override void UpdateCamera(float deltaTime)
     {
         Manager.EvalTilt(lerp: true);
-        Manager.LerpLookAngle(Manager.TargetLookAngle, lookSmoothing * deltaTime);
-        Place(deltaTime);
+        TurnView(deltaTime);
+        FitPicture(FitSpeed * deltaTime);
+        Manager.LerpTiltAngle(3 * deltaTime);
+        Manager.ApplyTiltAndLook(5);
+        Manager.ApplyPosition(deltaTime);
     }
 
+    protected virtual void TurnView(float deltaTime) => Manager.LerpLookAngle(Manager.TargetLookAngle, lookSmoothing * deltaTime);
+
+    /// <summary>Includes all that belongs to the picture.</summary>
+    private protected virtual void Compose(ref KrCameraFit fit) { }
+
     /// <summary>Looks from where all that belongs to the picture is seen.</summary>
-    /// <param name="around">The place that the view follows.</param>
     /// <param name="share">Of what is missing.</param>
-    private protected void Show(in KrCameraFit fit, Vector3 around, Quaternion look, float share)
+    protected virtual void FitPicture(float share)
     {
+        if (Followed is not { } around) return;
+        Quaternion look = Turn.Euler(MathF.Min(Manager.TargetTiltAngle + Lean, Manager.maxTiltAngle), Manager.TargetLookAngle, 0);
+        var fit = new KrCameraFit(look, around, UsualZoom);
+        Compose(ref fit);
         (Vector3 seen, float distance) = fit.Find();
         middle = KrGlide.Lerp(middle, seen, share);
         DrawBack = KrGlide.Lerp(DrawBack, distance / UsualZoom - 1, share);
         Transform.Position = around + Vector3.Transform(middle * (Manager.ZoomDistance / UsualZoom), look);
-    }
-
-    protected static void Place(float deltaTime)
-    {
-        Manager.LerpTiltAngle(3 * deltaTime);
-        Manager.ApplyTiltAndLook(5);
-        Manager.ApplyPosition(deltaTime);
     }
 
     public override void OnSinglePan(Vector2 delta)
@@ -75,6 +90,8 @@ public class KrCameraTargetOrbit : KrCameraTarget
         if (MathF.Abs(delta.X) > MathF.Abs(delta.Y)) TurnBy(delta.X);
         else Manager.UpdateTiltRoation(-delta.Y, VerticalPanFactor * panSpeed);
     }
+
+    protected static float YawAlong(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
 
     protected virtual void TurnBy(float pan) => Manager.UpdateRotation(pan, panSpeed);
 

@@ -51,8 +51,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override int GetOrder() => 4;
 
-    /// <summary>Degrees to which the view is turned, or turning.</summary>
-    protected float Yaw => ForwardYaw + lookAngleStaticOrbit;
+    protected override float OwnYaw => ForwardYaw + lookAngleStaticOrbit;
+
+    protected override Vector3? Followed => findServed is null ? null : ComeCloser(Heading.Position);
 
     public override void InitComponent() => usualWork = Transform.LocalPosition * new Vector3(2, 0, 2);
 
@@ -83,15 +84,13 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private float UsualAngle =>
         findWork?.Invoke(Heading.Position) is { } work && Heading.ToLocalPoint(work).X > 0 ? -startLookAngle : startLookAngle;
 
-    private static float YawAlong(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
-
     protected override void FollowMachine()
     {
         served = null;
         LookForServed();
         lookAngleStaticOrbit = targetLookAngle;
-        FitPicture(1);
-        Manager.SnapTo(Yaw);
+        lastHeading = ForwardYaw;
+        base.FollowMachine();
     }
 
     /// <summary>The work there may be done meanwhile, but for the last load, which has to go into the truck.</summary>
@@ -103,18 +102,15 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         if (!isTurned && findServed is not null) targetLookAngle = served is { } place ? FindAngle(place) : UsualAngle;
     }
 
-    public override void UpdateCamera(float deltaTime)
+    protected override void TurnView(float deltaTime)
     {
         float turned = served is null ? 0 : Turn.Difference(lastHeading, ForwardYaw); // by the cab: the picture stands still
         lookAngleStaticOrbit -= turned;
         targetLookAngle -= turned;
+        lastHeading = ForwardYaw;
         if (Clock.UnscaledNow > lastLook + LooksAgain) LookForServed();
-        FitPicture(deltaTime * FitSpeed);
         lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, targetLookAngle, lookSmoothing * deltaTime);
-        Manager.TargetLookAngle = Yaw;
-        Manager.EvalTilt(lerp: true);
-        Manager.SetLookAngle();
-        Place(deltaTime);
+        Manager.SetLookAngle(OwnYaw);
     }
 
     /// <summary>Between the served place and the bed, or the nearest from which that place is seen beside the machine.</summary>
@@ -140,17 +136,6 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         targetLookAngle = KrGlide.LerpAngle(targetLookAngle, wanted, share);
     }
 
-    /// <summary>Brings all that the view has to show into the picture. Unless it looks for that, it stays on its mark.</summary>
-    /// <param name="share">Of what is missing.</param>
-    protected virtual void FitPicture(float share)
-    {
-        if (findServed is null) return;
-        Quaternion look = Turn.Euler(Manager.TargetTiltAngle, Yaw, 0);
-        Vector3 around = ComeCloser(Heading.Position);
-        Show(Fit(look, around), around, look, share);
-        lastHeading = ForwardYaw;
-    }
-
     /// <summary>
     /// The arm has left the way between hole and truck, as of somebody who swings round the other way. Else the picture stands still.
     /// </summary>
@@ -166,18 +151,16 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     }
 
     /// <summary>All that belongs to the picture. A raised bucket is as high over the truck as it is now.</summary>
-    private KrCameraFit Fit(Quaternion look, Vector3 around)
+    private protected override void Compose(ref KrCameraFit fit)
     {
-        Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Yaw, 0));
-        var fit = new KrCameraFit(look, around, UsualZoom);
+        Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, OwnYaw, 0));
         fit.Include(ComeCloser(machine.GetPosition() + machine.Length / 2 * towardsEye));
         foreach (Transform part in highParts) fit.Include(ComeCloser(axis with { Y = part.Position.Y }));
         fit.Include(ComeCloser(served ?? Transform.Parent!.ToWorldPoint(usualWork)));
         if (tool is not null) fit.Include(Vector3.Lerp(axis with { Y = tool.Position.Y }, tool.Position, IsAstray ? 1 : Closeness));
-        if (served is null || bed is not { } truck) return fit;
+        if (served is null || bed is not { } truck) return;
         fit.Include(ComeCloser(truck + OverServed * Vector3.UnitY));
         if (tool is not null) fit.Include(ComeCloser(truck with { Y = MathF.Max(truck.Y, tool.Position.Y) }));
-        return fit;
     }
 
     /// <summary>The nearer the player comes, the more all that the view shows draws together to the ground below the tool.</summary>

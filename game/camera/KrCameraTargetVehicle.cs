@@ -96,8 +96,11 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees from the way ahead to where the view looks.</summary>
     private float FromAhead => MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle));
 
-    /// <summary>The view is on what lies behind: after a long way back, or as the player has looked round and backs up.</summary>
-    private bool SeesRear => isBacking && FromAhead > ToRear;
+    /// <summary>
+    /// The view is on the machine's rear end and the ground there, but not once it looks back itself: after a long way, or as the player
+    /// has turned it.
+    /// </summary>
+    private bool SeesRearEnd => isBacking && !SeesTool && FromAhead <= ToRear;
 
     /// <summary>The view is on the tool and what that works on, whichever way the machine shunts.</summary>
     private bool SeesTool => isToolAtWork is not null && besideWork.IsAside && !wayBack.IsLong;
@@ -125,7 +128,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     public override void UpdateCamera(float deltaTime)
     {
-        var now = new KrDriving(TargetSpeed, deltaTime);
+        var now = new KrDriving(TargetSpeed, deltaTime, Turn.Difference(lastHeading, ForwardYaw));
+        lastHeading = ForwardYaw;
         LookWhereItDrives(now);
         Manager.TargetLookAngle = VehicleMovementAlignment(now);
         onRoad = KrGlide.Lerp(onRoad, RoadGoal, LiftSpeed * deltaTime);
@@ -165,11 +169,10 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>The yaw to look along from now on.</summary>
     private float VehicleMovementAlignment(in KrDriving now)
     {
-        float yaw = Manager.TargetLookAngle, turned = Turn.Difference(lastHeading, ForwardYaw);
-        lastHeading = ForwardYaw;
+        float yaw = Manager.TargetLookAngle;
         float? beside = besideWork.Propose(now, findWork, isToolAtWork, Heading);
         float share = playersTurn.Yields(now);
-        if (share == 0) return yaw + turned;
+        if (share == 0) return yaw + now.Turned;
         if ((wayBack.Propose(now, longWayBack) ?? beside ?? (IsMoving ? 0 : null)) is not { } angle) return yaw;
         float steering = vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, steering, 2 * now.Seconds);
@@ -188,8 +191,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (!now.Stands) isBacking = now.IsBack;
         else if (tool is not null) isBacking = false;
         else if (Array.Exists(machine.concretePouringComponents, IsAtForm)) isBacking = true;
-        bool isAhead = looksAhead && !SeesTool && (SeesRear || !isBacking);
-        shareAhead = KrGlide.Lerp(shareAhead, isAhead ? 1 : 0, LiftSpeed * now.Seconds);
+        shareAhead = KrGlide.Lerp(shareAhead, looksAhead && !SeesTool && !SeesRearEnd ? 1 : 0, LiftSpeed * now.Seconds);
     }
 
     /// <summary>A pump's hose that is folded for the road still finds the forms that it passes.</summary>
@@ -198,7 +200,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private void ShiftTarget(float deltaTime)
     {
         Vector3 shift = pivotDrivingOffset * offsetZoomImpact.Evaluate(Manager.ZoomDistance);
-        float speed = SeesTool ? 0 : SeesRear ? MathF.Max(TargetSpeed, 0) : isBacking ? MathF.Min(TargetSpeed, -BacksUp) : TargetSpeed;
+        float speed = SeesRearEnd ? MathF.Min(TargetSpeed, -BacksUp) : MathF.Max(TargetSpeed, 0);
         Vector3 goal = startPos + shift * offsetSpeedImpact.Evaluate(speed);
         float aside = SeesTool ? 1 : Math.Clamp(FromAhead / 90, 0, 1); // from there, the tool is in the middle
         if (tool is not null) goal.Z += aside * Transform.Parent!.ToLocalPoint(tool.Position).Z;

@@ -2,7 +2,8 @@ namespace Kr;
 
 /// <summary>How a machine drives in this frame, for whatever decides where the view from behind it looks.</summary>
 /// <param name="Speed">km/h, negative backwards.</param>
-internal readonly record struct KrDriving(float Speed, float Seconds)
+/// <param name="Turned">Degrees in this frame.</param>
+internal readonly record struct KrDriving(float Speed, float Seconds, float Turned)
 {
     /// <summary>Km/h from which on it drives back or ahead.</summary>
     private const float ClearlyMoving = 1;

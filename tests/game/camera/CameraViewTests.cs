@@ -136,6 +136,26 @@ public sealed class CameraViewTests : CameraFixture
         Assert.Equal(0, Yaw, 5f);
     }
 
+    /// <summary>The place for his load was behind the displays: the view still looked down on his bucket.</summary>
+    [Theory, InlineData(20, 35), InlineData(110, 0)]
+    public void Whoever_turns_away_from_his_heap_on_the_spot_looks_ahead(float turned, float expected)
+    {
+        const float Speed = 40; // degrees per second
+        bool isAtWork = true;
+        Chase.isToolAtWork = () => isAtWork;
+        Move(0, 4);
+        Assert.Equal(35, Yaw, 2f);
+        isAtWork = false;
+        for (float angle = 0; angle < turned; angle += Speed * Clock.Step)
+        {
+            Body.Transform.Rotation = Turn.Euler(0, angle, 0);
+            Body.Velocity = Vector3.Zero;
+            Body.AngularVelocity = new(0, float.DegreesToRadians(Speed), 0);
+            Frames(1);
+        }
+        Assert.Equal(expected, Turn.Difference(turned, Yaw), 12f);
+    }
+
     [Fact]
     public void Looks_over_the_machine_at_the_way_ahead_and_at_its_rear_while_it_backs_up()
     {
