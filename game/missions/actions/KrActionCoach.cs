@@ -114,7 +114,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     public override IEnumerator DoAction()
     {
         Undo();
-        coaches.Find(static last => last && last.leadsOn)?.Undo();
+        if (coaches.Find(static one => one && one.leadsOn) is var last && last) last.Undo();
         coaches.Add(this);
         if (KrUIManager.Instance) KrUIManager.RegisterContextMenuValidator(this, disableHUD: false);
         watch = StartRoutine(Watch());
@@ -140,7 +140,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (!machine || !machine.IsAtRest) movedAt = Clock.UnscaledNow;
         if (!AreSame(now, due)) dueSince = Clock.UnscaledNow;
         due = now;
-        float moment = teachesLevers ? SHORT_MOMENT : MOMENT;
+        float moment = teachesLevers && shown is null ? SHORT_MOMENT : MOMENT; // a swinging bucket is over a truck now and then
         if (AreSame(due, shown) || Clock.UnscaledNow - dueSince >= moment) due?.Draw?.Invoke();
         if (AreSame(due, shown))
         {
