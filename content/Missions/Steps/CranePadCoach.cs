@@ -28,7 +28,7 @@ internal static class CranePadCoach
 
     /// <summary>A crane stands there, and can.</summary>
     public static bool Reaches(Vector3 goods) =>
-        Crane is { } crane && KrUtil.Distance2d(goods, crane.GetPosition()) <= KrCraneArea.ReachOf(crane);
+        Crane is var crane && crane && KrUtil.Distance2d(goods, crane.GetPosition()) <= KrCraneArea.ReachOf(crane);
 
     /// <summary>Leads a truck to where that crane can take its goods.</summary>
     public static Word ComeCloser(KrMissionCondition task)
