@@ -35,7 +35,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
 
     /// <summary>On a large site, the work may be farther off than one would still drive.</summary>
     private bool IsAway(KrMissionCondition task) => When.PlayerFar(site, NEAR)(task)
-        && !(task.Mission.site is { } ground && ground && ground.PointOnSite(When.Player));
+        && !(task.Mission is var mission && mission && mission.site is { } ground && ground && ground.PointOnSite(When.Player));
 
     private Word ToSite(KrMissionCondition task) => Word.To(When.OnSite(task, site), KrText.Hint_cargoToSite);
 

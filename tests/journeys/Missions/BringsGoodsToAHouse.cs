@@ -57,11 +57,8 @@ public sealed class BringsGoodsToAHouse : MissionJourney
         if (Case == Hotel) SwitchTo(KrMachineState.Function1); // he drives off with the legs out, and nothing strapped
         Pass(3);
         JumpTo(truck, Mission!.location!);
-        for (int i = 0; i < 12; i++)
-        {
-            Console.WriteLine(Words);
-            Pass(0.5f);
-        }
+        Console.WriteLine($"{Case}, at once: {Words}");
+        Pass(3);
         See(Case);
         Console.WriteLine($"{Case}: {Words}; {truck.GetPosition() - Mission!.Transform.Position}, {truck.MainTransform!.Forward}");
         Check(!Says(Words, KrText.Hint_strap), $"he isn't told to strap down what is to be taken off: {Words}");
@@ -84,7 +81,9 @@ public sealed class BringsGoodsToAHouse : MissionJourney
     {
         const string Works = "SteelFactoryEVO3";
         JumpTo(truck, KrLocationManager.Instance.GetLocation(Works)!);
-        OpenPlace(KrUIScreen.ScreenType.SteelFactory);
+        KrUIManager.ShowLocationMenu(KrLocationManager.Instance.GetLocation(Works)!);
+        Arrive(KrUIScreen.ScreenType.SteelFactory);
+        Pass(1);
         Order(Goods.GlassFront, 3, IntoTheYard);
         See("glass in the yard");
         Check(KrCargoManager.Instance.GetCargosById(Goods.GlassFront, excludeMissionObjects: true).Count == 3, "three panes are his");
