@@ -9,10 +9,10 @@ internal sealed class BesideWork
     private const float Aside = 35, Rests = 2, LooksAgain = 0.3f;
 
     /// <summary>Metres back after which a loader no longer shunts, and a digger no longer waits; ahead, it takes fewer.</summary>
-    private const float DrivesOn = 14, DrivesOff = 0.5f, SoonerAhead = 3;
+    private const float DrivesOn = 7, DrivesOff = 0.5f, SoonerAhead = 1.5f;
 
     /// <summary>Metres for which a degree on the spot counts: whoever turns away from his heap looks for where to bring it.</summary>
-    private const float TurnsAway = 0.3f;
+    private const float TurnsAway = 0.2f;
 
     private float rested, sinceLook, left;
 

@@ -35,14 +35,18 @@ internal static class WorkPlaces
         return NearestWithin(reach, beds, near);
     }
 
-    /// <summary>The player moves a loader's bucket, or has a heap or a truck close before it.</summary>
+    /// <summary>
+    /// The player moves a loader's bucket, or has a heap or a truck close before it. Whoever only lifts a load for the way looks for where
+    /// to bring it.
+    /// </summary>
     public static bool IsShovelAtWork()
     {
-        const float BeforeTruck = 6, Fast = 14; // metres and km/h
+        const float BeforeTruck = 6, Fast = 14, Load = 0.2f; // metres, km/h, and of a full bucket
         KrMachine machine = KrMachineManager.CurrentMachine!;
         KrDiggingComponent? shovel = Array.Find(machine.diggingComponents, static part => part.isFrontLoader);
         if (!shovel || machine.AbsCurrentSpeed > Fast) return false; // it carries forks, or is on its way
-        bool isMoved = shovel.movementComponent!.IsPushed || shovel.flattenComponent!.movementComponent!.IsPushed;
+        bool isMoved = shovel.movementComponent!.IsPushed
+            || shovel.flattenComponent!.movementComponent!.IsPushed && shovel.FillState < Load;
         return isMoved || IsBeforeHeap(shovel) || Bed(shovel.Transform.Position, BeforeTruck) is not null;
     }
 
