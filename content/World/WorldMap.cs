@@ -5,7 +5,7 @@ using Kr.UI;
 namespace Kr.Content.World;
 
 /// <summary>
-/// What the map shows besides the country itself: roads as broad bright lines, and a veil over the parts that are still closed.
+/// What the map shows besides the country itself: roads as broad bright lines, and mist over the parts that are still closed.
 /// </summary>
 internal static class WorldMap
 {
@@ -90,7 +90,7 @@ internal static class WorldMap
             part.Tint = new Color(0.12f, 0.47f, 0.62f, 0.75f);
             part.Shadows = ShadowCasting.Off;
         });
-        foreach (Stage stage in Plan.Stages) Veil(root, stage);
+        for (int i = 0; i < Plan.Stages.Length; i++) Veil(root, Plan.Stages[i], MapMist.Sheets.Value[i]);
         return root;
     }
 
@@ -105,41 +105,17 @@ internal static class WorldMap
         return root;
     }
 
-    private static void Veil(SceneObject parent, Stage stage)
+    private static void Veil(SceneObject parent, Stage stage, Mesh mist)
     {
         var veil = new SceneObject($"Veil {stage.Name}", parent);
         veil.Add<KrMapStageVeil>(v => v.stage = stage.Id);
         veil.Add<MeshRenderer>(part =>
         {
-            part.Mesh = Cover(stage);
+            part.Mesh = mist;
             part.Material = new Material("Unlit", "map veil") { Blend = Blend.Alpha, TestsDepth = false };
-            part.Material.Values.Set("_Color", new Color(0.05f, 0.05f, 0.06f, 0.5f));
+            part.Material.Values.Set("_Color", new Color(0.80f, 0.84f, 0.87f, 0.72f));
             part.Shadows = ShadowCasting.Off;
         });
-    }
-
-    /// <summary>A flat sheet over the stage, in strips from south to north. From one to the next, its outline has no corner.</summary>
-    private static Mesh Cover(Stage stage)
-    {
-        const float Height = 22;
-        var lines = new MapLines();
-        var white = new Color32(255, 255, 255);
-        float[] ends = [.. stage.Outline.Select(static corner => corner.Z).Distinct().Order()];
-        foreach (var (south, north) in ends.Zip(ends.Skip(1)))
-            foreach (Side[] sides in SidesAt(stage, (south + north) / 2).Chunk(2))
-                lines.Quad(sides[0].At(south, Height), sides[0].At(north, Height), sides[1].At(north, Height), sides[1].At(south, Height),
-                    white);
-        return lines.Finish("map veil");
-    }
-
-    /// <summary>Those sides of the stage's outline that a line from west to east crosses, in that order.</summary>
-    private static IEnumerable<Side> SidesAt(Stage stage, float z) =>
-        stage.Outline.Zip([.. stage.Outline.Skip(1), stage.Outline[0]], static (from, to) => new Side(from, to))
-            .Where(side => side.From.Z > z != side.To.Z > z).OrderBy(side => side.At(z, 0).X);
-
-    private readonly record struct Side((float X, float Z) From, (float X, float Z) To)
-    {
-        public Vector3 At(float z, float height) => new(float.Lerp(From.X, To.X, (z - From.Z) / (To.Z - From.Z)), height, z);
     }
 
     private static Mesh DrawRoads()
