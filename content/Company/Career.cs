@@ -15,7 +15,7 @@ internal static class Career
     public static void Set(KrBalancingManager balancing)
     {
         balancing.experienceTable = levels;
-        balancing.gasStationReduction = 0.25f; // upkeep is low: a twentieth of it would never pay for the building
+        balancing.gasStationReduction = 0.2f; // upkeep is low: a twentieth of it would never pay for the building
         balancing.unlockLevelGatekeeperEVO2 = 5;
         balancing.unlockLevelGatekeeperEVO3 = 10;
         balancing.unlockLevelGatekeeperEVO4 = 18;

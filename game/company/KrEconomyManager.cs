@@ -84,7 +84,7 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
         cycleRunning = true;
         CalculateCargoPriceChanges();
         RegisterForUpdateEvent(OnUpdate);
-        if (savedEcoCylceTime < JustBegun) CurrentCycleCount++;
+        if (savedEcoCylceTime < JustBegun) BeginMonth();
         UpdateHUDProgressIndicator();
     }
 
@@ -99,8 +99,14 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
         cycleRunning = true;
         CurrentCycleTime = 0;
         Log.Info("New eco cycle has started. Length: " + CycleLength);
-        CurrentCycleCount++;
+        BeginMonth();
         UpdateHUDProgressIndicator();
+    }
+
+    private void BeginMonth()
+    {
+        CurrentCycleCount++;
+        KrProfileManager.ActiveProfile.Data.OnEcoCycleStart();
     }
 
     public void EndCycle()

@@ -40,7 +40,7 @@ public sealed class KrGasStationExtension(KrEVOStage location)
         }
     }
 
-    /// <summary>Hours that the player plays, of which a month has one or more.</summary>
+    /// <summary>Hours that the player plays.</summary>
     private static int HoursUntilPaid(int cost, float savedEachMonth) =>
         (int)MathF.Ceiling(cost / savedEachMonth * KrEconomyManager.Instance.CycleLength / 3600);
 

@@ -26,7 +26,7 @@ internal sealed class KrUnloadingBay
     private readonly KrMissionCondition task;
     private readonly KrWorkAhead work;
     private readonly Vector3[][] forms;
-    private readonly Vector3 gate;
+    private readonly Vector3 gate, room;
 
     private KrUnloadingBay(KrMachine truck, KrConstructionSite site, KrMissionCondition task)
     {
@@ -34,6 +34,7 @@ internal sealed class KrUnloadingBay
         work = new(task, site, isIncluded: true, hasWays: false, looksFar: false);
         forms = task is KrConditionConcrete ? [.. KrWorkAhead.AreasOf(task)] : [];
         gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
+        room = KrActionCallBack.RoomOf(truck);
     }
 
     /// <summary>It carries what is set down, poured or tipped there.</summary>
@@ -61,9 +62,9 @@ internal sealed class KrUnloadingBay
     private KrPoint Find(KrWorkAhead keptFree)
     {
         Vector3 place = work.PlaceOfNext;
-        return KrActionCallBack.PlacesOn(site).Where(IsInReach).OrderBy(bay => KrUtil.Distance2dSqr(bay, place))
+        return KrActionCallBack.PlacesOn(site).Where(IsInReach).OrderBy(bay => KrUtil.Distance2dSqr(bay, place)).Where(IsWayOpen)
             .SelectMany(bay => new[] { Facing(bay, bay - place), Facing(bay, gate - bay), Facing(bay, -site.Transform.Forward) })
-            .FirstOrDefault(bay => IsWayOpen(bay.position) && KrActionCallBack.IsRoom(truck, site, keptFree, bay));
+            .FirstOrDefault(bay => KrActionCallBack.IsRoom(site, keptFree, bay, room));
     }
 
     private static KrPoint Facing(Vector3 bay, Vector3 ahead) => new(bay, Turn.Look(ahead with { Y = 0 }, Vector3.UnitY));

@@ -98,7 +98,7 @@ public sealed partial class KrProfile
         }
 
         /// <summary>Nothing is due at the start of a month.</summary>
-        [Unused] public void OnEcoCycleStart() { }
+        public void OnEcoCycleStart() { }
 
         /// <summary>Charges the month's costs and closes its sheet.</summary>
         public void OnEcoCycleEnd()

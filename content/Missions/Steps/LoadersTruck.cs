@@ -50,7 +50,7 @@ internal sealed class LoadersTruck(PlayersLoader loader)
     }
 
     /// <summary>From where the load falls.</summary>
-    private Vector3 Mouth => loader.Bucket.Transform.ToWorldPoint(loader.Bucket.indicatorRayOffset);
+    private Vector3 Mouth => loader.Bucket.MouthWhenTipped;
 
     public bool IsBelowBucket => When.IsOver(bed!, loader.AtRest(Mouth));
 

@@ -54,7 +54,7 @@ internal static class Surprises
         {
             (double sin, double cos) = Math.SinCos(i * Math.Tau / Threads);
             double aside = 0.8 + i % 3 * 0.25;
-            f.Jet((0.12 * cos, 0.02, 0.12 * sin), (aside * cos, 3.4 + i % 4 * 0.35, aside * sin), 0, 0.03, f.Coarse ? 2 : 6);
+            f.Jet((0.12 * cos, 0.02, 0.12 * sin), (aside * cos, 3.4 + i % 4 * 0.35, aside * sin), 0, 0.03, 6);
         }
     }
 

@@ -106,7 +106,7 @@ internal static class SpringMarket
                     (double sin, double cos) = Math.SinCos(i * 2.4);
                     double aside = 0.04 + 0.035 * i;
                     water.Use(SpringWater).Jet((0.04 * cos, Surface, 0.04 * sin), (aside * cos, speed - i * 0.1, aside * sin), Surface,
-                        0.05, water.Coarse ? 3 : 12);
+                        0.05, 12);
                 }
             }));
         f.At((spring.X, Surface, spring.Z), () => f.Moving(Dance, static boat =>

@@ -87,14 +87,11 @@ public sealed class KrActionCallBack : KrMissionAction
             for (float z = -site.zLength / 2f; z <= site.zLength / 2f; z += STEP) yield return site.Transform.ToWorldPoint(new(x, 0, z));
     }
 
-    /// <summary>The machine has room there, with its trailer.</summary>
-    internal static bool IsRoom(KrMachine machine, KrConstructionSite site, KrWorkAhead ahead, KrPoint pose) =>
-        IsRoom(site, ahead, pose, RoomOf(machine));
-
-    private static Vector3 RoomOf(KrMachine machine) =>
+    /// <summary>With its trailer, and air at its sides.</summary>
+    internal static Vector3 RoomOf(KrMachine machine) =>
         machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false).size + new Vector3(2 * AIR, 0, 2 * AIR);
 
-    private static bool IsRoom(KrConstructionSite site, KrWorkAhead ahead, KrPoint pose, Vector3 size)
+    internal static bool IsRoom(KrConstructionSite site, KrWorkAhead ahead, KrPoint pose, Vector3 size)
     {
         int columns = (int)MathF.Ceiling(size.X / GRAIN), rows = (int)MathF.Ceiling(size.Z / GRAIN);
         for (int x = 0; x <= columns; x++)

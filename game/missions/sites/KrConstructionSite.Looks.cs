@@ -235,7 +235,7 @@ public partial class KrConstructionSite
     private Look TakeAsItIs(KrSceneNodeObject data) => new([.. (data.MeshNodes ?? []).Select(static node => node.GetMeshNode())],
         [.. (data.DynamicCollider ?? []).Select(Own)], data.scenery ?? [], data.HasVegetationNode ? data.VegetationNode!.Clone() : null)
     {
-        LooseThings = data.DynamicObjectNode,
+        LooseThings = data.HasDynamicNode ? data.DynamicObjectNode : null,
     };
 
     /// <summary>Finished buildings can stand on any site that fits: they are made round the origin.</summary>

@@ -159,7 +159,8 @@ public partial class KrUIManager
     /// <summary>Leads to a skill that the player has to learn for something. A shop waits until he is back.</summary>
     public static void ShowSkill(KrText name)
     {
-        LeaveFor(KrUIScreen.ScreenType.ProfileSkills);
+        if (CompanyMenu.IsOpen) CompanyMenu.CurrentScreen!.LeadTo(KrUIScreen.ScreenType.ProfileSkills);
+        else LeaveFor(KrUIScreen.ScreenType.ProfileSkills);
         if (CompanyMenu.CurrentScreen is KrUICompanyScreenSkills skills) skills.Choose(name);
     }
 

@@ -70,7 +70,7 @@ public sealed class CraneAreaTests : LocationFixture
         Shown.Clear();
         area.SpawnCrane(Crane);
         Assert.True(area.Occupied);
-        Assert.Empty(Shown); // it doesn't stand outside the hall
+        Assert.Equal(["message"], Shown); // it stands: none tells that it waits outside the hall
     }
 
     /// <summary>The crew cleared the site between two steps. The crane was gone, and the next step needed it.</summary>

@@ -52,7 +52,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
 
     private void BuildSide(Kit card, Area place)
     {
-        card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_others, () => menu.ShowScreen(ScreenType.MissionSelection));
+        card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_others, () => LeadTo(ScreenType.MissionSelection));
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_abort, AskToAbort);
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_restart, AskToRestart);
         skip = card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_skip, AskToSkip);

@@ -85,7 +85,6 @@ public sealed class MapTests : CameraFixture
         Assert.True(KrAdministration.MapActive);
     }
 
-    /// <summary>Whoever looks north already has the icons at once, and with them the map's keys.</summary>
     /// <summary>With the stick alone, one had to steer a cross-hair over each icon.</summary>
     [Fact]
     public void The_dpad_leads_from_icon_to_icon()
@@ -115,6 +114,7 @@ public sealed class MapTests : CameraFixture
         }
     }
 
+    /// <summary>Whoever looks north already has the icons at once, and with them the map's keys.</summary>
     [Fact]
     public void The_key_that_opens_the_map_does_not_close_it_in_the_same_moment()
     {
