@@ -20,6 +20,9 @@ public partial class KrInputManager
 
     internal static KrInputBehaviour PageInput { get; } = new KrHeardInput(KrForeground.Page, deaf: InputBehaviourType.Keyboard);
 
+    /// <summary>The gamepad, as a window hears it.</summary>
+    internal static KrInputBehaviour QuestionInput { get; } = new KrHeardInput(KrForeground.Question, deaf: InputBehaviourType.Keyboard);
+
     /// <summary>Only the gamepad: the keyboard's B turns a view.</summary>
     internal static KrInputBehaviour FilmInput { get; } = new KrHeardInput(KrForeground.Film, deaf: InputBehaviourType.Keyboard);
 

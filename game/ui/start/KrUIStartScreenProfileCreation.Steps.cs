@@ -54,7 +54,11 @@ public sealed partial class KrUIStartScreenProfileCreation
     /// <summary>Where keys and gamepad begin on each step. With a mouse in hand, nothing but a name is selected.</summary>
     private void SelectStateNavigationElement()
     {
-        if (state == SetupState.SetNames || EventSystem.ShowsFocus) steps[(int)state].First.Select();
+        if (state != SetupState.SetNames && !EventSystem.ShowsFocus) return;
+        Selectable first = steps[(int)state].First;
+        // Back at the faces, the next press must not choose another one.
+        if (state == SetupState.SelectCharacter && listImageToggles.Find(static face => face.IsOn) is { } chosen) first = chosen;
+        first.Select();
     }
 
     /// <summary>By the gamepad's shoulders.</summary>
