@@ -44,8 +44,8 @@ internal sealed class HarvestFair : MissionPlan
         [
             Happens(Hour(AFTERNOON, stands: true, KrMissionObjectLifespan.MissionEnd),
                 FlyIn(), Note(KrText.Plum, KrText.HarvestFair_note), Hedda(KrText.HarvestFair_first),
-                LayOut(new("Fair toilet 1", TOILET, WorldPlaces.PutOutAt(MERCHANT, 0)),
-                    new("Fair toilet 2", TOILET, WorldPlaces.PutOutAt(MERCHANT, 2.4f)))),
+                LayOut(new("Fair toilet 1", TOILET, WorldPlaces.PutOutAt(MERCHANT, -1.2f)),
+                    new("Fair toilet 2", TOILET, WorldPlaces.PutOutAt(MERCHANT, 1.2f)))),
             Haul(2, TOILET, MERCHANT).Opens(MovingCoach.Hauling(TOILET, truck)),
         ],
         [
