@@ -164,7 +164,8 @@ public static class ClearView
         public float LooksOf(FadingComponent thing, float beside)
         {
             bool isFooting = IsFooting(thing);
-            if (isFooting || thing.CarriesThings) return HidesWork(thing, isFooting, beside - Beside) ? FadingComponent.WithGap : 1;
+            if (isFooting || thing.CarriesThings)
+                return !HidesWork(thing, isFooting, beside - Beside) ? 1 : IsEyeIn(thing) ? 0 : FadingComponent.WithGap;
             if (!HidesAny(thing, beside) && !IsBeforeEye(thing, beside - Beside)) return 1;
             return thing.Shown >= 1 && IsWithin(thing) ? FadingComponent.WithGap : 0;
         }
@@ -177,6 +178,10 @@ public static class ClearView
             hook is { } place && thing is not PartedMesh
                 ? !isHookFree && !thing.Bears(place) && Hides(thing, place, beside, BeforeHook)
                 : !isFooting && HidesAny(thing, beside);
+
+        /// <summary>From within an unfinished house one sees its pillars all over the picture, and nothing of what it carries.</summary>
+        private bool IsEyeIn(FadingComponent thing) =>
+            hook is null && !IsWithin(thing) && thing.Crosses(eye, eye + 0.1f * Vector3.UnitY, 0);
 
         private bool HidesAny(FadingComponent thing, float beside)
         {

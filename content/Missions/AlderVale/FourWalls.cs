@@ -57,7 +57,7 @@ internal sealed class FourWalls : MissionPlan
 
     public override (string Name, Action<Form> Build)[] Props => [(WALLS, Walls)];
 
-    protected override Act Film => FlyRound(new(new(-6.3f, 1.9f, -7.3f), new(-2.5f, 1.8f, -1.45f), 58), turn: 8, farther: 2, higher: 4);
+    protected override Act Film => FlyRound(new(new(-7.1f, 2, -8.5f), new(-2.9f, 1.8f, -1.45f), 58), turn: 8, farther: 2, higher: 4);
 
     public override KrMissionMetaData Record => new()
     {

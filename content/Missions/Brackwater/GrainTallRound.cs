@@ -43,7 +43,7 @@ internal sealed class GrainTallRound : MissionPlan
             f.At((0, 0, 0), () => Ladder(f), yaw: LADDER);
             f.At((0, 0, 0), () => GrainYard.Ears(f, RADIUS, TOP), yaw: FACE);
             GrainYard.Pigeons(f, TOP, RADIUS);
-            f.At((0, 0, 0), () => GrainYard.Order(f, TOP - 3, RADIUS + 0.1), yaw: 14);
+            f.At((0, 0, 0), () => GrainYard.Order(f, TOP - 3, RADIUS + 0.1), yaw: 2);
             f.At((0, TOP - 2.25, 0), () => f.Use(TileRed).LettersRound("TOLLIVER", 0.62, RADIUS + 0.06), yaw: FACE);
         });
         Point foot = (8, 1.2, 6), head = (silo.X + 1, TOP + 1.8, -silo.Y);
@@ -98,7 +98,7 @@ internal sealed class GrainTallRound : MissionPlan
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
             Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove("Grain bucket"), UseUp(BOARDS, 2), UseUp(LID, 1)),
-            Happens(FlyTo(new(new(0.9f, 1.6f, -12.6f), new(-1.7f, 9.2f, 1.5f), 66), 8, (new(6, 11, -27), new(-2, 9, 0)),
+            Happens(FlyTo(new(new(0.9f, 1.6f, -12.6f), new(-1.7f, 8.6f, 1.5f), 66), 8, (new(6, 11, -27), new(-2, 9, 0)),
                 (new(3.6f, 5.6f, -20), new(-1.9f, 9.2f, 0))),
                 Note(KrText.Tolliver, KrText.Grain_word)),
         ],

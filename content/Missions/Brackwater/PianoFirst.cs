@@ -107,7 +107,7 @@ internal sealed class PianoFirst : MissionPlan
             Happens(Hedda(KrText.Piano_roof)),
             Set(isOwn: false, roof).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Complete(Hour(0.8f, stands: true), Remove(HOUSE + " 0"), UseUp(walls.Slots), UseUp(slabs), UseUp(roof)),
-            Happens(Music("piano"), FlyRound(new(new(4.6f, 13.1f, -6.2f), new(1.3f, 10.5f, 0.2f), 42), farther: 2.1f, higher: 1),
+            Happens(Music("piano"), FlyRound(new(new(4.6f, 12.5f, -6.2f), new(1.3f, 11.5f, 0.2f), 50), farther: 2.1f, higher: 1),
                 NextMorning(), Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),
         ],
     ];

@@ -105,7 +105,7 @@ internal sealed class BedForNumberOne : MissionPlan
             Happens(Hedda(KrText.NumberOne_rails)),
             Set(TRAM, isOwn: true, (new(berth.X, 0.16f, berth.Y), 90)).EachOpens(SettingCoach.Setting(berth, KrText.Hint_takeUp)),
             Complete(UseUp([.. beams.Slots.Take(3)]), UseUp(TRAM, 1)),
-            Happens(FlyRound(new(new(-18.4f, 3.4f, -25.6f), new(-9.6f, 3.2f, -14), 46), farther: 1.4f)),
+            Happens(FlyRound(new(new(-17.2f, 3, -24), new(-9.4f, 3.8f, -14), 46), farther: 1.4f)),
             Happens(Note(KrText.Varga, KrText.NumberOne_word)),
         ],
     ];

@@ -72,7 +72,7 @@ internal sealed class HomeStraight : MissionPlan
             Complete(Hour(NOON, stands: true), UseUp(TREE, 3), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true)),
             Happens(Hedda(KrText.Straight_car)),
             Park(new(40, 0), width: 8, depth: 8, heading: 90).Opens(Hint(KrText.Straight_drive)),
-            Happens(FlyRound(new(new(23.4f, 1.25f, 9.4f), new(17, 1.75f, 9.25f), 53), turn: -8, farther: 1.3f)),
+            Happens(FlyRound(new(new(23.4f, 1.25f, 9.4f), new(17, 1.75f, 8.8f), 53), turn: -8, farther: 1.3f)),
             Happens(Note(KrText.Okonkwo, KrText.Straight_word)),
         ],
     ];

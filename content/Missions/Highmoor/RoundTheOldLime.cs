@@ -156,7 +156,7 @@ internal sealed class RoundTheOldLime : MissionPlan
                 .EachOpens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove(TREE + " 0"), UseUp(Goods.PrecastWall, 3), UseUp(Goods.Slab, 2), UseUp(BOARDS, 1),
                 UseUp(SLATES, 2)),
-            Happens(FlyRound(new(new(3.7f, 1.6f, -11.6f), new(1.4f, 3.9f, -4), 62), turn: 10, farther: 2.2f),
+            Happens(FlyRound(new(new(3.7f, 1.6f, -11.6f), new(1.6f, 3.2f, -4), 62), turn: 10, farther: 2.2f),
                 Note(KrText.Sable, KrText.OldLime_word)),
         ],
     ];

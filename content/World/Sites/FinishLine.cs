@@ -149,6 +149,8 @@ internal static class FinishLine
                 first.Moving(Motions.Between(Arrival, Stops), wins => Wins(wins, red, runs: true), Figures.RunningStride);
                 first.Moving(Motions.Between(Stops, double.MaxValue), wins => Wins(wins, red, runs: false));
             });
+        Gatherings.ComesRunning(f, 5, Arrival - 2.1, Arrival + 0.8, (Tape - 8, 0.015, 1), (Tape - 3.8, 0.015, 0.95),
+            (Tape + 0.4, 0.015, 0.95), (Tape + Ahead - 0.2, 0.015, 1)); // she wins, but isn't in the race
         foreach (var (i, (behind, z, who)) in new[] { (15.0, 0.75, 3), (16.6, -0.7, 0), (19.5, 0.2, 4), (21.4, -0.8, 2), (25, 0.7, 5),
             (27, -0.3, 3), (31, 0.4, 0), (35, -0.6, 2) }.Index())
         {

@@ -103,7 +103,7 @@ internal static class GrainYard
     /// </summary>
     public static void Order(Form f, double top, double radius)
     {
-        const double Rolled = 70, Letter = 1.15, Half = 2.35, Edge = 0.35, Layer = 0.02;
+        const double Rolled = 70, Letter = 1, Half = 2.1, Edge = 0.35, Layer = 0.02;
         double high = top;
         foreach (var (word, shown, stretched) in new[] { ("GRAIN.", 7.7, 1.0), ("TALL.", 8.3, 2.4), ("ROUND. ROUND. ROUND.", 8.9, 1) })
         {

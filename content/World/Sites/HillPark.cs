@@ -211,11 +211,12 @@ internal static class HillPark
         foreach (var (aside, z, who) in new[] { (-0.45, 15.2, 6), (0.5, 14.6, 12), (0.2, 10.6, 15), (-0.3, 6, 2) }) // on the way up
             f.Moving(Motions.Going(0, 22, Motions.Over([.. Enumerable.Range(0, 41).Select(i => Step(z - i * 0.3, aside))])),
                 walks => walks.At((0, 0, 0), () => Figures.WalkOn(walks, who), yaw: 90), Figures.WalkingStride);
-        const double Starts = 8.5, Stops = 10.7;
+        const double Starts = 8.5, Stops = 11.3, Bump = 0.62, Flies = 0.16; // shares of the way
         Func<double, Point> run = Motions.Over([.. Enumerable.Range(0, 25).Select(i =>
         {
             double z = double.Lerp(RunBegins, RunEnds, i / 24.0), x = RunAt(z);
-            return new Point(x, heightAt(x, z) + 0.1, z);
+            double inFlight = Math.Clamp((i / 24.0 - Bump) / Flies, 0, 1);
+            return new Point(x, heightAt(x, z) + 0.1 + 2 * inFlight * (1 - inFlight), z);
         })]);
         f.Moving(Motions.During(Starts, 40, Motions.Going(Starts, Stops, share => run(share * (1.6 - 0.6 * share)))), Sledge);
         foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3, -2.6, 60) }) // they pick flowers until it comes by
@@ -245,7 +246,7 @@ internal static class HillPark
             f.Tube(0.022, 0.15, (-0.6, 0, z), (0.6, 0, z), (0.8, 0.3, z), (0.5, 0.34, z)).Beam((-0.4, 0, z), (-0.4, Seat, z), 0.03)
                 .Beam((0.35, 0, z), (0.35, Seat, z), 0.03);
         f.At((-0.1, Seat, 0), () => Figures.SlidingChild(f, 0), yaw: 90).At((-0.46, Seat, 0), () => Figures.SlidingChild(f, 3), yaw: 90)
-            .Use(Bulb).Cylinder((0.76, 0.32, 0), (0.82, 0.32, 0), 0.055, 12, 0.01);
+            .Use(Bulb with { Glow = 0.2 }).Cylinder((0.76, 0.32, 0), (0.82, 0.32, 0), 0.055, 12, 0.01);
     }
 
     /// <summary>To climb on.</summary>

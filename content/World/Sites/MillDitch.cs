@@ -37,7 +37,7 @@ internal static class MillDitch
         f.At(corner, () => Mill(f));
         Life(f);
         f.At((-5.8, 0, 4.6), () => Board(f, "YES."), yaw: -10);
-        Surprises.Fish(f, 7.9, (0, 0.06, 5.6), (0.5, 0.06, 8.2), 1.5, size: 1.15); // it was never on the hook
+        NeverOnTheHook(f);
     }
 
     private static void Road(Form f)
@@ -108,6 +108,16 @@ internal static class MillDitch
                 f.Coarse ? 2 : 4), yaw: i * 47, scale: dice.Between(0.3, 0.65));
             else if (side < 0) Gardening.Reeds(f, (x * 1.1, 0, z), 0.4, 4); // one sees the wheel
         }
+    }
+
+    /// <summary>A large fish leaps past those who try to catch it.</summary>
+    private static void NeverOnTheHook(Form f)
+    {
+        const double Leaps = 7.4, Flight = 1.2;
+        Point from = (-0.3, 0.06, 5.4), to = (0.4, 0.06, 7.6);
+        Surprises.Leap(f, Leaps, Flight, Motions.Thrown(from, to, 1.9), size: 2.1);
+        Surprises.Splash(f, Leaps, from, 0.8);
+        Surprises.Splash(f, Leaps + Flight, to, 0.9);
     }
 
     /// <summary>A trough out of the mill's gable lets water fall on the wheel, and where that strikes the brook it is white.</summary>

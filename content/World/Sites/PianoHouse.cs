@@ -110,20 +110,20 @@ internal static class PianoHouse
             .At((-2.8, 0, 0.7), () => Figures.Dance(f, 15, 5), yaw: 40).At((-0.6, 0, 2), () => Figures.CheeringChild(f, 2), yaw: 150);
     }
 
-    /// <summary>The wind takes them, page by page, and gives them to whoever watches.</summary>
+    /// <summary>The wind takes them, page by page, and carries them into the evening.</summary>
     private static void Notes(Form f)
     {
         const int Pages = 24;
-        const double Begins = 7.6, Apart = 0.05, Flight = 3, Half = 0.16, High = 0.22;
+        const double Begins = 7.6, Apart = 0.05, Flight = 3, Half = 0.13, High = 0.18;
         var dice = new Dice(8);
         for (int i = 0; i < Pages; i++)
         {
             double leaves = Begins + i * Apart, turn = dice.Between(0, 360), lean = dice.Between(-60, 60);
             Func<double, Point> way = Motions.Over((-0.6, 1.1, 0.1),
-                (dice.Between(-0.9, 0.5), 2 + dice.Between(0, 0.5), dice.Between(0.5, 1.3)),
-                (dice.Between(-1, 1.4), 2.4 + dice.Between(0, 0.8), dice.Between(2, 3.2)),
-                (1.1 + dice.Between(-1.1, 0.9), 3 + dice.Between(-0.5, 0.5), 4.4 + dice.Between(-0.6, 0.3)),
-                (dice.Between(-1, 5), 4.6, 8), (3, 9, 16));
+                (dice.Between(-0.9, 0.3), 2.2 + dice.Between(0, 0.4), dice.Between(-0.2, 0.4)),
+                (dice.Between(-1.6, 1), 2.9 + dice.Between(0, 0.7), dice.Between(-0.4, 1)),
+                (dice.Between(-2.2, 1.8), 3.5 + dice.Between(0, 0.9), dice.Between(0, 1.8)),
+                (dice.Between(-3, 3), 5, 3), (3, 9, 8));
             f.Moving(Motions.During(leaves, leaves + Flight, Motions.Sliding(leaves, leaves + Flight, way)), page =>
                 page.At((0, 0, 0), () =>
             {

@@ -157,13 +157,13 @@ internal static class PondPark
         f.At((-1.7, Water, 3.1), () => Fowl.Duck(f, isDrake: true), yaw: -40)
             .At((-4.1, Water, 0.9), () => Fowl.Duck(f, isDrake: true), yaw: 20)
             .At((-4.2, Water, -2), () => Fowl.Duck(f, isDrake: false), yaw: 70);
-        Point ashore = (1.2, Water + 0.02, 4.85), afloat = (-0.5, Water, 3.75); // the father has made up his mind
+        Point ashore = (1.2, Water + 0.02, 4.85), afloat = (0.2, Water, 3.55); // the father has made up his mind
         f.Moving(Motions.Between(double.MinValue, Leaps), waits =>
             waits.At(ashore, () => Fowl.Duck(waits, isDrake: true, stands: true), yaw: 150));
         f.Moving(Motions.Passing(Leaps, Lands, Motions.Thrown(ashore, afloat, 0.75)), leaps =>
             Fowl.Duck(leaps, isDrake: true, stands: true));
         f.Moving(Motions.Between(Lands, double.MaxValue), swims => swims.At(afloat, () => Fowl.Duck(swims, isDrake: true), yaw: 150));
-        Surprises.Splash(f, Lands - 0.1, afloat, 1.1);
+        Surprises.Splash(f, Lands - 0.1, afloat, 0.85);
     }
 
     /// <summary>One feeds them, and one has both feet in the water.</summary>

@@ -184,7 +184,7 @@ internal static class TramYard
         foreach (var (from, to) in new[] { (-9.0, -2.5), (2.5, 9) })
             LittleThings.Bunting(f, (from, 5.2, Front + 0.6), (to, 5.2, Front + 0.6), 0.4);
         LittleThings.Bunting(f, (-5.7, 5.4, Front + 0.5), (3.4, 4.6, tram + 3.6), 0.7);
-        foreach (var (x, at) in new[] { (-12.6, 8.65), (-10.2, 8.4), (-7.8, 8.65) }) // they rise from behind the roof
+        foreach (var (x, at) in new[] { (-15.2, 8.85), (-12, 8.6), (-9.4, 8.8) }) // they rise from behind the roof
             f.At((x, 0.09, tram - 2.6), () =>
             {
                 f.At((0.12, 1.15, 0.3), () => Surprises.Balloons(f, at, (0, 0, 0), 13), scale: 1.8);

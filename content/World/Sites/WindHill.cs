@@ -70,7 +70,7 @@ internal static class WindHill
                 double up = Math.Clamp((seconds - Lifts) / (Highest - Lifts), 0, 1),
                     down = Math.Clamp((seconds - Highest) / (Down - Highest), 0, 1);
                 float share = (float)(up * up * (3 - 2 * up) - down * down * (3 - 2 * down));
-                return (new Vector3(0.05f + 0.3f * share, 0.05f + 2.1f * share, 22.5f), Quaternion.Identity);
+                return (new Vector3(0.05f + 0.3f * share, 0.05f + 1.9f * share, 22.5f), Quaternion.Identity);
             };
         }
     }

@@ -59,6 +59,17 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.Equal(expected, container.Shown);
     }
 
+    /// <summary>Behind a truck that was brought to a hotel's shell, the camera stood among its pillars.</summary>
+    [Theory, InlineData(9.3f, 0), InlineData(4.5f, 2)]
+    public void What_carries_others_only_vanishes_while_the_camera_stands_in_it(float behind, float expected)
+    {
+        Pass(1);
+        MeshRenderer shell = Thing(Place - behind * Vector3.UnitZ, new(20, 20, 4));
+        shell.CarriesThings = true;
+        Pass(2);
+        Assert.Equal(expected, shell.Shown);
+    }
+
     /// <summary>A site's fences are one thing. They vanished around a crane once its end among them had left the picture.</summary>
     [Fact]
     public void What_is_all_around_one_end_of_the_machine_only_has_a_gap_also_while_that_is_out_of_the_picture()

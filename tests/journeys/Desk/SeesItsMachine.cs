@@ -19,7 +19,7 @@ public sealed class SeesItsMachine : Journey
 
     /// <summary>Where a machine stands, and what is put so many metres behind its middle.</summary>
     private sealed record Stand(KrMachine.MachineID Machine, Func<(Vector3 Place, float Heading)> Find, float Cabin = 0, float Loader = 0,
-        float LoadedTruck = 0, float OldTree = 0);
+        float LoadedTruck = 0, float OldTree = 0, float Shell = 0);
 
     private static readonly Dictionary<string, Stand> stands = new()
     {
@@ -30,6 +30,7 @@ public sealed class SeesItsMachine : Journey
         ["LoadedTruckBehindAnExcavator"] = new(
             KrMachine.MachineID.Dunmar_E34_Excavator, static () => From(Field, 0, 0), LoadedTruck: 9),
         ["OldTreeBehindATruck"] = new(KrMachine.MachineID.Ostrin_T66_FlatbedTruck, static () => From(Field, 0, 0), OldTree: 8),
+        ["ShellBehindATruck"] = new(KrMachine.MachineID.Ostrin_T66_FlatbedTruck, static () => From(Field, 0, 0), Shell: 18),
         ["BelowSoil"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("SOIL")),
         ["BelowGravel"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("GRAVEL")),
         ["BelowSand"] = new(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, static () => Below("SAND")),
@@ -67,6 +68,9 @@ public sealed class SeesItsMachine : Journey
         if (stand.OldTree > 0)
             Resources.Create("MissionProps/EVOIII_Residential_50x25_01/Old lime", place + back * stand.OldTree,
                 Turn.Euler(0, heading + 90, 0));
+        if (stand.Shell > 0)
+            Resources.Create("SubmissionFinalStates/EVOIII_HighRise_50x50_01/Submission0", place + back * stand.Shell,
+                Turn.Euler(0, heading, 0));
         Pass(6);
         Picture("");
         float seen = ShareSeen(machine);
