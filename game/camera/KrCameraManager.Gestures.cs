@@ -115,13 +115,17 @@ public partial class KrCameraManager
             if (push == Vector2.Zero || !KrUIHUDController.IsRightStickFree(isUpNeeded: false)) return Vector2.Zero;
             if (KrUIHUDController.IsRightStickFree(isUpNeeded: true)) return push;
             bool isSideways = MathF.Abs(push.X) > MathF.Abs(push.Y);
-            if (!KrUIHUDController.RightStickTips) return isSideways ? push with { Y = 0 } : Vector2.Zero;
+            if (!IsPadPushed || !KrUIHUDController.RightStickTips) return isSideways ? push with { Y = 0 } : Vector2.Zero;
             // Nobody who looks up on his way means to lose his load: only who stands and pushes straight up tips it.
             bool looks = looksWithTippingStick ?? (isSideways || KrMachineManager.CurrentMachine!.IsDriving);
             if (!isLetGo) looksWithTippingStick = looks;
             return looks ? push : Vector2.Zero;
         }
     }
+
+    /// <summary>The stick on the screen bears the picture of what it moves: nobody pushes that up in order to look.</summary>
+    private static bool IsPadPushed => StickInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL) != 0
+        || StickInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL) != 0;
 
     private void ZoomByShoulders()
     {

@@ -14,6 +14,9 @@ public partial class KrInputManager
     /// <summary>Only the gamepad's part of it, and what is pushed on the screen.</summary>
     internal static KrInputBehaviour PadInput { get; } = new KrHeardInput(KrForeground.World, deaf: InputBehaviourType.Keyboard);
 
+    /// <summary>Only what is pushed on the gamepad itself.</summary>
+    internal static KrInputBehaviour StickInput { get; } = new KrHeardInput(KrForeground.World, deaf: InputBehaviourType.TouchAndKeyBoard);
+
     public static KrInputBehaviour MapInput { get; } = new KrHeardInput(KrForeground.Map);
 
     public static KrInputBehaviour GarageInput { get; } = new KrHeardInput(KrForeground.Garage);

@@ -54,6 +54,18 @@ public sealed class TippingStickTests : FleetFixture
         Assert.True(bed.state > 0.1f, $"the bed is at {bed.state}");
     }
 
+    /// <summary>That one bears the picture of the bed.</summary>
+    [Fact]
+    public void The_stick_on_the_screen_tips_on_the_way_too()
+    {
+        Push("ThrottleAxis", 0.6f);
+        Seconds(2);
+        Push("Stick2Vertical", 1);
+        Seconds(1);
+        Assert.True(truck.IsDriving);
+        Assert.True(bed.state > 0.05f, $"the bed is at {bed.state}");
+    }
+
     /// <summary>Gravel is spread while the truck rolls on.</summary>
     [Fact]
     public void Who_tips_and_drives_on_goes_on_tipping_but_a_look_aside_never_does()
