@@ -36,7 +36,7 @@ public partial class KrHookComponent
         if (!target || target != ConnectedCargo) return false;
         if (target.triggeredLoadingComponent.IsAlive()) return target.triggeredLoadingComponent.CanConnect(target);
         SceneObject? ground = FindGroundBelow(target);
-        KrBulkCargoComponent? bed = ground?.GetInParents<KrBulkCargoComponent>();
+        KrBulkCargoComponent? bed = ground ? ground.GetInParents<KrBulkCargoComponent>() : null;
         if (ground && !bed) return true;
         // What lies loose in a truck's bed does not hold a load, and lowering that further wouldn't help.
         KrText obstacle = bed && bed.InUse ? KrText.machineHasBulkCargoLoaded : KrText.cargoToHighAboveGround;

@@ -55,10 +55,9 @@ public sealed partial class KrUIStartScreenProfileCreation
     private void SelectStateNavigationElement()
     {
         if (state != SetupState.SetNames && !EventSystem.ShowsFocus) return;
-        Selectable first = steps[(int)state].First;
         // Back at the faces, the next press must not choose another one.
-        if (state == SetupState.SelectCharacter && listImageToggles.Find(static face => face.IsOn) is { } chosen) first = chosen;
-        first.Select();
+        KrUIImageToggle? chosen = state == SetupState.SelectCharacter ? listImageToggles.Find(static face => face.IsOn) : null;
+        (chosen ? chosen : steps[(int)state].First).Select();
     }
 
     /// <summary>By the gamepad's shoulders.</summary>
