@@ -35,13 +35,16 @@ public partial class KrHookComponent
     {
         if (!target || target != ConnectedCargo) return false;
         if (target.triggeredLoadingComponent.IsAlive()) return target.triggeredLoadingComponent.CanConnect(target);
-        if (StandsOnSolidGround(target)) return true;
-        KrUIWindowController.ShowMessageWindow(KrText.cargoToHighAboveGround, 2, 0, true);
+        SceneObject? ground = FindGroundBelow(target);
+        KrBulkCargoComponent? bed = ground ? ground.GetInParents<KrBulkCargoComponent>() : null;
+        if (ground && !bed) return true;
+        // What lies loose in a truck's bed does not hold a load, and lowering that further wouldn't help.
+        KrText obstacle = bed && bed.InUse ? KrText.machineHasBulkCargoLoaded : KrText.cargoToHighAboveGround;
+        KrUIWindowController.ShowMessageWindow(obstacle, 2, 0, true);
         return false;
     }
 
-    /// <summary>What lies loose in a truck's bed does not hold a load.</summary>
-    private static bool StandsOnSolidGround(KrCargoObject cargo)
+    private static SceneObject? FindGroundBelow(KrCargoObject cargo)
     {
         Vector3 from = FootOf(cargo) + new Vector3(0, FeelsFromAbove, 0);
         int solid = KrLayerManager.SolidObjects & ~KrLayerManager.Mask(KrLayer.ForkLiftCollision);
@@ -49,9 +52,9 @@ public partial class KrHookComponent
         for (int i = 0; i < count; i++)
         {
             SceneObject touched = below[i].Collider.Object;
-            if (touched.GetInParents<KrCargoObject>() != cargo) return !touched.GetInParents<KrBulkCargoComponent>();
+            if (touched.GetInParents<KrCargoObject>() != cargo) return touched;
         }
-        return false;
+        return null;
     }
 
     /// <summary>Long pieces may hang upright from one end.</summary>

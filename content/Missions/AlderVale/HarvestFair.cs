@@ -44,7 +44,8 @@ internal sealed class HarvestFair : MissionPlan
         [
             Happens(Hour(AFTERNOON, stands: true, KrMissionObjectLifespan.MissionEnd),
                 FlyIn(), Note(KrText.Plum, KrText.HarvestFair_note), Hedda(KrText.HarvestFair_first),
-                LayOut(new("Fair toilet 1", TOILET, AtMerchant(-3)), new("Fair toilet 2", TOILET, AtMerchant(3)))),
+                LayOut(new("Fair toilet 1", TOILET, WorldPlaces.PutOutAt(MERCHANT, -1.2f)),
+                    new("Fair toilet 2", TOILET, WorldPlaces.PutOutAt(MERCHANT, 1.2f)))),
             Haul(2, TOILET, MERCHANT).Opens(MovingCoach.Hauling(TOILET, truck)),
         ],
         [
@@ -67,7 +68,4 @@ internal sealed class HarvestFair : MissionPlan
             Happens(Note(KrText.Plum, KrText.HarvestFair_word)),
         ],
     ];
-
-    /// <summary>On his yard, so far to the right of its middle as seen from the street.</summary>
-    private static Vector3 AtMerchant(float right) => Layout.Shared[MERCHANT].FromMiddle(right, above: 0.1f);
 }

@@ -52,7 +52,8 @@ internal sealed class Straps : MissionPlan
             Happens(
                 Fill(DROVIK_VS_D31_DumperCrane, 0),
                 Pose(DROVIK_VS_D31_DumperCrane, BED, 0),
-                LayOut(new("Straps bricks", BRICKS, Yard(-3)), new("Straps wood", WOOD, Yard(3))),
+                LayOut(new("Straps bricks", BRICKS, WorldPlaces.PutOutAt(MERCHANT, -1.2f)),
+                    new("Straps wood", WOOD, WorldPlaces.PutOutAt(MERCHANT, 1.2f))),
                 Hedda(KrText.Straps_always)),
             (Store(1, BRICKS, MINUTES_OF_A_PALLET) & Store(1, WOOD, MINUTES_OF_A_PALLET))
                 .EachOpens(MovingCoach.Storing(KrText.Straps_find, BRICKS, WOOD)),
@@ -63,7 +64,4 @@ internal sealed class Straps : MissionPlan
     /// <summary>Who knows the way needs no map.</summary>
     private static Step Arrive() =>
         Step.Of<KrConditionMachineTrigger>("Arrive", 0, static condition => condition.locationID = MERCHANT);
-
-    /// <summary>On the merchant's yard, so far to the right of its middle as seen from the street.</summary>
-    private static Vector3 Yard(float right) => Layout.Shared[MERCHANT].FromMiddle(right, above: 0.1f);
 }

@@ -54,8 +54,13 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
         }
         KrCargoAreaMobile? bed = holds ? bedForLoad : FindBed();
         if (!bed) return holds ? KrText.Hint_truckFirst : GoodsTruck.Find(task);
+        if (Crane is not null && HoldsEarth(bed)) return KrText.machineHasBulkCargoLoaded;
         return holds ? LoadOnto(bed, Crane!) : TakeNext(task, bed);
     }
+
+    /// <summary>The last load isn't quite out yet: nothing would stand on it, and the truck stays a tipper until it is.</summary>
+    private static bool HoldsEarth(KrCargoAreaMobile bed) =>
+        Array.Exists(bed.machine.machineComponents, static part => part is KrBulkCargoComponent { InUse: true });
 
     /// <param name="bed">Of the truck that takes it; null where it is set down anywhere.</param>
     private Word? TakeNext(KrMissionCondition task, KrCargoAreaMobile? bed)

@@ -139,7 +139,10 @@ public class Selectable : UiComponent,
 
     public virtual Selectable? FindLeft() => Neighbour(Navigation.Left, NavigationMode.Horizontal, -Vector2.UnitX);
 
-    public virtual Selectable? FindRight() => Neighbour(Navigation.Right, NavigationMode.Horizontal, Vector2.UnitX);
+    public virtual Selectable? FindRight() => EndsRow ? null : Neighbour(Navigation.Right, NavigationMode.Horizontal, Vector2.UnitX);
+
+    /// <summary>Nothing follows to the right. Whoever pushes on stays here, instead of going to what stands above or below.</summary>
+    public bool EndsRow { get; set; }
 
     /// <summary>The main control of the row in which this one stands: whoever comes from elsewhere arrives there first.</summary>
     public Selectable? Entrance { get; set; }

@@ -15,7 +15,7 @@ public partial class KrUIManager
         LookForHeldKeys();
         // While the player drives, arrows and Enter belong to the machine, whatever was clicked last.
         eventSystem!.SendsNavigation = (!KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive())
-            && !KrUIWindowController.IsGamepadTaught;
+            && !KrUIWindowController.IsGamepadTaught && !KrUIWindowController.IsGamepadTried;
         // Escape may have ended typing or closed an open list; then it has done its work.
         if (Buttons.WentDown(KeyCode.Escape))
         {

@@ -112,6 +112,15 @@ public partial class KrUIHUDController
             || !towed.IsRightStickUsedAcross(state);
     }
 
+    /// <summary>Up and down on the right stick tip the bed of the truck, or that of its trailer.</summary>
+    internal static bool RightStickTips =>
+        KrMachineManager.CurrentMachine is { } machine && machine && (HasTippingBed(machine)
+            || machine.HasConnectedPassiveCoupling && HasTippingBed(machine.ConnectedPassiveMachine!));
+
+    private static bool HasTippingBed(KrMachine machine) => Array.Exists(machine.machineComponents, static part =>
+        part is KrBulkCargoComponent { IsStateActive: true } bed && bed.dumperMovementComponent
+            && bed.dumperMovementComponent!.inputAxis == KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL);
+
     private void NameCross()
     {
         if (EventSystem.Device != UsedDevice.Gamepad) return;

@@ -24,6 +24,9 @@ public partial class KrUIQuickSelection
 
         /// <summary>The player has it already: choosing it only closes the list. A view begins anew, and isn't meant by that.</summary>
         public readonly bool isInUse;
+
+        /// <summary>The running mission asks for this machine.</summary>
+        public readonly bool isNeeded;
         public readonly KrMachineExistence machineExistence;
         public readonly KrEVOStage evoStage;
 
@@ -33,6 +36,7 @@ public partial class KrUIQuickSelection
         public ItemData(Action callback, MachineData machine, bool isNeeded = false, string? kind = null)
         {
             longPressCallback = () => StoreOrRestituteMachine(machine);
+            this.isNeeded = isNeeded;
             this.callback = callback;
             string path = $"UI/Machines/{machine.machineID}";
             if (Resources.Exists<Sprite>(path)) picture = path;

@@ -69,9 +69,11 @@ public partial class KrUIQuickSelection : KrBehaviour
         HoldGame(true);
     }
 
+    /// <summary>Whoever needs another machine for his job begins with that, anybody else with what he has.</summary>
     protected void BeginAtChosen()
     {
-        int chosen = Math.Max(0, currentSelectionItems.FindIndex(static item => item.isSelected));
+        int chosen = currentSelectionItems.FindIndex(static item => item is { isNeeded: true, isSelected: false });
+        if (chosen < 0) chosen = Math.Max(0, currentSelectionItems.FindIndex(static item => item.isSelected));
         if (activeItems.Count > 0) Focus(activeItems.ElementAt(activeItems.Count - 1 - chosen));
     }
 

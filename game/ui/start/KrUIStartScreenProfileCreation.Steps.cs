@@ -54,7 +54,10 @@ public sealed partial class KrUIStartScreenProfileCreation
     /// <summary>Where keys and gamepad begin on each step. With a mouse in hand, nothing but a name is selected.</summary>
     private void SelectStateNavigationElement()
     {
-        if (state == SetupState.SetNames || EventSystem.ShowsFocus) steps[(int)state].First.Select();
+        if (state != SetupState.SetNames && !EventSystem.ShowsFocus) return;
+        // Back at the faces, the next press must not choose another one.
+        KrUIImageToggle? chosen = state == SetupState.SelectCharacter ? listImageToggles.Find(static face => face.IsOn) : null;
+        (chosen ? chosen : steps[(int)state].First).Select();
     }
 
     /// <summary>By the gamepad's shoulders.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Cargo;
 using Kr.Content.Missions;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -44,6 +45,24 @@ public sealed class LoaderCraneTests : FleetFixture
             Assert.True(Vector3.Distance(rest, tip.ToWorldPoint(new Vector3(0, 0, 5))) < 0.01f, "the arm wags");
         }
         Assert.Empty(Errors);
+    }
+
+    /// <summary>The truck was brought between the pieces that it was to load, and one of them barred a leg.</summary>
+    [Fact]
+    public void A_truck_that_is_brought_to_a_merchant_has_room_for_its_legs_and_reaches_what_was_put_out()
+    {
+        const string Merchant = "BuildingMerchantEVO1";
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        KrPoint stand = WorldPlaces.JumpPoints(Layout.Shared[Merchant]).First(), here = new(new(60, Ground, 60), Quaternion.Identity);
+        truck.SetObject(here, SetObjectParams.ResetStore | SetObjectParams.BackToTheWallInsteadOfCenterOffset, ResetObjectType.SetPosition);
+        KrCargoObject[] pieces = [.. new[] { -1.2f, 1.2f }.Select(further => WorldPlaces.PutOutAt(Merchant, further) - stand.position)
+            .Select(way => PutCargo("MobileToilet_01", here.position + Vector3.Transform(way, Quaternion.Inverse(stand.rotation)),
+                Quaternion.Identity))];
+        Seconds(1);
+        PlayersCrane crane = PlayersCrane.Find(null)!;
+        Assert.Equal(KrText.Hint_craneReady, crane.GetReady()?.Text);
+        Assert.All(pieces, piece => Assert.True(crane.Reaches(piece.Transform.Position), $"{piece.Transform.Position}"));
     }
 
     [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, "CraneBoom", 14),

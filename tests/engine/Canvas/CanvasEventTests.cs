@@ -270,6 +270,10 @@ public class CanvasEventTests : CanvasTest
         Assert.Equal(far, a.FindRight());
         Assert.Equal(a, far.FindLeft());
         Assert.Equal(near, a.FindDown());
+        Assert.Equal(near, far.FindDown());
+        near.EndsRow = true;
+        Assert.Null(near.FindRight());
+        Assert.Equal(a, near.FindLeft());
     }
 
     [Fact]

@@ -114,7 +114,13 @@ public sealed class TeachesAGamepad : Journey
         Check(VirtualInput.GetAxis(InputData.AXIS_STEER) == 1, "the stick steers");
         Picture("7 steers");
         Push(pad, AxisOf(PossibleInputs.ThumbstickLeftHorizontal), 0);
-        Hold(ButtonOf(PossibleInputs.B), 0.1f);
-        Until(() => !Lesson.IsOpen, "B closes the window", 2);
+        foreach (PossibleInputs tried in (PossibleInputs[])[PossibleInputs.A, PossibleInputs.B, PossibleInputs.Y])
+        {
+            Hold(ButtonOf(tried), 0.3f);
+            Pass(0.5f);
+            Check(Lesson.IsOpen && !Lesson.IsWizardActive, $"{tried} only lights up");
+        }
+        Hold(ButtonOf(PossibleInputs.B), 1.5f);
+        Until(() => !Lesson.IsOpen, "B closes the window when it is held", 2);
     }
 }

@@ -29,7 +29,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     private PageFrame frame = null!;
     private Tabs tabs = null!;
     private SceneObject nothing = null!;
-    private Button trader = null!;
+    private Button toHall = null!, trader = null!;
     private float cardHeight;
 
     /// <summary>What the row of keys says of the selected machine; null when none is selected.</summary>
@@ -58,9 +58,10 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         Area row = frame.Place.CutTop(56, 36);
         tabs = kit.Tabs(row, 0);
         tabs.Changed.Add(_ => Show(0));
-        Button toHall = kit.Button(hall, KrText.hall_title, () => OpenHall(null), icon: "x50_Icons_VehicleHallPreview");
+        toHall = kit.Button(hall, KrText.hall_title, () => OpenHall(null), icon: "x50_Icons_VehicleHallPreview");
         trader = kit.Button(hall with { X = hall.Right + 20, Width = 300 }, KrText.VehicleTrader,
             static () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader), icon: "x50_Icons_VehicleTrader");
+        trader.EndsRow = true; // above it stand machines, and whoever presses one drives off in it
         foreach (Button way in (Button[])[toHall, trader])
             way.StateChanged.Add(change => { if (change.State == SelectableState.Selected) ShowKeysOfWay(); });
         Area place = frame.Place;
@@ -74,6 +75,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     {
         tabs.SetNames([.. from page in pages select page.Name.Translate()], tabs.Chosen);
         trader.Object.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null);
+        toHall.EndsRow = !trader.Object.ActiveSelf;
         Show(0);
     }
 

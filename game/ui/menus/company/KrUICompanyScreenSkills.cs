@@ -32,7 +32,7 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         for (int i = 0; i < branches.Length; i++) branches[i] = (KrSkillSystem.skillIcons[Branches[i].SkillBranchID].ToString(), "");
         tree = frame.Kit.Card(frame.Place, "Tree").SkillTree(frame.Place, KrSkillSystem.MaxSkillBranchLevel, branches);
         tree.Changed.Add(_ => ShowSkill());
-        tree.Confirmed.Add(skill => { if (skill.Level >= Branch.Level) learn.Select(); });
+        tree.Confirmed.Add(_ => Learn());
         BuildDetails(frame.Kit.Card(details, "Skill"), details.Inset(32, 32));
     }
 

@@ -74,8 +74,8 @@ public sealed partial class KrUIControllerOverviewWindow
     private void BuildButtons(Kit kit, Area row)
     {
         Area[] places = row.Columns(3, 20);
-        buttonNewConfig = kit.Button(places[0], KrText.controller_Teach, null, Rank.Main);
-        buttonDefaultConfig = kit.Button(places[1], KrText.controller_Standard);
+        buttonNewConfig = kit.Button(places[0], KrText.controller_Teach, null, Rank.Main, key: "A");
+        buttonDefaultConfig = kit.Button(places[1], KrText.controller_Standard, key: "Y");
         buttonCloseWindow = kit.Button(places[2], KrText.UILegend_Back, key: "B");
         buttonSaveConfig = kit.Button(places[0], KrText.controller_Keep, null, Rank.Main);
         buttonCancelWizard = kit.Button(places[2], KrText.cancel);

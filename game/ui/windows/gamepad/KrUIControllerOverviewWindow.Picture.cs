@@ -18,7 +18,11 @@ public sealed partial class KrUIControllerOverviewWindow
     public override void OnUpdate()
     {
         if (IsWizardActive) UpdateWizardMode();
-        else UpdateOverviewMode();
+        else
+        {
+            UpdateOverviewMode();
+            ChooseByHolding();
+        }
         if (IsWizardActive) SwingStick();
     }
 
@@ -64,7 +68,8 @@ public sealed partial class KrUIControllerOverviewWindow
         bool asks = IsWizardActive && !wizard.AllStepsFinished();
         labelStep.SetText(asks ? TaskOf(wizard.CurrentItemID) : IsWizardActive ? KrText.controller_Complete : KrText.controller_Try);
         labelCount.Content = asks ? $"{wizard.CurrentItemIndex() + 1} / {wizard.ItemCount()}" : "";
-        currentInput.Object.SetActive(asks);
+        if (!asks) currentInput.SetText(KrText.controller_HoldToChoose);
+        currentInput.Object.SetActive(asks || !IsWizardActive && KrControllerInputBehaviour.ConnectedDeviceID.Length > 0);
         if (!asks) return;
         foreach (Image part in PartsOf(wizard.CurrentItemID)) part.Color = mainHighlightColor;
     }

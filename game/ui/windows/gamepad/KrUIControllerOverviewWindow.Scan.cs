@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kr.Localization;
 using static Kr.KrControllerSetupWizard;
+using static Kr.KrInputManager;
 
 namespace Kr.UI;
 
@@ -16,6 +17,11 @@ public sealed partial class KrUIControllerOverviewWindow
     /// <summary>Seconds after which a button that is held leads out: no other way does, while all buttons are being asked for.</summary>
     private const float HeldToCancel = 1.5f;
 
+    /// <summary>Seconds after which a button does what it says on the page. Until then it is only tried out.</summary>
+    private const float HeldToChoose = 1;
+
+    private static readonly string[] buttonsToHold = [InputData.BUTTON_A, InputData.BUTTON_B, InputData.BUTTON_Y];
+
     /// <summary>Axes that stand at their end without being touched, as some triggers do.</summary>
     private readonly List<int> blockedAxis = [];
 
@@ -24,7 +30,31 @@ public sealed partial class KrUIControllerOverviewWindow
     private int currentAxis = -1;
     private double goesOnAt, pressedSince;
 
+    /// <summary>The button that has begun the lesson is still held, and means nothing in it.</summary>
+    private bool waitsForRelease;
+
+    private string heldButton = "";
+    private double heldSince;
+
     private bool HasCapture => currentKeyCode != KeyCode.None || currentAxis >= 0;
+
+    /// <summary>Only a gamepad does: mouse and fingers press the page's buttons themselves.</summary>
+    private void ChooseByHolding()
+    {
+        string held = Array.Find(buttonsToHold, QuestionInput.GetButton) ?? "";
+        if (held != heldButton)
+        {
+            heldButton = held;
+            heldSince = Clock.UnscaledNow;
+        }
+        if (held.Length == 0 || Clock.UnscaledNow - heldSince < HeldToChoose) return;
+        heldButton = "";
+        TakeAll();
+        if (held == InputData.BUTTON_B) Close(requeue: false);
+        else if (held == InputData.BUTTON_Y) OnDefaultConfigCallback();
+        else OnNewConfigCallback();
+        waitsForRelease = true;
+    }
 
     private void UpdateWizardMode()
     {
@@ -35,11 +65,13 @@ public sealed partial class KrUIControllerOverviewWindow
         }
         // Once everything is known, the gamepad chooses between keeping it and not.
         if (wizard.AllStepsFinished()) return;
+        waitsForRelease &= HeldButton != KeyCode.None;
+        if (waitsForRelease) return;
         bool isButton = ScanButton();
         if (!isButton) pressedSince = Clock.UnscaledNow;
         if (Clock.UnscaledNow - pressedSince > HeldToCancel)
         {
-            KrInputManager.TakeAll();
+            TakeAll();
             OnCancelWizardCallback();
             return;
         }
@@ -51,14 +83,20 @@ public sealed partial class KrUIControllerOverviewWindow
     private bool ScanButton()
     {
         if (wizard.CurrentItemID <= PossibleInputs.Start) ScanAutoFireAxis();
-        for (int pad = 1; pad <= Gamepads.MostPads; pad++)
-            for (int button = 0; button < Gamepads.ButtonCount; button++)
-                if (Buttons.IsHeld(Gamepads.Code(pad, button)))
-                {
-                    Capture(ScanType.Button, Gamepads.Code(pad, button), -1);
-                    return true;
-                }
-        return false;
+        KeyCode held = HeldButton;
+        if (held != KeyCode.None) Capture(ScanType.Button, held, -1);
+        return held != KeyCode.None;
+    }
+
+    private static KeyCode HeldButton
+    {
+        get
+        {
+            for (int pad = 1; pad <= Gamepads.MostPads; pad++)
+                for (int button = 0; button < Gamepads.ButtonCount; button++)
+                    if (Buttons.IsHeld(Gamepads.Code(pad, button))) return Gamepads.Code(pad, button);
+            return KeyCode.None;
+        }
     }
 
     private bool ScanAxis()
@@ -112,6 +150,6 @@ public sealed partial class KrUIControllerOverviewWindow
         else wizard.UpdateCurrentItem(currentAxis, add: true);
         currentKeyCode = KeyCode.None;
         currentAxis = -1;
-        if (wizard.AllStepsFinished()) KrInputManager.TakeAll(); // the last button may be the one that leads back
+        if (wizard.AllStepsFinished()) TakeAll(); // the last button may be the one that leads back
     }
 }

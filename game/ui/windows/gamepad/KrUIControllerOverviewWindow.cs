@@ -184,10 +184,8 @@ public sealed partial class KrUIControllerOverviewWindow : KrUIWindow<KrUIContro
         else Close(requeue: false);
     }
 
-    public override void OnControllerBackButton(KrInputManager.ButtonState state)
-    {
-        if (state == KrInputManager.ButtonState.Up && !IsWizardActive) Close(requeue: false);
-    }
+    /// <summary>A short press only lights up, as that of any other button.</summary>
+    public override void OnControllerBackButton(KrInputManager.ButtonState state) { }
 
     private void ShowOverlayMessage(KrText text)
     {

@@ -10,6 +10,10 @@ public partial class KrUIWindowController
     internal static bool IsGamepadTaught => IsControllerOverviewActive && Instance.controllerOverviewWindow.IsWizardActive
         && !Instance.controllerOverviewWindow.Wizard.AllStepsFinished();
 
+    /// <summary>The player tries out his gamepad: a press only lights up, and keys and buttons choose nothing.</summary>
+    internal static bool IsGamepadTried => IsControllerOverviewActive && !Instance.controllerOverviewWindow.IsWizardActive
+        && KrControllerInputBehaviour.ConnectedDeviceID.Length > 0;
+
     /// <summary>Shows the player's gamepad, and lets an unknown one be taught.</summary>
     public static void ShowControllerOverviewWindow() => Queue(static windows => windows.controllerOverviewWindow, new());
 }

@@ -265,6 +265,26 @@ public sealed class HudDisplayTests : UiFixture
     }
 
     [Fact]
+    public void A_list_of_machines_begins_with_the_one_for_the_job()
+    {
+        KrUIQuickSelection list = KrUIWindowController.Instance.quickSelection!;
+        ItemData own = new(Tell("own"), new KrMachine.MachineData(), isNeeded: true),
+            other = new(Tell("other"), new KrMachine.MachineData { machineID = KrMachine.MachineID.Ostrin_E49_Excavator }),
+            needed = new(Tell("needed"), new KrMachine.MachineData { machineID = KrMachine.MachineID.Ostrin_R44_Roller }, isNeeded: true);
+        Assert.Equal(0, Begins(own, other));
+        Assert.Equal(2, Begins(own, other, needed));
+
+        int Begins(params List<ItemData> items)
+        {
+            list.OpenSelection(items, KrUIQuickSelection.QuickSelectionType.Machine);
+            int row = list.Object.GetAllInChildren<KrUIQuickSelectionItem>()
+                .FindIndex(static row => row.button.Object == EventSystem.Current!.Selected);
+            list.CloseSelection();
+            return row;
+        }
+    }
+
+    [Fact]
     public void A_list_that_closes_behind_a_window_leaves_it_the_focus()
     {
         KrUIWindowController.OpenQuickSelection([new ItemData(Tell("A"), new KrMachine.MachineData())],
