@@ -54,7 +54,7 @@ public static class KrUIHelper
         string text = $"{amount.ToString("N0", numbers)} {(showCurrencySymbol ? CURRENCY_SYMBOL : "")}";
         if (colorFormat == KrColorFormat.Disabled || value == 0) return text;
         bool isNegative = colorFormat == KrColorFormat.Negative || colorFormat == KrColorFormat.Auto && value < 0;
-        return GetColoredString(text, isNegative ? COLOR_RED : COLOR_GREEN);
+        return GetColoredString(text, isNegative ? COLOR_HIGHLIGHT_RED : COLOR_GREEN); // the other red is too dark to be read
     }
 
     public static string GetColoredString(string text, Color32 color) =>

@@ -11,7 +11,7 @@ public sealed class ColumnChart : Graphic
 
     public Color UpColor { get; set; } = Palette.Green;
 
-    public Color DownColor { get; set; } = Palette.Red;
+    public Color DownColor { get; set; } = Palette.BrightRed;
 
     /// <summary>Replaces all columns. Both values count away from the line, so neither is negative.</summary>
     public void SetColumns(params ReadOnlySpan<(float Up, float Down)> values)

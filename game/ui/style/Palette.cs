@@ -8,8 +8,8 @@ public static class Palette
     public static readonly Color Blue = Color.Hex(0x00B9EE);       // places and navigation
     public static readonly Color Green = Color.Hex(0x009640);      // income, experience, building sites, cargo
     public static readonly Color Lime = Color.Hex(0x95C11F);       // values in the good range
-    public static readonly Color Red = Color.Hex(0xD7001B);        // spending, deleting
-    public static readonly Color BrightRed = Color.Hex(0xFE5036);  // bars and icons that warn
+    public static readonly Color Red = Color.Hex(0xD7001B);        // what deletes; too dark for text
+    public static readonly Color BrightRed = Color.Hex(0xFE5036);  // spending; texts, bars and icons that warn
 
     // Surfaces, from the darkest up. Dark plates lie on a picture; on a plate, a raised thing is lighter.
     public static readonly Color Night = Color.Hex(0x0F0E0D);      // behind everything

@@ -14,9 +14,9 @@ public sealed class UiHelperTests
     [Theory]
     [InlineData(1234567, KrColorFormat.Disabled, false, true, "1.234.567 ₵r")]
     [InlineData(0, KrColorFormat.Auto, false, true, "0 ₵r")]
-    [InlineData(-2500, KrColorFormat.Auto, true, true, "<color=#D7001BFF>2.500 ₵r</color>")]
+    [InlineData(-2500, KrColorFormat.Auto, true, true, "<color=#FE5036FF>2.500 ₵r</color>")]
     [InlineData(-2500, KrColorFormat.Disabled, false, true, "-2.500 ₵r")]
-    [InlineData(1000, KrColorFormat.Negative, false, false, "<color=#D7001BFF>1.000 </color>")]
+    [InlineData(1000, KrColorFormat.Negative, false, false, "<color=#FE5036FF>1.000 </color>")]
     [InlineData(1000, KrColorFormat.Auto, false, true, "<color=#009640FF>1.000 ₵r</color>")]
     [InlineData(int.MinValue, KrColorFormat.Disabled, true, true, "2.147.483.648 ₵r")]
     public void Money_reads_the_same_on_every_computer(int value, KrColorFormat color, bool unsigned, bool symbol, string expected) =>
@@ -36,7 +36,7 @@ public sealed class UiHelperTests
 
     [Theory]
     [InlineData(300, "300 ₵r")]
-    [InlineData(301, "<color=#D7001BFF>301 ₵r</color>")]
+    [InlineData(301, "<color=#FE5036FF>301 ₵r</color>")]
     public void Only_a_price_that_the_company_cannot_pay_is_red(int price, string expected)
     {
         KrProfileManager.Init();

@@ -22,7 +22,7 @@ public sealed class AccountsCard
         Area inside = place.Inset(32, 24);
         Area sums = inside.CutRight(380, 56);
         income = card.Sum(ref sums, KrText.accounts_income, Palette.Green);
-        spending = card.Sum(ref sums, KrText.accounts_spending, Palette.Red);
+        spending = card.Sum(ref sums, KrText.accounts_spending, Palette.BrightRed);
         result = card.Sum(ref sums, KrText.accounts_result, Palette.Text, out resultName);
         Area row = inside.CutBottom(NameHeight, 12);
         Area[] columns = row.Columns(Months, 0);

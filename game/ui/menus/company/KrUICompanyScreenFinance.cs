@@ -43,7 +43,7 @@ public class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
     private void BuildSums(Kit card, Area place)
     {
         income = card.Sum(ref place, KrText.accounts_income, Palette.Green, gap: 24);
-        spending = card.Sum(ref place, KrText.accounts_spending, Palette.Red, gap: 24);
+        spending = card.Sum(ref place, KrText.accounts_spending, Palette.BrightRed, gap: 24);
         result = card.Sum(ref place, KrText.accounts_result, Palette.Text, out resultName, gap: 24);
         monthly = card.Sum(ref place, KrText.accounts_fixed, Palette.Text, gap: 24);
         note = card.Paragraph(place, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
