@@ -5,7 +5,7 @@ namespace Kr.Mission;
 
 /// <summary>
 /// Finds the place on a site for a truck that brings what the task wants: in reach of the tower crane, as near to the work as there is free
-/// ground, with the tail towards it and an open way out by the gate.
+/// ground, with an open way out by the gate. Its tail is towards the work, unless a house there would be in the view from behind.
 /// </summary>
 internal sealed class KrUnloadingBay
 {
@@ -28,6 +28,9 @@ internal sealed class KrUnloadingBay
     private readonly Vector3[][] forms;
     private readonly Vector3 gate, room;
 
+    /// <summary>Metres from the truck's middle back to where its view stands.</summary>
+    private readonly float toEye;
+
     private KrUnloadingBay(KrMachine truck, KrConstructionSite site, KrMissionCondition task)
     {
         (this.truck, this.site, this.task) = (truck, site, task);
@@ -35,6 +38,7 @@ internal sealed class KrUnloadingBay
         forms = task is KrConditionConcrete ? [.. KrWorkAhead.AreasOf(task)] : [];
         gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
         room = KrActionCallBack.RoomOf(truck);
+        toEye = truck.GetInChildren<KrCameraTargetVehicle>() is { } view ? view.UsualZoom : 0;
     }
 
     /// <summary>It carries what is set down, poured or tipped there.</summary>
@@ -61,10 +65,27 @@ internal sealed class KrUnloadingBay
     /// <param name="keptFree">What others need later.</param>
     private KrPoint Find(KrWorkAhead keptFree)
     {
-        Vector3 place = work.PlaceOfNext;
-        return KrActionCallBack.PlacesOn(site).Where(IsInReach).OrderBy(bay => KrUtil.Distance2dSqr(bay, place)).Where(IsWayOpen)
-            .SelectMany(bay => new[] { Facing(bay, bay - place), Facing(bay, gate - bay), Facing(bay, -site.Transform.Forward) })
-            .FirstOrDefault(bay => KrActionCallBack.IsRoom(site, keptFree, bay, room));
+        Vector3 place = work.PlaceOfNext, right = site.Transform.Right, street = -site.Transform.Forward;
+        IEnumerable<KrPoint> free = KrActionCallBack.PlacesOn(site).Where(IsInReach)
+            .OrderBy(bay => KrUtil.Distance2dSqr(bay, place)).Where(IsWayOpen)
+            .SelectMany(bay => new[] { bay - place, gate - bay, street, right, -right }, Facing)
+            .Where(bay => KrActionCallBack.IsRoom(site, keptFree, bay, room));
+        KrPoint first = default;
+        foreach (KrPoint bay in free)
+        {
+            if (IsSeenFromBehind(bay)) return bay;
+            if (first.IsNull()) first = bay;
+        }
+        return first;
+    }
+
+    /// <summary>No house stands there: from within, one sees through its walls, and its columns and balconies hang in the air.</summary>
+    private bool IsSeenFromBehind(KrPoint bay)
+    {
+        const float Overhead = 30, LowThings = 3;
+        Vector3 behind = bay.LocalToWorld(new(0, 0, -toEye / 2));
+        return !KrPositionManager.Instance.CheckAllStaticObjects(behind, bay.rotation, new(2 * HALF_WAY, Overhead, toEye), Vector3.Zero,
+            Overhead, Overhead - LowThings, KrPositionManager.SweepTestParams.None);
     }
 
     private static KrPoint Facing(Vector3 bay, Vector3 ahead) => new(bay, Turn.Look(ahead with { Y = 0 }, Vector3.UnitY));

@@ -10,6 +10,9 @@ public sealed partial class KrTerrain
     /// <summary>The states of a site's fixed border.</summary>
     public const TerrainDataState Border = TerrainDataState.UNDIGABLE | TerrainDataState.LOCKERINO;
 
+    /// <summary>Grows whenever a cell is given another shape as a whole. What lay on a blade or before it is gone then.</summary>
+    internal static int Shapings { get; private set; }
+
     /// <summary>
     /// Shapes the listed texels. Heights are relative to the site and lie, like the texels, as on a site that is not turned.
     /// </summary>
@@ -21,6 +24,7 @@ public sealed partial class KrTerrain
         float[]? turnedHeights = FlipArray(heights, Width, Height, stackData.orientation, 1);
         int[]? turned = FlipArrayIndices(indices, Width, Height, stackData.orientation);
         if (turnedHeights is null || turned is null) return;
+        Shapings++;
         if (groundType == GroundType.NONE) groundType = TopTerrain.groundType;
         foreach (int i in turned)
         {
@@ -42,6 +46,7 @@ public sealed partial class KrTerrain
     /// <param name="keepTextures">Keeps the states of the texels, and with them their look.</param>
     public void SetToBaseHeight(bool keepTextures)
     {
+        Shapings++;
         if (overlyingTerrain) overlyingTerrain.Unload(true);
         for (int i = 0; i < encodedColorArray.Length; i++)
         {

@@ -33,13 +33,17 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
             ? When.ChangeTo(KrText.Crane_seat, KrMachineCategory.Hook) : TakeUp(crane);
     }
 
+    /// <summary>On a large site, the work may be farther off than one would still drive.</summary>
+    private bool IsAway(KrMissionCondition task) => When.PlayerFar(site, NEAR)(task)
+        && !(task.Mission is var mission && mission && mission.site is { } ground && ground && ground.PointOnSite(When.Player));
+
     private Word ToSite(KrMissionCondition task) => Word.To(When.OnSite(task, site), KrText.Hint_cargoToSite);
 
     /// <summary>None of what is wanted is anywhere in the world.</summary>
     private Word Fetch(KrMissionCondition task)
     {
         string[] kinds = [.. KindsOf(task)];
-        if (IsBroughtToSite(kinds) && !When.PlayerFar(site, NEAR)(task)) return KrText.Hint_haveBrought;
+        if (IsBroughtToSite(kinds) && !IsAway(task)) return KrText.Hint_haveBrought;
         if (When.GoodsBed is var bed && !bed) return GoodsTruck.Find(task);
         Int3[] sizes = Array.ConvertAll(kinds, static kind => KrCargoManager.Instance.GetCargoData(kind)!.dimensions);
         if (Array.TrueForAll(sizes, bed.IsTooLarge)) return GoodsTruck.Find(task, KrText.Hint_truckTooSmall);
@@ -70,7 +74,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private Word? ChangeMachine(KrMissionCondition task)
     {
         bool carries = When.GoodsBed, isAllThere = !HasLoaded && task is KrConditionDeliverObjects { AreAllOnSite: true };
-        bool isOnTheWay = !isAllThere && (When.PlayerFar(site, NEAR)(task) || !IsPieceNear(NearestSlot(task)));
+        bool isOnTheWay = !isAllThere && (IsAway(task) || !IsPieceNear(NearestSlot(task)));
         if (CanLift(task) || carries && isOnTheWay && (Crane is not null || HasLoaded)) return null;
         if (HasLoaded && CranePadCoach.IsOutOfReach(Piece!.Position)) return CranePadCoach.ComeCloser(task);
         if (HasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return ToSite(task);
@@ -86,7 +90,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         if (crane is TruckCrane && HasLoaded)
         {
             if (crane.Reaches(place)) return null;
-            Word way = When.PlayerFar(site, NEAR)(task) ? ToSite(task) : Word.To(place, KrText.Hint_intoRing);
+            Word way = IsAway(task) ? ToSite(task) : Word.To(place, KrText.Hint_intoRing);
             return DriveOff(way.Within(task, place, () => crane.ReachAt(place.Y)));
         }
         if (crane is TruckCrane) return GoToPiece(task, crane);

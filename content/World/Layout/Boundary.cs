@@ -57,8 +57,10 @@ internal static class Boundary
         for (int corner = 1; corner < corners.Length; corner++)
         {
             Vector3[] posts = PostsBetween(corners[corner - 1], corners[corner]);
-            for (int first = 0; first < posts.Length - 1; first += PiecesInOne)
-                PutFence(border, posts.AsSpan(first, Math.Min(PiecesInOne + 1, posts.Length - first)));
+            bool[] stands = [.. posts.Skip(1).Zip(posts, static (to, from) => CanStand(from, to))];
+            IEnumerable<int> pieces = Enumerable.Range(0, stands.Length)
+                .Where(i => stands[i] && !IsAlone(stands, i) && !IsOnRoad(posts[i]));
+            foreach (int[] some in pieces.Chunk(PiecesInOne)) PutFence(border, posts, some);
         }
     }
 
@@ -69,20 +71,18 @@ internal static class Boundary
         return posts;
     }
 
-    /// <summary>One mesh for many pieces. There are none in water, on roads and up a cliff, which is a border itself.</summary>
-    private static void PutFence(SceneObject border, ReadOnlySpan<Vector3> posts)
+    /// <summary>One mesh for many pieces. The first goes from the first post to the second.</summary>
+    private static void PutFence(SceneObject border, Vector3[] posts, int[] pieces)
     {
         Item item = Stock.Get(Fence);
         var mesher = new Mesher();
-        for (int i = 1; i < posts.Length; i++)
+        foreach (int i in pieces)
         {
-            Vector3 from = posts[i - 1], to = posts[i];
-            if (!IsDry(from) || !IsDry(to) || IsCliff(from, to) || Layout.Shared.Ground.EdgesAt(from.OnMap()).Built < 0) continue;
+            Vector3 from = posts[i], to = posts[i + 1];
             var piece = new Thing(item, from, Turn.Look(to - from), new(1, 1, Vector3.Distance(from, to) / Piece), Vector3.One);
             mesher.Append(item.Look.Near, piece.Matrix, piece.Tint);
         }
         Mesh fence = mesher.Finish("border");
-        if (fence.Indices.Length == 0) return;
         new SceneObject("Fence", border).Add<MeshRenderer>(made =>
         {
             made.Mesh = fence;
@@ -91,10 +91,19 @@ internal static class Boundary
         });
     }
 
-    private static bool IsCliff(Vector3 from, Vector3 to)
+    /// <summary>There are none in water, and none on a cliff, which is a border itself.</summary>
+    private static bool CanStand(Vector3 from, Vector3 to) => IsDry(from) && IsDry(to) && !IsCliff(from) && !IsCliff(to);
+
+    /// <summary>A block closes the road.</summary>
+    private static bool IsOnRoad(Vector3 post) => Layout.Shared.Ground.EdgesAt(post.OnMap()).Built < 0;
+
+    /// <summary>On a ledge between two cliffs, a single piece would look forgotten.</summary>
+    private static bool IsAlone(bool[] stands, int i) => !(i > 0 && stands[i - 1]) && !(i + 1 < stands.Length && stands[i + 1]);
+
+    private static bool IsCliff(Vector3 post)
     {
-        const float Steep = 0.6f;
-        return MathF.Abs(to.Y - from.Y) > Steep * Vector2.Distance(from.OnMap(), to.OnMap());
+        const float Steep = 0.9f;
+        return Layout.Shared.Ground.SlopeAt(post.OnMap()) > Steep;
     }
 
     private static bool IsDry(Vector3 place) => place.Y >= Plan.WaterLevel + 0.3f;

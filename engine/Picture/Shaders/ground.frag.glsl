@@ -13,7 +13,9 @@ const int MADE = 22;   // a street or a yard, not land
 const float GRIT = 0.51;   // the most that lies about on a street; more tells that its edge is near and lies in gravel
 #endif
 uniform vec4 cropColour; //= 0.46 0.325 0.115 1
-#ifdef TERRAIN
+#ifndef TERRAIN
+uniform mat4 dugSites;   // oblongs where earth is worked: west, south, east and north of each
+#else
 uniform float slide;
 uniform sampler2D TERRAIN_SPLATMAP;
 uniform vec4 globalLightMapFloat;
@@ -134,6 +136,24 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
   float stone = vKind.w * smoothstep(0.25, 0.6, vKind.w + 0.7 * (mid - 0.5)), bare = smoothstep(0.5, 0.8, stone);
   vec4 weights = vec4(vColour * vec3(1.0 - bare, 1.0 - 0.8 * bare, 1.0), vMore.x);
   return Ground(weights, vKind.y, vKind.z, stone, 1.0 + 1.4 * bare, 1.0, mix(vec3(1.0), vec3(0.90, 0.87, 0.84), vColour.g), 0.0);
+}
+#endif
+
+#ifndef TERRAIN
+const float MOST_SPILLED = 4.5;   // metres
+
+// Earth that machines have carried over the border of a site: a ragged edge, that runs out at the foot of a rock face.
+float spilled(vec2 at, vec2 dx, vec2 dy, float level, float mid) {
+  float away = MOST_SPILLED;
+  for (int i = 0; i < 4; i++) {
+    vec4 site = dugSites[i];
+    if (all(greaterThan(site.zw, site.xy))) away = min(away, length(max(max(site.xy - at, at - site.zw), 0.0)));
+  }
+  if (away >= MOST_SPILLED) return 0.0;
+  float coarse = textureGrad(uPaint, vec3(at / 7.3, GRIME), dx / 7.3, dy / 7.3).r, fine = textureGrad(uPaint, vec3(at.yx / 1.3, GRIME), dx.yx / 1.3, dy.yx / 1.3).g;
+  float reach = MOST_SPILLED * clamp(0.42 + 1.1 * (coarse - 0.5) + 0.9 * (mid - 0.5), 0.1, 0.85);
+  reach *= smoothstep(0.35, 0.9, level);
+  return 1.0 - smoothstep(-0.25, 0.25, away - reach - 1.2 * (fine - 0.5));
 }
 #endif
 
@@ -376,6 +396,15 @@ void main() {
 #if DETAIL > 0
   wetness += (0.42 * w.z * (1.0 - smoothstep(0.30, 0.44, low - 0.05 * pressed)) + 0.2 * max(pressed, 0.0)) * uDay.w;   // rain stands in ruts and hollows
   wetness += 0.3 * w.w * uDay.w * (1.0 - smoothstep(0.14, 0.52, low + 0.06 * (mid - 0.5)));   // and stands where wheels have pressed the street
+#endif
+#ifndef TERRAIN
+  float earth = spilled(g, px.xz, py.xz, n.y, mid);
+  if (earth > 0.0) {
+    w = mix(w, vec4(0.0, 1.0, 0.12, 0.0), earth);
+    s.tint = mix(s.tint, vec3(0.90, 0.87, 0.84), earth);
+    s.rock *= 1.0 - earth;
+    s.corn *= 1.0 - earth;
+  }
 #endif
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
   w.xy = clamp(w.xy + edge * w.xy * (1.0 - w.xy) * 4.0, 0.0, 1.0);

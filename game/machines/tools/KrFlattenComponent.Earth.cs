@@ -30,6 +30,9 @@ public partial class KrFlattenComponent
     /// <summary>Metres of height on one texel that each point carries.</summary>
     private float[] differences = [];
 
+    /// <summary>The number of <see cref="KrTerrain.Shapings"/> that the blade has seen.</summary>
+    private int shapings;
+
     /// <summary>Metres from the edge back to the tracks, and by which earth there may stand above the plane that they run on.</summary>
     private const float ToTracks = 1.6f, RunsOver = 0.05f;
 
@@ -38,6 +41,13 @@ public partial class KrFlattenComponent
 
     /// <summary>Texels over which earth is spread.</summary>
     private int steps;
+
+    /// <summary>Who cleared the ground took this earth along. Laid there now, it would be a heap out of nothing.</summary>
+    private void ForgetCarried()
+    {
+        shapings = KrTerrain.Shapings;
+        Array.Clear(differences);
+    }
 
     private void Cut(float way)
     {

@@ -56,6 +56,7 @@ public partial class KrFlattenComponent
     {
         ReleaseBrake();
         if (isNew) BeginAnew();
+        if (shapings != KrTerrain.Shapings) ForgetCarried();
         Vector3 place = Transform.Position, way = place - lastPosition;
         float state = movementComponent ? movementComponent.state : 0, moved = MathF.Abs(state - lastMovementState);
         lastPosition = place;

@@ -113,12 +113,8 @@ public sealed class DozerTests : FleetFixture
     [Fact]
     public void Who_raises_the_full_blade_in_a_high_slide_stops_before_the_heap_and_gets_back()
     {
-        const float Slide = 2.2f, Begins = 118, Steepest = 35;
-        for (float x = West + 1; x < West + Size - 1; x += Texel)
-            for (float z = Begins; z < West + Size - 1; z += Texel)
-                KrTerrainManager.SetHeightDeltaAtWorldPosition(new(x, 0, z), Slide + 0.3f * MathF.Sin(x * 1.7f) * MathF.Sin(z * 1.3f),
-                    GroundType.SOIL, true);
-        Seconds(1);
+        const float Steepest = 35;
+        MakeSlide(118);
         KrMachine dozer = Put(new(125, 0, 110), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
         Lower(2);
         Tracks(1);
@@ -218,6 +214,38 @@ public sealed class DozerTests : FleetFixture
         Tracks(1);
         Seconds(6);
         Assert.InRange(dozer.GetPosition().Z - from, 3, 10);
+    }
+
+    /// <summary>The crew clears a slide while the player still has his blade in it.</summary>
+    [Fact]
+    public void Nothing_is_left_before_a_blade_round_which_the_ground_was_levelled()
+    {
+        MakeSlide(118);
+        KrMachine dozer = Put(new(125, 0, 110), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
+        KrFlattenComponent blade = dozer.GetInChildren<KrFlattenComponent>()!;
+        Lower(1.2f);
+        Tracks(1);
+        Seconds(12);
+        Tracks(0);
+        Assert.True(blade.Carried > 0.5, $"it carries {blade.Carried:0.0} m³");
+        foreach (int cell in KrTerrainManager.terrainGridIds.ToArray()) KrTerrainManager.terrainGrid[cell]!.SetToBaseHeight(true);
+        Push("Stick2Vertical", 1);
+        Seconds(2);
+        float highest = 0;
+        for (float x = -5; x < 5; x += Texel)
+            for (float z = -5; z < 5; z += Texel)
+                highest = MathF.Max(highest, KrTerrainManager.GetTerrainHeightAtPosition(blade.Transform.Position + new Vector3(x, 0, z)));
+        Assert.Equal(Ground, highest, 0.1f);
+    }
+
+    private static void MakeSlide(float begins)
+    {
+        const float High = 2.2f;
+        for (float x = West + 1; x < West + Size - 1; x += Texel)
+            for (float z = begins; z < West + Size - 1; z += Texel)
+                KrTerrainManager.SetHeightDeltaAtWorldPosition(new(x, 0, z), High + 0.3f * MathF.Sin(x * 1.7f) * MathF.Sin(z * 1.3f),
+                    GroundType.SOIL, true);
+        Seconds(1);
     }
 
     private static void MakeBumps(float height)

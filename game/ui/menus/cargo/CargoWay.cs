@@ -10,6 +10,7 @@ namespace Kr.UI;
 /// <param name="Delivery">How much of the price is for bringing them there.</param>
 /// <param name="Wanted">How many pieces a mission still needs there.</param>
 /// <param name="Room">How many find room there.</param>
+/// <param name="IsUnpaid">The job pays no wage for what others do.</param>
 public sealed record CargoWay(
     KrText Name, string Icon, Func<int, int> Price, Action<int> Do, CargoObstacle? Obstacle = null, int Wanted = 0,
-    Func<int, int>? Delivery = null, int Room = int.MaxValue);
+    Func<int, int>? Delivery = null, int Room = int.MaxValue, bool IsUnpaid = false);

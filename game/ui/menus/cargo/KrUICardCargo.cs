@@ -40,6 +40,9 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
     /// <summary>Gives how many pieces the running mission still wants from here; the card says so.</summary>
     public Func<string, int> FindWanted = WantedCargo.CountToBring;
 
+    /// <summary>Gives how many bought pieces wait outside, in the yard of this place; the card says so.</summary>
+    public Func<string, int> FindWaiting = static _ => 0;
+
     /// <summary>What the card says while it is closed, such as "Buy".</summary>
     public KrText Caption = KrText.cargo_buy;
 
@@ -138,8 +141,9 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         KrEconomyManager economy = KrEconomyManager.Instance;
         ShowPicture(cargo);
         int discount = KrMoney.Round(economy.GetCargoDiscount(cargo) * 100);
-        int wanted = FindWanted(cargo.id);
+        int wanted = FindWanted(cargo.id), waiting = FindWaiting(cargo.id);
         if (wanted > 0) badge.SetStatus(KrText.cargo_wanted.Translate(wanted), Palette.Yellow);
+        else if (waiting > 0) badge.SetStatus(KrText.cargo_waiting.Translate(waiting), Palette.Lime);
         else if (discount > 0) badge.SetStatus(KrText.cargo_discount.Translate(discount), Palette.Lime);
         else badge.SetActive(false);
         title.Content = KrTextManager.GetTranslation(cargo.id);
@@ -215,6 +219,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         if (cost < 0) return KrText.cargo_youGet.Translate(MoneyText.Plain(-cost));
         int delivery = way.Delivery?.Invoke(pieces) ?? 0;
         string price = MoneyText.Plain(cost);
+        if (way.IsUnpaid) return KrText.cargo_unpaid.Translate(price);
         return delivery == 0 ? price : KrText.cargo_withDelivery.Translate(price, MoneyText.Plain(delivery));
     }
 

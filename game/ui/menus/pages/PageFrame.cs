@@ -38,6 +38,9 @@ public sealed class PageFrame
 
     public Kit Kit { get; }
 
+    /// <summary>The button that leads back, on a page that has one of its own.</summary>
+    public Button? Back { get; private set; }
+
     /// <summary>
     /// What all pages of a menu share in their heads: a line on the right for them to fill, and a button that explains the page. Called
     /// when the pages are there, so that both lie over them.
@@ -64,7 +67,7 @@ public sealed class PageFrame
     {
         var frame = new PageFrame(screen, Kit.Page, name);
         Area bottom = Kit.Page.CutBottom(Kit.ButtonHeight);
-        frame.Kit.Button(bottom with { Width = BackWidth }, KrText.UILegend_Back, back);
+        frame.Back = frame.Kit.Button(bottom with { Width = BackWidth }, KrText.UILegend_Back, back);
         frame.Place.Height = bottom.Y - 20 - frame.Place.Y;
         return frame;
     }

@@ -42,7 +42,16 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         frame.ShowKeys(("A", items.Count == 0 ? KrText.UILegend_Confirm : KrText.cargo_buy));
     }
 
-    protected override void Prepare(KrUICardCargo card) => card.FindWanted = WantedCargo.CountToBuy;
+    protected override void Prepare(KrUICardCargo card)
+    {
+        card.FindWanted = WantedCargo.CountToBuy;
+        card.FindWaiting = CountInYard;
+    }
+
+    /// <summary>Pieces that have been bought here, and wait for a truck.</summary>
+    private int CountInYard(string cargoID) => KrLocationManager.Instance.GetLocation(Here) is not { } yard ? 0
+        : KrCargoManager.Instance.GetCargosById(cargoID, excludeMissionObjects: true)
+            .Count(piece => piece.IsFree && yard.ContainsPosition(piece.Position));
 
     protected override IReadOnlyList<CargoWay> FindWays(KrCargoObject.CargoData cargo)
     {
@@ -81,7 +90,8 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         KrText name = WantedCargo.OptionFor(task) != BuyCargoOption.ToLocation ? KrText.cargo_setForYou
             : wanted > 0 ? KrText.cargo_toTask : KrText.cargo_toSite;
         return new(name, "x50_Icons_Job", Price, Deliver, CargoPlaces.SkillObstacle(), wanted,
-            count => CostOf(cargo, Math.Min(count, most), WantedCargo.OptionFor(task)).Delivery);
+            count => CostOf(cargo, Math.Min(count, most), WantedCargo.OptionFor(task)).Delivery,
+            IsUnpaid: WantedCargo.OptionFor(task) != BuyCargoOption.ToLocation);
     }
 
     private void SetDown(KrCargoObject.CargoData cargo, int count, KrConditionDeliverObjects task) =>
@@ -103,14 +113,17 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         if (!KrEconomyManager.CanPay(CostOf(cargo, fitting, option, location).Total)) return;
         KrBuyCargoReturnData Purchase() => KrCargoManager.Instance.BuyCargos(cargo.id, fitting, option, location, truck);
         KrBuyCargoReturnData result = truck ? CargoPlaces.Loading(truck, Purchase) : Purchase();
-        TellResult(cargo, count, result.bought);
+        bool isInYard = location.Length > 0 && location == Here;
+        TellResult(cargo, count, result.bought, isInYard);
+        if (isInYard && result.bought == count && WantedCargo.CountToBuy(cargo.id) == 0) frame.Back!.Select(); // the rest is done outside
     }
 
-    private void TellResult(KrCargoObject.CargoData cargo, int wanted, int bought)
+    private void TellResult(KrCargoObject.CargoData cargo, int wanted, int bought, bool isInYard = false)
     {
-        if (bought == wanted)
-            KrUIWindowController.ShowMessageWindow(KrText.cargo_bought.Translate(bought, KrUIHelper.GetColoredCargoName(cargo.id)), 2);
-        else CargoPlaces.TellRoom(bought, wanted);
+        string name = KrUIHelper.GetColoredCargoName(cargo.id);
+        if (bought < wanted) CargoPlaces.TellRoom(bought, wanted);
+        else if (isInYard) KrUIWindowController.ShowMessageWindow(KrText.cargo_boughtHere.Translate(bought, name), 5);
+        else KrUIWindowController.ShowMessageWindow(KrText.cargo_bought.Translate(bought, name), 2);
         RefreshCards();
     }
 }
