@@ -113,14 +113,14 @@ public static class ControlIcons
 
     private static Sprite DrawKey(string name, KeyCode key)
     {
-        const float Height = 44;
+        const float Height = 44, LetterSize = 35, Margin = 6; // 9 pixels high in the smallest window
         if (KeyCap.IsMouseButton(key)) return Sprite.Drawn(name, 34, Height, pen => DrawMouse(pen, key));
         string letters = KeyCap.TurnOf(key) < 0 ? KeyCap.NameOf(key) : "";
-        float width = MathF.Max(Height, Lettering.Strong.Measure(letters) + 20);
+        float width = MathF.Max(Height, Pen.Measure(letters, Fonts.Bold, LetterSize) + 2 * Margin);
         return Sprite.Drawn(name, width, Height, pen =>
         {
             pen.Fill(new(1, 2, width - 2, Height - 4), Palette.Text, 8);
-            if (letters.Length > 0) pen.Text(letters, pen.Area, Fonts.Bold, Lettering.Body.Size, Palette.OnYellow, TextAlign.Center);
+            if (letters.Length > 0) pen.Text(letters, pen.Area, Fonts.Bold, LetterSize, Palette.OnYellow, TextAlign.Center);
             else GamepadIcons.Arrow(pen, width / 2, Height / 2, KeyCap.TurnOf(key), Palette.OnYellow);
         });
     }
