@@ -70,11 +70,13 @@ internal sealed class KrUnloadingBay
             .OrderBy(bay => KrUtil.Distance2dSqr(bay, place)).Where(IsWayOpen)
             .SelectMany(bay => new[] { bay - place, gate - bay, street, right, -right }, Facing)
             .Where(bay => KrActionCallBack.IsRoom(site, keptFree, bay, room));
+        const float Farther = 10; // metres, for a better view
         KrPoint first = default;
         foreach (KrPoint bay in free)
         {
             if (IsSeenFromBehind(bay)) return bay;
             if (first.IsNull()) first = bay;
+            else if (KrUtil.Distance2d(bay.position, place) > KrUtil.Distance2d(first.position, place) + Farther) break;
         }
         return first;
     }

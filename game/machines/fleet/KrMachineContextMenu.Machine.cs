@@ -96,13 +96,5 @@ public partial class KrMachineContextMenu
 
     public void ContextMenuItemShowMachineInfo() => machine.ShowMachineInfo();
 
-    /// <summary>Time stands still while the player chooses, so that a machine that rolled out can't have stopped meanwhile.</summary>
-    public void ContextMenuItemSwitchMachineState()
-    {
-        if (machine.IsDriving && RollsOut) machine.Halt();
-        machine.CycleThroughMachineStates();
-    }
-
-    /// <summary>It is slow enough to stand at once.</summary>
-    private bool RollsOut => machine.AbsCurrentSpeed < 8;
+    public void ContextMenuItemSwitchMachineState() => machine.CycleThroughMachineStates();
 }

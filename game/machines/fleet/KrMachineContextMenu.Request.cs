@@ -84,7 +84,7 @@ public partial class KrMachineContextMenu
             switchMachineStateItem.spriteName = machine.currentMachineState == KrMachineState.Drive
                 ? KrSprite.x50_Icons_Settings
                 : KrSprite.x50_Icons_Drive;
-        Offer(switchMachineStateItem, RollsOut, KrText.hud_StopFirst);
+        Offer(switchMachineStateItem, !machine.IsDriving, KrText.hud_StopFirst);
         OfferCoupling(machineCouplingItem, machineCoupling);
         OfferCoupling(machineCouplingPassiveItem, machineCouplingPassiv);
         Offer(lightFlareComponentItem);

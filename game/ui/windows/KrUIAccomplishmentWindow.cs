@@ -197,7 +197,6 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
 
     private void BuildMissionState()
     {
-        missionWait02Duration = 0; // the player waits for what is next
         Kit banner = Banner("Mission", 480, Palette.Green, out Area words, out spriteMissionState);
         groupMissionState = banner.Parent;
         labelMissionState = banner.Label<KrUIText>(words, "", Lettering.Strong, Palette.Text);

@@ -41,7 +41,7 @@ public sealed partial class KrUIControllerOverviewWindow
     /// <summary>Only a gamepad does: mouse and fingers press the page's buttons themselves.</summary>
     private void ChooseByHolding()
     {
-        string held = Array.Find(buttonsToHold, QuestionInput.GetButton) ?? "";
+        string held = Array.Find(buttonsToHold, static button => QuestionInput.GetButton(button)) ?? "";
         if (held != heldButton)
         {
             heldButton = held;
