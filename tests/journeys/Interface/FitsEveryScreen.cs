@@ -47,6 +47,7 @@ public sealed class FitsEveryScreen : MissionJourney
         {
             Window.Resize(width, height);
             Steps(2);
+            if (isRead) Pass(1); // short lists slide back to their top
             Picture($"{width}x{height} {name}");
             if (isRead) ReadScreen($"{width}x{height} {name}");
         }
