@@ -17,8 +17,7 @@ public partial class KrCameraManager
     /// <summary>Share of the screen by which a stick that is pushed quite over drags the view in a frame.</summary>
     private const float StickPan = 0.01f;
 
-    /// <summary>A stick that is pushed less is on its way back, or doesn't rest quite in the middle.</summary>
-    private const float LetGo = 0.25f;
+    private readonly KrLookingStick lookingStick = new();
 
     /// <summary>The movement that a view hears of now comes from the mouse: not from a finger, a stick or keys.</summary>
     internal bool IsDraggedByMouse { get; private set; }
@@ -95,37 +94,11 @@ public partial class KrCameraManager
         cameraControllActive = !DebugCameraActive && WorldInput.GetButton(InputData.BUTTON_B);
         if (cameraControllActive) ZoomByShoulders();
         Vector2 push = DebugCameraActive ? Vector2.Zero : cameraControllActive
-            ? new(WorldInput.GetAxis(InputData.AXIS_STEER), WorldInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)) : FreeStick;
+            ? new(WorldInput.GetAxis(InputData.AXIS_STEER), WorldInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL))
+            : lookingStick.Push();
         IsTurnedByStick = push != Vector2.Zero;
         if (IsTurnedByStick) SinglePan(push * StickPan, Vector2.Zero);
     }
-
-    /// <summary>What a push of the right stick is for, until it is let go, where up and down also tip a load.</summary>
-    private bool? looksWithTippingStick;
-
-    /// <summary>The right stick's part in turning the view.</summary>
-    private Vector2 FreeStick
-    {
-        get
-        {
-            var push = new Vector2(PadInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL),
-                PadInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL));
-            bool isLetGo = push.Length() < LetGo;
-            if (isLetGo) looksWithTippingStick = null;
-            if (push == Vector2.Zero || !KrUIHUDController.IsRightStickFree(isUpNeeded: false)) return Vector2.Zero;
-            if (KrUIHUDController.IsRightStickFree(isUpNeeded: true)) return push;
-            bool isSideways = MathF.Abs(push.X) > MathF.Abs(push.Y);
-            if (!IsPadPushed || !KrUIHUDController.RightStickTips) return isSideways ? push with { Y = 0 } : Vector2.Zero;
-            // Nobody who looks up on his way means to lose his load: only who stands and pushes straight up tips it.
-            bool looks = looksWithTippingStick ?? (isSideways || KrMachineManager.CurrentMachine!.IsDriving);
-            if (!isLetGo) looksWithTippingStick = looks;
-            return looks ? push : Vector2.Zero;
-        }
-    }
-
-    /// <summary>The stick on the screen bears the picture of what it moves: nobody pushes that up in order to look.</summary>
-    private static bool IsPadPushed => StickInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL) != 0
-        || StickInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL) != 0;
 
     private void ZoomByShoulders()
     {

@@ -11,20 +11,11 @@ public partial class KrInputManager
     /// <summary>What the player does to his machine and to the view of it.</summary>
     public static KrInputBehaviour WorldInput { get; } = new KrHeardInput(KrForeground.World);
 
-    /// <summary>Only the gamepad's part of it, and what is pushed on the screen.</summary>
-    internal static KrInputBehaviour PadInput { get; } = new KrHeardInput(KrForeground.World, deaf: InputBehaviourType.Keyboard);
-
-    /// <summary>Only what is pushed on the gamepad itself.</summary>
-    internal static KrInputBehaviour StickInput { get; } = new KrHeardInput(KrForeground.World, deaf: InputBehaviourType.TouchAndKeyBoard);
-
     public static KrInputBehaviour MapInput { get; } = new KrHeardInput(KrForeground.Map);
 
     public static KrInputBehaviour GarageInput { get; } = new KrHeardInput(KrForeground.Garage);
 
     internal static KrInputBehaviour PageInput { get; } = new KrHeardInput(KrForeground.Page, deaf: InputBehaviourType.Keyboard);
-
-    /// <summary>The gamepad, as a window hears it.</summary>
-    internal static KrInputBehaviour QuestionInput { get; } = new KrHeardInput(KrForeground.Question, deaf: InputBehaviourType.Keyboard);
 
     /// <summary>Only the gamepad: the keyboard's B turns a view.</summary>
     internal static KrInputBehaviour FilmInput { get; } = new KrHeardInput(KrForeground.Film, deaf: InputBehaviourType.Keyboard);

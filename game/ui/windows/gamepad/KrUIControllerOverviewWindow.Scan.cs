@@ -20,6 +20,9 @@ public sealed partial class KrUIControllerOverviewWindow
     /// <summary>Seconds after which a button does what it says on the page. Until then it is only tried out.</summary>
     private const float HeldToChoose = 1;
 
+    /// <summary>Without the keyboard's.</summary>
+    private static readonly KrInputBehaviour buttons = new KrHeardInput(KrForeground.Question, deaf: InputBehaviourType.Keyboard);
+
     private static readonly string[] buttonsToHold = [InputData.BUTTON_A, InputData.BUTTON_B, InputData.BUTTON_Y];
 
     /// <summary>Axes that stand at their end without being touched, as some triggers do.</summary>
@@ -41,7 +44,7 @@ public sealed partial class KrUIControllerOverviewWindow
     /// <summary>Only a gamepad does: mouse and fingers press the page's buttons themselves.</summary>
     private void ChooseByHolding()
     {
-        string held = Array.Find(buttonsToHold, static button => QuestionInput.GetButton(button)) ?? "";
+        string held = Array.Find(buttonsToHold, static button => buttons.GetButton(button)) ?? "";
         if (held != heldButton)
         {
             heldButton = held;
