@@ -42,7 +42,7 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        new Plot(house, 25, 25, setback: 0).Finished(f);
+        new Plot(house, 25, 25, setback: 0) { LeapsOnto = (-3.94, 0.47, 9.49) }.Finished(f); // the free place on the bench
         f.At((-3.4, 0, 8.6), () => Tea(f), yaw: 4);
         foreach (double x in new[] { -4.9, -2.35 }) // between the storeys
             LittleThings.Bunting(f, (x, 3.15, 3.95), (x + 2.5, 3.15, 3.95), 0.16);
@@ -56,7 +56,7 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
-    protected override Act Film => FlyTo(new(new(-5.4f, 2.2f, -13), new(-2.6f, 1.75f, -3), 66), 8,
+    protected override Act Film => FlyTo(new(new(-5.1f, 2.1f, -13.2f), new(-4.2f, 1.8f, -3), 62), 8,
         (new(-7, 7.5f, -18), new(0, 5, -2)), (new(-6.4f, 4.2f, -15), new(-1.4f, 4, -2.5f)));
 
     public override KrMissionMetaData Record => new()

@@ -62,7 +62,7 @@ internal sealed class LongWayHome : MissionPlan
             Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard)),
             Crew(Hour(EVENING, stands: true, KrMissionObjectLifespan.MissionEnd),
                 LendAt(KR_SportsCar, verge.X, verge.Y, WEST)), // it has stopped where the film looks from
-            Happens(Music("fair"), FlyToInWorld(new(InOrchard(-3.2f, 2.2f, -15.5f), InOrchard(-0.2f, 4.2f, 0), 58), 11,
+            Happens(Music("fair"), FlyToInWorld(new(InOrchard(-1.3f, 2.4f, -12.4f), InOrchard(-0.9f, 1.9f, 0), 56), 11,
                     (InOrchard(-5.2f, 1.6f, -6.6f), InOrchard(-7.2f, 1.5f, -4.4f)),
                     (InOrchard(-4.2f, 1.9f, -9.6f), InOrchard(-3.8f, 2.2f, -3))),
                 NextMorning(), Hedda(KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),

@@ -113,18 +113,31 @@ internal static class Surprises
         f.Moving(Motions.During(at, at + Lies, Motions.Sliding(at, at + Flight, Motions.Thrown(from, to, height))), build);
     }
 
-    /// <summary>A kettle at the origin has waited too long: its lid flies off, and it steams for everybody.</summary>
+    /// <summary>A kettle at the origin has waited too long: it steams for everybody, and its lid dances on the steam.</summary>
     public static void Boils(Form f, double at)
     {
-        const double Flight = 1.7, Steams = 25, Lid = 0.27;
-        f.Moving(Motions.During(at, at + Steams, Motions.Sliding(at, at + Flight,
-            Motions.Thrown((0, Lid, 0), (1.3, 0, 0.25), 1.5))), static lid => lid.Use(Brass)
-                .Lathe((0, 0, 0), (0, 1, 0), 18, (0, 0.12), (0.02, 0.12), (0.05, 0.05), (0.07, 0.02), (0.11, 0.03), (0.13, 0)));
+        const double Steams = 25;
+        f.Moving(Motions.During(at, at + Steams, OnSteam(at)), static lid => lid.Use(ShopRed.Lighter(20).On(SurfaceKind.Lacquer))
+            .Lathe((0, 0, 0), (0, 1, 0), 24, (0, 0.24), (0.03, 0.25), (0.08, 0.13), (0.1, 0)).Use(Brass)
+            .Lathe((0, 0.09, 0), (0, 1, 0), 14, (0, 0.03), (0.04, 0.03), (0.07, 0.055), (0.11, 0.05), (0.13, 0)));
         for (int puff = 0; puff < 3; puff++)
         {
             double grown = 0.8 + 0.6 * puff, begins = at + 0.25 * puff;
             f.Moving(Motions.Between(begins, puff == 2 ? at + Steams : begins + 0.25), steam => Steam(steam, grown));
         }
+    }
+
+    /// <summary>Up from the kettle's mouth, and then up and down, tilting to all sides.</summary>
+    private static Motion OnSteam(double from)
+    {
+        const double Mouth = 0.27, High = 0.85, Quick = 4, Hop = 0.11, Tilt = 17; // the lid's metres, its haste, and degrees
+        return seconds =>
+        {
+            double gone = Math.Max(0, seconds - from), risen = 1 - Math.Exp(-Quick * gone);
+            return (new(0, (float)(Mouth + risen * (High + Hop * Math.Sin(9 * gone))), 0),
+                Turn.About(Vector3.UnitX, (float)(risen * Tilt * Math.Sin(7 * gone)))
+                    * Turn.About(Vector3.UnitZ, (float)(risen * Tilt * Math.Cos(5.3 * gone))));
+        };
     }
 
     /// <summary>Soft puffs that rise from the origin, widen and get thinner.</summary>
@@ -144,12 +157,18 @@ internal static class Surprises
     internal static readonly Finish Mist = new(0xE8ECEE, SurfaceKind.Glass);
 
     /// <summary>Somebody else digs, too: a mole comes up between clods of earth, and it minds its head.</summary>
-    public static void Mole(Form f, double at)
+    /// <param name="greets">Seconds of the film after which it takes off its helmet to whoever looks.</param>
+    public static void Mole(Form f, double at, double greets = double.MaxValue)
     {
         const double Digs = 0.5, Stays = 40;
         f.Moving(Motions.During(at, at + Stays, Motions.Sliding(at, at + Digs, Motions.Straight((0, -0.5, 0), (0, 0, 0)))), Molehill);
         f.Moving(Motions.During(at + Digs, at + Stays, Motions.Sliding(at + Digs, at + Digs + 0.25,
-            Motions.Straight((0, -0.6, 0), (0, 0.2, 0)))), Digger);
+            Motions.Straight((0, -0.6, 0), (0, 0.2, 0)))), mole =>
+        {
+            Digger(mole);
+            if (greets < double.MaxValue) Reacts(mole, greets, Helmet, Greeting);
+            else Helmet(mole);
+        });
     }
 
     private static void Molehill(Form f)
@@ -165,11 +184,13 @@ internal static class Surprises
         }
     }
 
-    /// <summary>Half out of its hill, looking along +z.</summary>
+    private static readonly Finish Fur = new(0x5A4C48, SurfaceKind.Cloth);
+
+    /// <summary>Half out of its hill, looking along +z, without its helmet.</summary>
     private static void Digger(Form f)
     {
-        Finish fur = new(0x5A4C48, SurfaceKind.Cloth), pink = BlossomRose.On(SurfaceKind.Plastic);
-        f.Use(fur).Limb(f.Coarse ? 6 : 16, ((0, -0.2, -0.03), 0.16), ((0, 0.05, 0), 0.17), ((0, 0.2, 0.03), 0.13))
+        Finish pink = BlossomRose.On(SurfaceKind.Plastic);
+        f.Use(Fur).Limb(f.Coarse ? 6 : 16, ((0, -0.2, -0.03), 0.16), ((0, 0.05, 0), 0.17), ((0, 0.2, 0.03), 0.13))
             .Limb(f.Coarse ? 6 : 14, ((0, 0.2, 0.04), 0.11), ((0, 0.19, 0.17), 0.065), ((0, 0.18, 0.23), 0.035))
             .Use(pink).Limb(8, ((0, 0.183, 0.25), 0.022), ((0, 0.183, 0.275), 0.02));
         foreach (int side in new[] { -1, 1 })
@@ -179,7 +200,18 @@ internal static class Surprises
             for (int claw = -1; claw < 2; claw++)
                 f.Limb(5, ((side * 0.22 + claw * 0.03, 0.02, 0.17), 0.016), ((side * 0.23 + claw * 0.045, -0.02, 0.23), 0.005));
         }
-        f.Use(OstrinYellow.On(SurfaceKind.Plastic)).Lathe((0, 0.25, 0.02), (0, 1, -0.1), f.Coarse ? 8 : 20, (0, 0.17), (0.015, 0.17),
+    }
+
+    private static void Helmet(Form f) => f.Use(OstrinYellow.On(SurfaceKind.Plastic))
+        .Lathe((0, 0.25, 0.02), (0, 1, -0.1), f.Coarse ? 8 : 20, (0, 0.17), (0.015, 0.17),
             (0.02, 0.125), (0.07, 0.11), (0.11, 0.06), (0.12, 0)).Beam((0, 0.31, 0.12), (0, 0.365, 0), 0.035, 0.03);
+
+    /// <summary>The helmet high in one paw.</summary>
+    private static void Greeting(Form f)
+    {
+        Point shoulder = (0.13, 0.1, 0.04), paw = (0.27, 0.36, 0.08);
+        f.Use(Fur).Limb(f.Coarse ? 5 : 10, (shoulder, 0.05), (paw, 0.035)).Use(BlossomRose.On(SurfaceKind.Plastic))
+            .Limb(8, (paw, 0.04), ((0.29, 0.42, 0.09), 0.035));
+        f.At((0.3, 0.17, 0.07), () => Helmet(f), roll: -14);
     }
 }

@@ -40,11 +40,12 @@ internal static class LongTable
     }
 
     /// <summary>A laid table along x, with those who eat at it on both sides.</summary>
-    public static void Feast(Form f, double from, double to)
+    /// <param name="greets">Seconds of the film after which some of those who look along +z leap up and wave.</param>
+    public static void Feast(Form f, double from, double to, double greets = double.MaxValue)
     {
         Table(f, from, to);
         for (double x = from + 0.7; x < to; x += 1.05)
-            foreach (int side in new[] { -1, 1 }) Guest(f, x, side);
+            foreach (int side in new[] { -1, 1 }) Guest(f, x, side, side < 0 ? greets : double.MaxValue);
     }
 
     /// <summary>Boards that lie level on the cambered road, and rugs from the living rooms of the whole street.</summary>
@@ -142,14 +143,17 @@ internal static class LongTable
         f.At((-1.6, 0.1, -kerb - 3.8), () => StreetLife.IceCart(f), yaw: -20).At((4, 0.1, -front), () => StreetLife.Books(f), yaw: -15);
     }
 
-    private static void Guest(Form f, double x, int side)
+    private static void Guest(Form f, double x, int side, double greets)
     {
         int who = (int)(x * 7) + side + 120;
         if (who % 7 == 3) return;
         f.At((x, 0, side * 0.95), () =>
         {
             Chair(f);
-            if (who % 6 == 1) Figures.SittingChild(f, who);
+            if (greets < double.MaxValue && who % 2 == 0)
+                Surprises.Reacts(f, greets + who % 5 * 0.08, sits => Figures.Sit(sits, who),
+                    waves => waves.At((0, 0, -0.5), () => Figures.Cheer(waves, who)));
+            else if (who % 6 == 1) Figures.SittingChild(f, who);
             else Figures.Sit(f, who);
         }, yaw: side > 0 ? 180 : 0);
     }

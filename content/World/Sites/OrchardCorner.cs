@@ -47,8 +47,11 @@ internal static class OrchardCorner
             Lanterns(f);
             Gardening.Ring(f, 1.3, 2);
         });
-        f.At((-7.4, 0, walnut.Z + 4), () => Figures.Talk(f, Figures.Hedda), yaw: 78); // she has the first word
-        f.At((0, 0, walnut.Z + 4), () => LongTable.Feast(f, -6.5, 5.6));
+        const double Greets = 11.2, Waves = Greets + 0.35; // seconds of the film
+        f.At((-7.4, 0, walnut.Z + 4), () => Surprises.Reacts(f, Waves, // she has the first word
+            static talks => talks.At((0, 0, 0), () => Figures.Talk(talks, Figures.Hedda), yaw: 78),
+            static waves => waves.At((0, 0, 0), () => Figures.Cheer(waves, Figures.Hedda), yaw: 50)));
+        f.At((0, 0, walnut.Z + 4), () => LongTable.Feast(f, -6.5, 5.6, Waves));
         f.At((7, 0, -3.2), () => ShowPieces.Build(f, KrMachine.MachineID.Kobbin_E05_CompactExcavator), yaw: -60);
         f.At((-3.4, 0, -6.6), () => SummerHouse(f));
         Gardening.Path(f, Clinker, 1.1, (3.2, 11.6), (3, 9), (1, 7.6), (-2.4, 6.8), (-8.6, 5.4), (-7, -1), (-3.4, -4.2));
@@ -57,10 +60,12 @@ internal static class OrchardCorner
             f.At((x, 0, z), () => Lights.Post(f, 3.2));
             Lights.Festoon(f, (walnut.X + x * 0.1, Boughs, walnut.Z + 0.6), (x, 3.2, z), 0.5);
         }
-        f.At((4.6, 0, 7.6), () => Figures.RunningChild(f, 1), yaw: -70).At((6.2, 0, 7.2), () => Figures.RunningChild(f, 4), yaw: -80)
+        f.At((1.6, 0, 7.9), () => Figures.RunningChild(f, 1), yaw: -80).At((2.9, 0, 7.5), () => Figures.RunningChild(f, 4), yaw: -80)
             .At((-8.8, 0, 3), () => LittleThings.Dog(f, ShopBrown), yaw: 60);
-        foreach (var (x, z, at, size) in new[] { (-3.2, 7.3, 10.2, 2.6), (-5, 7.6, 10.7, 1.5), (-1.5, 7.8, 11, 1.35) }) // a family now
-            f.At((x, 0, z), () => Surprises.Mole(f, at), yaw: -6, scale: size);
+        f.At((-1.5, 0, 8.1), () => Surprises.Mole(f, 9.9, Greets), yaw: -4, scale: 2.1);
+        foreach (var (x, z, at) in new[] { (-3.1, 8.4, 10.4), (0, 8.5, 10.6) }) // a family now
+            f.At((x, 0, z), () => Surprises.Mole(f, at), yaw: -6, scale: 1.2);
+        f.At((-1.5, 0, 10.2), () => Lights.Flood(f, 0.8, 2)); // on them
         Gardening.FlowerMeadow(f, (5, 8.4), (10, 11), 3);
         Gardening.FlowerMeadow(f, (-10, 8), (0, 11), 5);
         Gate(f);

@@ -13,6 +13,9 @@ namespace Kr.Content.World.Sites;
 /// </summary>
 internal sealed class Plot(Building b, double width, double depth, double setback)
 {
+    /// <summary>Where the child comes down that leaps off the swing in the front garden, if not on the grass.</summary>
+    public Point? LeapsOnto { get; init; }
+
     private double W => width / 2;
 
     private double D => depth / 2;
@@ -153,8 +156,7 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         if (D - Fence - front - 1.6 < Least) return;
         Roses((Path + drive) / 2 + 0.7, 0.8);
         if (b.Storeys < 2) Roses(0.55 * -W, 1);
-        else
-            f.At((0.6 * -W, 0, middle), () => Playground.Swing(f, left: null, right: b.Seed + 4, leaps: 7.3), yaw: 16);
+        else Swing(f, (0.6 * -W, 0, middle));
 
         void Roses(double x, double radius) => f.At((x, 0, middle), () =>
         {
@@ -162,6 +164,20 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
             Undergrowth.Bush(f, b.Seed, 1.1, 1.1, f.Coarse ? 10 : 60, LeafOak);
             if (!f.Coarse) Undergrowth.Bush(f, b.Seed + 1, 1.15, 1.15, 26, x < 0 ? BlossomRose : BlossomPale);
         });
+    }
+
+    private void Swing(Form f, Point at)
+    {
+        const double Leaps = 7.3; // seconds of the film
+        (Point, double)? onto = null;
+        double yaw = 16;
+        if (LeapsOnto is { } place)
+        {
+            double x = place.X - at.X, z = place.Z - at.Z;
+            yaw = double.RadiansToDegrees(Math.Atan2(x, z)); // the swing looks there, and the child then to the street
+            onto = ((0, place.Y, Math.Sqrt(x * x + z * z)), -yaw);
+        }
+        f.At(at, () => Playground.Swing(f, left: null, right: b.Seed + 4, Leaps, onto), yaw: yaw);
     }
 
     /// <summary>What feeds and clothes them, where there is room for it.</summary>

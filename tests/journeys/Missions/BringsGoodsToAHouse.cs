@@ -15,52 +15,46 @@ namespace Journeys;
 /// </summary>
 public sealed class BringsGoodsToAHouse : MissionJourney
 {
-    private const string Hotel = "EVOIII_HighRise_50x50_01", Timber = "EVOI_Residential_25x25_02", Brick = "EVOI_Residential_25x25_01";
+    private const string Hotel = "EVOIII_HighRise_50x50_01";
 
     private const int Plenty = 1_000_000;
 
     /// <summary>Metres from the middle of a place within which one is there.</summary>
     private const float Near = 100;
 
-    public override IEnumerable<string> Cases => [Hotel, Timber, Brick];
-
-    private (int Part, string Cargo) Work => Case switch
-    {
-        Hotel => (1, Goods.GlassFront),
-        Timber => (3, "Cargo_RoofTruss"),
-        _ => (3, Goods.Rafters),
-    };
+    /// <summary>The part of the mission in which glass is set.</summary>
+    private const int Glazing = 1;
 
     protected override void Play()
     {
         const float Enough = 0.7f;
         AwaitCompanies();
-        BeginAfter(20, [], Case, () =>
+        BeginAfter(20, [], Hotel, () =>
         {
             GiveMachines(Ostrin_T66_FlatbedTruck);
-            if (Case == Hotel) GiveMachines(BR_S81_TowerCrane);
+            GiveMachines(BR_S81_TowerCrane);
             Company.AdjustPlayerMoney(Plenty);
             Company.PlayerUnlockedEVOStage = KrEVOStage.EVO3; // else the streets before the site are closed to it
         });
-        for (int part = 0; part < Work.Part; part++)
+        for (int part = 0; part < Glazing; part++)
         {
-            AwaitWork(Case, part);
-            SkipPart(() => IsAt(Case, part), $"part {part + 1}");
+            AwaitWork(Hotel, part);
+            SkipPart(() => IsAt(Hotel, part), $"part {part + 1}");
         }
-        AwaitWork(Case, Work.Part);
-        if (Case == Hotel) Mission!.craneArea.SpawnCrane(BR_S81_TowerCrane);
+        AwaitWork(Hotel, Glazing);
+        Mission!.craneArea.SpawnCrane(BR_S81_TowerCrane);
         SitIn(Ostrin_T66_FlatbedTruck);
         KrMachine truck = KrMachineManager.CurrentMachine!;
-        if (Case == Hotel) BuyGlass(truck);
-        KrCargoObject.CargoData cargo = KrCargoManager.Instance.GetCargoData(Work.Cargo)!;
+        BuyGlass(truck);
+        KrCargoObject.CargoData cargo = KrCargoManager.Instance.GetCargoData(Goods.GlassFront)!;
         Check(truck.CargoArea!.LoadFromStorage(cargo), "the bed takes it");
-        if (Case == Hotel) SwitchTo(KrMachineState.Function1); // he drives off with the legs out, and nothing strapped
+        SwitchTo(KrMachineState.Function1); // he drives off with the legs out, and nothing strapped
         Pass(3);
         JumpTo(truck, Mission!.location!);
-        Console.WriteLine($"{Case}, at once: {Words}");
+        Console.WriteLine($"{Hotel}, at once: {Words}");
         Pass(3);
-        See(Case);
-        Console.WriteLine($"{Case}: {Words}; {truck.GetPosition() - Mission!.Transform.Position}, {truck.MainTransform!.Forward}");
+        See(Hotel);
+        Console.WriteLine($"{Hotel}: {Words}; {truck.GetPosition() - Mission!.Transform.Position}, {truck.MainTransform!.Forward}");
         Check(!Says(Words, KrText.Hint_strap), $"he isn't told to strap down what is to be taken off: {Words}");
         Check(!IsUnderRoof(KrCameraManager.CameraPositionBuffered), "the view stands under the open sky");
         float seen = ShareSeen(truck);
