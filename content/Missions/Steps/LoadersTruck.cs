@@ -52,7 +52,10 @@ internal sealed class LoadersTruck(PlayersLoader loader)
     /// <summary>From where the load falls.</summary>
     private Vector3 Mouth => loader.Bucket.MouthWhenTipped;
 
-    public bool IsBelowBucket => When.IsOver(bed!, loader.AtRest(Mouth));
+    /// <summary>As it is carried: who tips as soon as the load would fall into the truck hooks the bucket onto its side.</summary>
+    private Vector3 CarriedMouth => loader.Bucket.Transform.ToWorldPoint(loader.Bucket.indicatorRayOffset);
+
+    public bool IsBelowBucket => When.IsOver(bed!, loader.AtRest(CarriedMouth));
 
     /// <summary>Told for a while when a load has missed it.</summary>
     public KrText? Miss => spill.Look(loader.Bucket, When.IsOver(bed!, Mouth), Spill.IsBeside(bed!, Mouth) ? KrText.Loader_missed : null);
