@@ -25,7 +25,6 @@ internal sealed class KrUnloadingBay
     private readonly KrConstructionSite site;
     private readonly KrMissionCondition task;
     private readonly KrWorkAhead work;
-    private readonly Vector3[][] forms;
     private readonly Vector3 gate, room;
 
     /// <summary>Metres from the truck's middle back to where its view stands.</summary>
@@ -35,19 +34,15 @@ internal sealed class KrUnloadingBay
     {
         (this.truck, this.site, this.task) = (truck, site, task);
         work = new(task, site, isIncluded: true, hasWays: false, looksFar: false);
-        forms = task is KrConditionConcrete ? [.. KrWorkAhead.AreasOf(task)] : [];
         gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
         room = KrActionCallBack.RoomOf(truck);
         toEye = truck.GetInChildren<KrCameraTargetVehicle>() is { } view ? view.UsualZoom : 0;
     }
 
-    /// <summary>It carries what is set down, poured or tipped there.</summary>
-    public static bool IsFor(KrMachine truck, KrMissionCondition task) => truck.driveType != KrMachineDriveType.Track && task switch
-    {
-        KrConditionDeliverObjects => HasGoods(truck) || truck.HasConnectedPassiveCoupling && HasGoods(truck.ConnectedPassiveMachine!),
-        KrConditionConcrete or KrConditionTerrainBase => KrMachineLoad.VolumeOf(truck) > 0,
-        _ => false,
-    };
+    /// <summary>It carries what is set down there. What pours or tips needs its own way round the work, and waits at the gate.</summary>
+    public static bool IsFor(KrMachine truck, KrMissionCondition task) =>
+        truck.driveType != KrMachineDriveType.Track && task is KrConditionDeliverObjects
+        && (HasGoods(truck) || truck.HasConnectedPassiveCoupling && HasGoods(truck.ConnectedPassiveMachine!));
 
     private static bool HasGoods(KrMachine truck) => truck.CargoArea is var bed && bed && bed.HasCargoObjects;
 
@@ -94,12 +89,12 @@ internal sealed class KrUnloadingBay
 
     private bool IsInReach(Vector3 bay)
     {
-        if (task is not KrConditionDeliverObjects || NeededCranes.PadFor(task) is not { } pad) return true;
+        if (NeededCranes.PadFor(task) is not { } pad) return true;
         float reach = pad.CurrentMachine?.machineInstance is var crane && crane ? KrCraneArea.ReachOf(crane!) : LEAST_REACH;
         return KrUtil.Distance2d(bay, pad.CenterPoint.position) < reach - HALF_BED;
     }
 
-    /// <summary>Straight to the gate nothing stands, and neither a pit nor a form lies in the way.</summary>
+    /// <summary>Straight to the gate nothing stands, and no pit lies in the way.</summary>
     private bool IsWayOpen(Vector3 bay)
     {
         const float ToStreet = 2, Overhead = 4, OverGround = 0.3f;
@@ -114,6 +109,6 @@ internal sealed class KrUnloadingBay
             new(2 * HALF_WAY, Overhead, length), Vector3.Zero, Overhead, Overhead - OverGround, KrPositionManager.SweepTestParams.None);
     }
 
-    private bool IsDriveable(Vector3 place) => !Array.Exists(forms, form => KrMath.PointInPolygon(form, place))
-        && MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < EVEN;
+    private bool IsDriveable(Vector3 place) =>
+        MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < EVEN;
 }

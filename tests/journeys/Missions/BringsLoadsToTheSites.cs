@@ -16,7 +16,7 @@ namespace Journeys;
 /// </summary>
 public sealed class BringsLoadsToTheSites : SkipsThroughAStage
 {
-    private const KrMachine.MachineID Flatbed = Ostrin_T66_FlatbedTruck, Mixer = DROVIK_VS_C90_ConcreteMixer;
+    private const KrMachine.MachineID Flatbed = Ostrin_T66_FlatbedTruck;
 
     private const float Upright = 0.99f;
 
@@ -30,21 +30,19 @@ public sealed class BringsLoadsToTheSites : SkipsThroughAStage
     protected override void Prepare()
     {
         Company.PlayerUnlockedEVOStage = KrEVOStage.EVO3;
-        GiveMachines(Flatbed, Mixer);
+        GiveMachines(Flatbed);
     }
 
     protected override void SeePart(string id, int part)
     {
         if (!Mission!.site || Mission.site.IsStreet) return;
         KrConditionDeliverObjects? goods = Task<KrConditionDeliverObjects>();
-        if (goods && goods.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position)
-            Bring(Flatbed, $"{id} {part + 1} goods");
-        else if (Task<KrConditionConcrete>()) Bring(Mixer, $"{id} {part + 1} concrete");
+        if (goods && goods.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position) Bring($"{id} {part + 1} goods");
     }
 
-    private void Bring(KrMachine.MachineID model, string name)
+    private void Bring(string name)
     {
-        KrMachine truck = KrMachineManager.Instance.GetMachine(model)!;
+        KrMachine truck = KrMachineManager.Instance.GetMachine(Flatbed)!;
         KrMachineManager.Instance.SwitchMachine(truck, skipExitCheck: true, skipLoadingscreen: true, null);
         truck.SetToNextGlobalJumpPoint(Mission!.location!.center, SetObjectParams.ResetStore);
         Pass(2);
@@ -58,7 +56,7 @@ public sealed class BringsLoadsToTheSites : SkipsThroughAStage
         Console.WriteLine($"{name}: {(isInside ? "on the site" : "in the street")} at {at.X:0}, {at.Z:0}");
         if (IsSeen) LookAtSite(name, Mission.site.Transform, new(11, 22, -13 - Mission.site.zLength / 2f));
         Check(truck.MainTransform!.Up.Y > Upright, $"{name}: the truck stands level");
-        if (isInside && model == Flatbed && Mission.hasCraneArea && Mission.craneArea.Location is not null)
+        if (isInside && Mission.hasCraneArea && Mission.craneArea.Location is not null)
             Check(KrUtil.Distance2d(truck.GetPosition(), Mission.craneArea.CenterPoint.position) < CraneReach,
                 $"{name}: the tower crane reaches the load");
         truck.SetToNextGlobalJumpPoint(Mission.location!.center, SetObjectParams.ResetStore);
@@ -67,7 +65,6 @@ public sealed class BringsLoadsToTheSites : SkipsThroughAStage
 
     private static void Fill(KrMachine truck)
     {
-        foreach (IKrFillState drum in truck.fillStateProvider) drum.FillState = 1;
         KrCargoAreaMobile? bed = truck.CargoArea;
         if (!bed || bed.HasCargoObjects) return;
         KrCargoManager cargo = KrCargoManager.Instance;
