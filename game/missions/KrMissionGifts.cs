@@ -46,12 +46,14 @@ public sealed class KrMissionGifts
         return MathF.Min(mine, left + taken) - MathF.Min(mine, left);
     }
 
-    /// <summary>The mission is over.</summary>
+    /// <summary>The mission is over. It still counts as one that gave something: buckets that got some go to the warehouse only now.</summary>
     public void TakeBack()
     {
-        foreach (KrMachine.MachineID id in own.Keys)
+        foreach (KrMachine.MachineID id in own.Keys.ToArray())
+        {
             if (KrMachineManager.Instance.GetMachine(id) is { } machine && machine) TakeBack(machine);
-        own.Clear();
+            own[id] = float.MaxValue; // all that is left in it
+        }
     }
 
     private void TakeBack(KrMachine machine)

@@ -118,10 +118,9 @@ public partial class KrMachineContextMenu
         string text = KrText.SellBulkConfirm_Description.Translate(
             Written.Number(volume, "N0"), KrTextManager.GetTranslation(bed.ContainedMaterial),
             Money(revenue, KrUIHelper.KrColorFormat.Positive));
-        float asked = bed.FillState;
         Ask(KrText.SellBulkConfirm_Header, text, () =>
         {
-            if (bed.FillState != asked) return;
+            if (KrMachineLoad.ValueOf(machine) != revenue) return; // it was sold meanwhile, or something else lies in it
             Book(revenue, TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale);
             bed.ClearCargo(refreshFillstate: true);
         }, KrText.confirm, KrText.cancel);

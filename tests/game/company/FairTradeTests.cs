@@ -100,6 +100,8 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal(2000, KrMachineLoad.ValueOf(Entry(Truck)), 10d);
 
         mission.Gifts.TakeBack();
+        Assert.True(mission.Gifts.IsAny); // a bucket on the site may still hold some
+        Assert.Equal(2000, KrMachineLoad.ValueOf(Entry(Truck)), 10d);
         KrMissionManager.Instance.currentMission = null;
         Assert.Equal(0.2f, bed.FillState, 0.01f);
         Assert.Equal(2000, KrMachineLoad.ValueOf(Entry(Truck)), 10d);
