@@ -46,7 +46,7 @@ public sealed class KrMissionGifts
         return MathF.Min(mine, left + taken) - MathF.Min(mine, left);
     }
 
-    /// <summary>The mission is over. It still counts as one that gave something: buckets that got some go to the warehouse only now.</summary>
+    /// <summary>The mission is over. It still counts as one that gave something: buckets that got some are stored only now.</summary>
     public void TakeBack()
     {
         foreach (KrMachine.MachineID id in own.Keys.ToArray())
