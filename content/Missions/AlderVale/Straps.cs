@@ -52,8 +52,8 @@ internal sealed class Straps : MissionPlan
             Happens(
                 Fill(DROVIK_VS_D31_DumperCrane, 0),
                 Pose(DROVIK_VS_D31_DumperCrane, BED, 0),
-                LayOut(new("Straps bricks", BRICKS, WorldPlaces.PutOutAt(MERCHANT, -1.2f)),
-                    new("Straps wood", WOOD, WorldPlaces.PutOutAt(MERCHANT, 1.2f))),
+                LayOut(new("Straps bricks", BRICKS, WorldPlaces.PutOutAt(MERCHANT, 1.2f)),
+                    new("Straps wood", WOOD, WorldPlaces.PutOutAt(MERCHANT, -1.2f))),
                 Hedda(KrText.Straps_always)),
             (Store(1, BRICKS, MINUTES_OF_A_PALLET) & Store(1, WOOD, MINUTES_OF_A_PALLET))
                 .EachOpens(MovingCoach.Storing(KrText.Straps_find, BRICKS, WOOD)),
