@@ -59,7 +59,7 @@ internal static class MapMist
     /// <summary>The sides of its outline behind which the player's country goes on.</summary>
     private static IEnumerable<(Vector2 From, Vector2 To)> BordersOf(Stage stage)
     {
-        Vector2[] corners = Array.ConvertAll(stage.Outline, static corner => new Vector2(corner.X, corner.Z));
+        Vector2[] corners = Line.Of(stage.Outline);
         return corners.Zip([.. corners.Skip(1), corners[0]])
             .Where(static side => MathF.Abs(Plan.Playable.DistanceTo((side.First + side.Second) / 2)) > 1);
     }

@@ -86,6 +86,9 @@ public class KrCameraCollisionCheck : KrBehaviour
 
     private bool Blocks(Vector3 start, Vector3 end, out RayHit hit, int layers)
     {
+        // Mostly the way is free, or ground comes first: a single ray tells that sooner.
+        if (!Physics.Linecast(start, end, out hit, layers, TriggerQuery.Ignore)) return false;
+        if (IsGround(hit.Collider)) return true;
         Physics.RaycastAll(start, end - start, hits, Vector3.Distance(start, end), layers, TriggerQuery.Ignore);
         hit = hits.Find(static next => IsGround(next.Collider));
         return hit.Collider;

@@ -21,9 +21,9 @@ internal sealed class KrUnloadingBay
     /// <summary>Metres from its pad that the smallest tower crane reaches, while none stands there.</summary>
     private const float LEAST_REACH = 20;
 
-    private readonly KrMachine truck;
     private readonly KrConstructionSite site;
-    private readonly KrMissionCondition task;
+    private readonly KrCraneArea? pad;
+    private readonly float reach;
     private readonly KrWorkAhead work;
     private readonly Vector3 gate, room;
 
@@ -32,7 +32,9 @@ internal sealed class KrUnloadingBay
 
     private KrUnloadingBay(KrMachine truck, KrConstructionSite site, KrMissionCondition task)
     {
-        (this.truck, this.site, this.task) = (truck, site, task);
+        this.site = site;
+        pad = NeededCranes.PadFor(task);
+        reach = pad?.CurrentMachine?.machineInstance is var crane && crane ? KrCraneArea.ReachOf(crane!) : LEAST_REACH;
         work = new(task, site, isIncluded: true, hasWays: false, looksFar: false);
         gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
         room = KrActionCallBack.RoomOf(truck);
@@ -51,10 +53,9 @@ internal sealed class KrUnloadingBay
     {
         if (site.IsStreet) return default;
         var bay = new KrUnloadingBay(truck, site, task);
-        foreach (KrWorkAhead keptFree in new KrWorkAhead[]
-            { new(task, site, isIncluded: true), new(task, site, isIncluded: true, hasWays: false), bay.work })
-            if (bay.Find(keptFree) is var free && !free.IsNull()) return free;
-        return default;
+        KrPoint free = bay.Find(new KrWorkAhead(task, site, isIncluded: true));
+        if (free.IsNull()) free = bay.Find(new KrWorkAhead(task, site, isIncluded: true, hasWays: false));
+        return free.IsNull() ? bay.Find(bay.work) : free;
     }
 
     /// <param name="keptFree">What others need later.</param>
@@ -87,12 +88,7 @@ internal sealed class KrUnloadingBay
 
     private static KrPoint Facing(Vector3 bay, Vector3 ahead) => new(bay, Turn.Look(ahead with { Y = 0 }, Vector3.UnitY));
 
-    private bool IsInReach(Vector3 bay)
-    {
-        if (NeededCranes.PadFor(task) is not { } pad) return true;
-        float reach = pad.CurrentMachine?.machineInstance is var crane && crane ? KrCraneArea.ReachOf(crane!) : LEAST_REACH;
-        return KrUtil.Distance2d(bay, pad.CenterPoint.position) < reach - HALF_BED;
-    }
+    private bool IsInReach(Vector3 bay) => pad is null || KrUtil.Distance2d(bay, pad.CenterPoint.position) < reach - HALF_BED;
 
     /// <summary>Straight to the gate nothing stands, and no pit lies in the way.</summary>
     private bool IsWayOpen(Vector3 bay)

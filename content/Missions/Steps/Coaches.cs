@@ -77,7 +77,7 @@ internal static class Coaches
 
     /// <summary>Null while the company has none.</summary>
     private static KrMachine.MachineData? FindOwn(MachineID model) =>
-        KrMachineManager.Instance.GetMachineData(model) is { machineExistence: not KrMachineExistence.None } own ? own : null;
+        KrMachineManager.Instance.GetMachineData(model) is { IsInCompany: true } own ? own : null;
 
     /// <summary>Digs a hole with whatever digger the player has.</summary>
     public static Act DiggingWithAny(Vector2 hole) => Coach(() => new DiggingCoach(hole));

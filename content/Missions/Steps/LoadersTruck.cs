@@ -61,7 +61,7 @@ internal sealed class LoadersTruck(PlayersLoader loader)
     public KrText? Miss => spill.Look(loader.Bucket, When.IsOver(bed!, Mouth), Spill.IsBeside(bed!, Mouth) ? KrText.Loader_missed : null);
 
     /// <summary>Away from its side. Nobody is sent for the next load who hasn't brought one.</summary>
-    public KrText Leave => bed!.CurrentFillAmount > 0 ? KrText.Loader_backOff : KrText.Loader_turn;
+    public KrText Leave => bed!.InUse ? KrText.Loader_backOff : KrText.Loader_turn;
 
     /// <summary>Metres from the middle of the bed to where the loader will stop.</summary>
     private float Distance => Vector3.Dot(loader.AtRest(When.Player) - Middle, side) - MathF.Max(0, loader.Length - USUAL);

@@ -6,17 +6,7 @@ namespace Kr.Content.World.Finishing;
 /// <summary>What happens once, in the last seconds of a film: small things that one tells a friend.</summary>
 internal static class Surprises
 {
-    /// <summary>A fish of one metre leaps out of the water and falls back into it.</summary>
-    /// <param name="at">Seconds of the film.</param>
-    public static void Fish(Form f, double at, Point from, Point to, double height, double size = 1)
-    {
-        const double Flight = 1.1;
-        Leap(f, at, Flight, Motions.Thrown(from, to, height), size);
-        Splash(f, at, from, 0.8 * size);
-        Splash(f, at + Flight, to, 1.3 * size);
-    }
-
-    /// <summary>The same fish on a way of its own, for so many seconds.</summary>
+    /// <summary>A fish of one metre leaps on a way of its own, for so many seconds.</summary>
     public static void Leap(Form f, double at, double flight, Func<double, Point> way, double size, Finish? back = null) =>
         f.Moving(Motions.Passing(at, at + flight, way), fish => fish.At((0, 0, 0), () => Carp(fish, back), scale: size));
 

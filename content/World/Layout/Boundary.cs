@@ -57,7 +57,8 @@ internal static class Boundary
         for (int corner = 1; corner < corners.Length; corner++)
         {
             Vector3[] posts = PostsBetween(corners[corner - 1], corners[corner]);
-            bool[] stands = [.. posts.Skip(1).Zip(posts, static (to, from) => CanStand(from, to))];
+            bool[] firm = Array.ConvertAll(posts, CanStand);
+            bool[] stands = [.. firm.Skip(1).Zip(firm, static (to, from) => from && to)];
             IEnumerable<int> pieces = Enumerable.Range(0, stands.Length)
                 .Where(i => stands[i] && !IsAlone(stands, i) && !IsOnRoad(posts[i]));
             foreach (int[] some in pieces.Chunk(PiecesInOne)) PutFence(border, posts, some);
@@ -92,7 +93,7 @@ internal static class Boundary
     }
 
     /// <summary>There are none in water, and none on a cliff, which is a border itself.</summary>
-    private static bool CanStand(Vector3 from, Vector3 to) => IsDry(from) && IsDry(to) && !IsCliff(from) && !IsCliff(to);
+    private static bool CanStand(Vector3 post) => IsDry(post) && !IsCliff(post);
 
     /// <summary>A block closes the road.</summary>
     private static bool IsOnRoad(Vector3 post) => Layout.Shared.Ground.EdgesAt(post.OnMap()).Built < 0;

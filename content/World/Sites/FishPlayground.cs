@@ -36,7 +36,7 @@ internal static class FishPlayground
         {
             (double sin, double cos) = Math.SinCos(i * Math.Tau / Jets);
             f.Use(SpringWater).Jet((-1.05 + 0.03 * cos, Blowhole, 0.03 * sin), (0.4 * cos, speed + i % 2 * 0.3, 0.4 * sin), Level, 0.04,
-                f.Coarse ? 3 : 7);
+                7);
         }
         f.Use(Surprises.Mist);
         for (int i = 0; i < 6; i++)

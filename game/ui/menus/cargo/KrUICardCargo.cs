@@ -141,9 +141,9 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         KrEconomyManager economy = KrEconomyManager.Instance;
         ShowPicture(cargo);
         int discount = KrMoney.Round(economy.GetCargoDiscount(cargo) * 100);
-        int wanted = FindWanted(cargo.id), waiting = FindWaiting(cargo.id);
+        int wanted = FindWanted(cargo.id);
         if (wanted > 0) badge.SetStatus(KrText.cargo_wanted.Translate(wanted), Palette.Yellow);
-        else if (waiting > 0) badge.SetStatus(KrText.cargo_waiting.Translate(waiting), Palette.Lime);
+        else if (FindWaiting(cargo.id) is > 0 and var waiting) badge.SetStatus(KrText.cargo_waiting.Translate(waiting), Palette.Lime);
         else if (discount > 0) badge.SetStatus(KrText.cargo_discount.Translate(discount), Palette.Lime);
         else badge.SetActive(false);
         title.Content = KrTextManager.GetTranslation(cargo.id);

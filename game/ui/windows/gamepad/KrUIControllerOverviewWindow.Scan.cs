@@ -68,7 +68,7 @@ public sealed partial class KrUIControllerOverviewWindow
         }
         // Once everything is known, the gamepad chooses between keeping it and not.
         if (wizard.AllStepsFinished()) return;
-        waitsForRelease &= HeldButton != KeyCode.None;
+        waitsForRelease = waitsForRelease && HeldButton != KeyCode.None;
         if (waitsForRelease) return;
         bool isButton = ScanButton();
         if (!isButton) pressedSince = Clock.UnscaledNow;
