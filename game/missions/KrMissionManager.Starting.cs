@@ -117,7 +117,7 @@ public partial class KrMissionManager
     private static bool IsPlayerBusy => KrUIWindowController.IsAnyWindowOpen || KrAdministration.GamePaused || IsPlayerDriving
         || KrInputManager.IsPlayerAtWork;
 
-    private static bool IsPlayerDriving => KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving;
+    private static bool IsPlayerDriving => KrMachineManager.CurrentMachine is { } machine && machine.IsDriving;
 
     /// <param name="saved">The mission as the saved game has it; nothing for a new start.</param>
     private IEnumerator Start(string id, List<int>? selected, KrMissionPersistence? saved, Action? started, Action<KrMission>? beforeStart)

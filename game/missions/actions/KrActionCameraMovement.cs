@@ -120,7 +120,7 @@ public sealed class KrActionCameraMovement : KrMissionAction, IFilm
         Vector3 position = GetCameraPosition(inverseCameraSpline ? 1 - share : share);
         Vector3 target = GetCameraTargetPosition(inverseCameraTargetSpline ? 1 - share : share);
         KrCameraManager.Instance.SetCameraPivotWorldSpace(position, Turn.Look(target - position));
-        if (KrCameraManager.CurrentCamera is { } camera && camera) camera.FieldOfView = fov;
+        if (KrCameraManager.CurrentCamera is { } camera) camera.FieldOfView = fov;
     }
 
     public Vector3 GetCameraPosition(float value) => PointOn(cameraSpline!, value);

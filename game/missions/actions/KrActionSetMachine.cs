@@ -144,7 +144,7 @@ public sealed class KrActionSetMachine : KrMissionAction
 
     private IEnumerator SwitchTo(KrMachine machine)
     {
-        if (KrMachineManager.CurrentMachine is { } current && current && !current.CanExitMachine())
+        if (KrMachineManager.CurrentMachine is { } current && !current.CanExitMachine())
         {
             Log.Info(DebugHeader + "Can't exit current machine. Waiting...");
             while (current && !current.CanExitMachine()) yield return null;
@@ -161,7 +161,7 @@ public sealed class KrActionSetMachine : KrMissionAction
     {
         if (!isMissionMachine) return;
         isMissionMachine = false;
-        if (Machines.GetMachine(machineID) is not { } machine || !machine) return;
+        if (Machines.GetMachine(machineID) is not { } machine) return;
         if (machine == KrMachineManager.CurrentMachine)
         {
             KrMachine? before = Mission.machineActiveOnStart == KrMachine.MachineID.Undefined

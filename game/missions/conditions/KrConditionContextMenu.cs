@@ -73,12 +73,12 @@ public sealed class KrConditionContextMenu : KrMissionCondition, IKrContextMenuI
             return function == Function.Location_SignLease && evoStage != KrEVOStage.None
                 && Persistence.KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage >= evoStage
                 || WaitsForLocationMenu && IsLocationMenuOpen;
-        if (contextMenuType != MenuType.Machine || KrMachineManager.CurrentMachine is not { } current || !current || !IsMeant(current))
+        if (contextMenuType != MenuType.Machine || KrMachineManager.CurrentMachine is not { } current || !IsMeant(current))
             return false;
         return function switch
         {
-            Function.Machine_EnableLights => current.LightsWrapper is { } lights && lights && lights.HeadlightsEnabled,
-            Function.Machine_DisabledLights => current.LightsWrapper is { } lights && lights && !lights.HeadlightsEnabled,
+            Function.Machine_EnableLights => current.LightsWrapper is { } lights && lights.HeadlightsEnabled,
+            Function.Machine_DisabledLights => current.LightsWrapper is { } lights && !lights.HeadlightsEnabled,
             Function.Machine_DisableRipping => current.GetInChildren<KrRipComponent>() is var ripper && ripper && !ripper.IsRipping,
             _ => false,
         };

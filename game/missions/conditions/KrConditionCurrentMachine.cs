@@ -90,9 +90,9 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
 
     public override float CheckCondition()
     {
-        if (KrMachineManager.CurrentMachine is not { } current || !current) return 0;
+        if (KrMachineManager.CurrentMachine is not { } current) return 0;
         KrMachine? found = IsMeant(current.data) ? current
-            : selectionType == KrMissionMachineSelection.MachineCategory && current.ConnectedPassiveMachine is { } towed && towed
+            : selectionType == KrMissionMachineSelection.MachineCategory && current.ConnectedPassiveMachine is { } towed
                 && IsMeant(towed.data) ? towed
             : null;
         if (!found) return 0;

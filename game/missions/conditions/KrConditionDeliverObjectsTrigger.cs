@@ -127,7 +127,7 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
     public void KrOnTriggerEnter(Collider other)
     {
         if (!IsPiece(other) || !condition) return;
-        if (other.GetInParents<KrCargoObject>() is not { } cargo || !cargo || cargo.cargoID != CargoID) return;
+        if (other.GetInParents<KrCargoObject>() is not { } cargo || cargo.cargoID != CargoID) return;
         if (triggeredCargo == cargo || ReferenceEquals(cargo.owningLoadingComponent, this) || cargo.IsFixated || cargo.IsLoaded) return;
         if (triggeredCargo) LetGo(); // that one may light another slot
         if (!condition.triggeredCargos.Contains(cargo)) Light(cargo);
@@ -208,7 +208,7 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
     public void OnPhysicsStep()
     {
         if (!triggeredCargo || triggeredTime < SECONDS_BEFORE_PULL || !triggeredCargo.IsHooked || !IsNear
-            || triggeredCargo.Body is not { } body || !body)
+            || triggeredCargo.Body is not { } body)
             return;
         body.Velocity = Vector3.Zero;
         body.AngularVelocity = Vector3.Zero;

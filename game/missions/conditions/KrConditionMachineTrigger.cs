@@ -149,7 +149,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     private bool IsDrivenThere()
     {
         if (!checkCurrentMachine || triggerDirection != TriggerDirection.Enter) return false;
-        if (KrMachineManager.CurrentMachine is not { } driven || !driven) return false;
+        if (KrMachineManager.CurrentMachine is not { } driven) return false;
         if (!location!.Contains(driven.data) || !IsMeant(driven.data)) return false;
         Remember(driven.data);
         return true;
@@ -168,7 +168,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     {
         bool isOneMachine = selectionType is KrMissionMachineSelection.MachineID or KrMissionMachineSelection.SelectedMachine;
         if (triggerDirection != TriggerDirection.Enter || location is null || !isOneMachine) return 0;
-        if (KrMachineManager.CurrentMachine is not { } current || !current || !checkCurrentMachine && current.data.machineID != machineID)
+        if (KrMachineManager.CurrentMachine is not { } current || !checkCurrentMachine && current.data.machineID != machineID)
             return 0;
         float distance = KrUtil.Distance2dSqr(location.center, current.GetPosition());
         if (!startDistanceSet)

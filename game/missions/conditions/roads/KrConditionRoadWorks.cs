@@ -191,7 +191,7 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
         if (!road) return;
         foreach (KrMachine.MachineData data in place.Machines.ToArray())
         {
-            if (!data.IsInstantiated || KrMachineManager.Instance.GetMachine(data.machineID) is not { } machine || !machine) continue;
+            if (!data.IsInstantiated || KrMachineManager.Instance.GetMachine(data.machineID) is not { } machine) continue;
             Transform body = machine.MainTransform!;
             Vector3 above = body.Position + new Vector3(0, LOOK_FROM, 0);
             if (road.Raycast(above, -Vector3.UnitY, out RayHit hit, LOOK_DOWN))
