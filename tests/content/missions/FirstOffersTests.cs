@@ -9,7 +9,8 @@ public sealed class FirstOffersTests
     [Fact]
     public void Each_of_the_first_jobs_is_better_than_any_other_in_something()
     {
-        KrMissionMetaData[] jobs = [.. AllMissions.Plans.Where(IsAmongTheFirst).Select(static plan => plan.Build().Get<KrMission>()!.metaData)];
+        KrMissionMetaData[] jobs = [.. AllMissions.Plans.Where(IsAmongTheFirst)
+            .Select(static plan => plan.Build().Get<KrMission>()!.metaData)];
         Assert.True(jobs.Length >= 3, $"only {jobs.Length} jobs to choose from");
         foreach (KrMissionMetaData job in jobs)
             foreach (KrMissionMetaData other in jobs.Where(other => other != job))
