@@ -21,7 +21,10 @@ public sealed class AnalyzerTests
         using Kr.Engine;
         interface IMenu { int Size { get; } }
         interface ISaved { int Size { get; } }
-        class Lamp : Component, IMenu, ISaved { public int Size { get; set; } public Lamp Next; [AliveOrNull] public Lamp Lit => Next.OrNull(); }
+        class Lamp : Component, IMenu, ISaved
+        {
+            public int Size { get; set; } public Lamp Next; [AliveOrNull] public Lamp Lit => Next.OrNull();
+        }
         class Record : ISaved { public int Size { get; set; } }
         class Tried
         {
