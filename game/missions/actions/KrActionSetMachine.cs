@@ -14,7 +14,7 @@ public sealed class KrActionSetMachine : KrMissionAction
     public enum SetMachineMethod { Position = 0, Location = 1, None = 2 }
 
     /// <summary>Where a machine comes into the world before it has its place.</summary>
-    private const string LENDING_LOCATION = "TutorialArea";
+    private const string LendingLocation = "TutorialArea";
 
     public SetMachineMethod setMachineMethod;
 
@@ -93,7 +93,7 @@ public sealed class KrActionSetMachine : KrMissionAction
     private bool Lend()
     {
         if (rentMachine)
-            return isMissionMachine = Machines.GetTemporaryVehicle(machineID, LENDING_LOCATION, skipMaxMachineCountCheck: true);
+            return isMissionMachine = Machines.GetTemporaryVehicle(machineID, LendingLocation, skipMaxMachineCountCheck: true);
         Log.Error(
             $"{DebugHeader}Set Machine Action wants a machine ('{machineID}') that the player doesn't own. "
             + "This is an error in mission design.");

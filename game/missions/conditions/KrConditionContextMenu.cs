@@ -44,7 +44,7 @@ public sealed class KrConditionContextMenu : KrMissionCondition, IKrContextMenuI
     private KrMachine.MachineID askedToStore;
 
     /// <summary>Things farther away are not shown.</summary>
-    private const float SIGHT = 100;
+    private const float Sight = 100;
 
     public override string InfoText => function == Function.None ? "NOT SETUPED" : function.ToString().Replace('_', '\n');
 
@@ -240,7 +240,7 @@ public sealed class KrConditionContextMenu : KrMissionCondition, IKrContextMenuI
         KrVisualFxSystem.Instance.ActivateComponentHighlighting();
     }
 
-    private static bool IsNear(Vector3 place) => Vector3.Distance(place, KrCameraManager.CameraPositionBuffered) <= SIGHT;
+    private static bool IsNear(Vector3 place) => Vector3.Distance(place, KrCameraManager.CameraPositionBuffered) <= Sight;
 
     public override void UpdateMetaData()
     {

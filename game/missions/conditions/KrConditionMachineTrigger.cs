@@ -176,12 +176,12 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
             startDistanceSet = true;
             startDistance = distance;
         }
-        if (startDistance > 0) approach = Math.Clamp((startDistance - distance) / startDistance, approach, LARGEST_APPROACH);
+        if (startDistance > 0) approach = Math.Clamp((startDistance - distance) / startDistance, approach, LargestApproach);
         return approach;
     }
 
     /// <summary>Being near is not being there.</summary>
-    private const float LARGEST_APPROACH = 0.99f;
+    private const float LargestApproach = 0.99f;
 
     public override void OnConditionFulfill(KrMissionOperation operation)
     {
