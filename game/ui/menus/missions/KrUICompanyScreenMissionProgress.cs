@@ -77,7 +77,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         if (!isRunning) return;
         progress.Jump(Mission.Progress);
         share.Content = Written.Percent(Mission.Progress);
-        pay.Content = MoneyText.Plain(MissionFacts.PayOf(Mission.metaData));
+        pay.Content = MoneyText.Plain(Mission.submissions.Sum(MissionFacts.PayOf));
         earned.Content = MoneyText.Plain(MissionFacts.EarnedOf(Mission));
         time.Content = KrProfile.PlayerStats.convertToTimeFormat((int)Mission.PlayedTime);
         foreach (KrSubmission step in Mission.submissions) AddStep(step);
@@ -108,7 +108,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
             _ => TaskState.Open,
         };
         KrUIControllerButtonElementWrapper row =
-            AddRow(step.metaData.Header, state, MoneyText.Plain(MissionFacts.PayOf(step.metaData)), indent: 0);
+            AddRow(step.metaData.Header, state, MoneyText.Plain(MissionFacts.PayOf(step)), indent: 0);
         if (state != TaskState.Current) return;
         row.confirm = skip;
         foreach (KrMissionCondition task in step.AllVisibleImportantConditions)
