@@ -18,7 +18,7 @@ internal static class FrontLoaders
 {
     private const uint Arms = 10;
 
-    /// <summary>Cubic metres up to which a bucket's load falls closer together: spread as wide as a large one, nobody would see a heap.</summary>
+    /// <summary>Cubic metres up to which a load falls closer together: spread as wide as a large one, nobody would see a heap.</summary>
     private const float SmallBucket = 0.7f;
 
     /// <summary>Texels.</summary>

@@ -214,8 +214,12 @@ internal sealed class PlayersLoader
     public static Word TurnUp => new(KrText.Loader_flat) { Keys = ["RightLeft"] };
 
     /// <summary>Empties the bucket on the site. While the ground bears it, it doesn't tip, and on the way it would leave no heap.</summary>
-    public Word TipOut() => Machine.CurrentSpeed > ROLLS && !Machine.IsInReverse ? KrText.Loader_stop : !KrTerrainManager.GetAnyTerrainAtWorldPosition(Bucket.Transform.Position + Ahead) ? KrText.Hint_backUp
-        : isTight.IsOn || isWedged.IsOn ? KrText.Loader_room : KrText.Loader_tip;
+    public Word TipOut()
+    {
+        if (Machine.CurrentSpeed > ROLLS && !Machine.IsInReverse) return KrText.Loader_stop;
+        if (!KrTerrainManager.GetAnyTerrainAtWorldPosition(Bucket.Transform.Position + Ahead)) return KrText.Hint_backUp;
+        return isTight.IsOn || isWedged.IsOn ? KrText.Loader_room : KrText.Loader_tip;
+    }
 
     /// <summary>Where a place of it will be when the player has been told to stop.</summary>
     public Vector3 AtRest(Vector3 place) => place + ArmReach.WayToStop(Machine);
