@@ -41,6 +41,21 @@ public static class Motions
         seconds => (Form.V(way(Math.Clamp((seconds - from) / (until - from), 0, 1))), Quaternion.Identity);
 
     /// <summary>
+    /// At a moment it loses its hold: it falls by so many degrees round an axis through the origin, swings out, and hangs there until
+    /// somebody puts it back.
+    /// </summary>
+    public static Motion Hanging(double from, double until, Vector3 axis, double degrees)
+    {
+        const double Calmer = 2.4, Swing = 8.5; // in a second: the share by which it calms down, and radians
+        return seconds =>
+        {
+            double fallen = seconds - from;
+            double share = seconds < from || seconds >= until ? 0 : 1 - Math.Exp(-Calmer * fallen) * Math.Cos(Swing * fallen);
+            return (Vector3.Zero, Turn.About(axis, (float)(degrees * share)));
+        };
+    }
+
+    /// <summary>
     /// Nobody has nailed it fast: it leans over, slowly at first, falls flat round an axis through its foot, and bounces a little. It lies
     /// there until somebody has put it up again.
     /// </summary>

@@ -108,8 +108,9 @@ public sealed class TriesViews : ResultViews
     {
         LoadRound(flight.GetCameraPosition(1));
         foreach (KrActionLoadObject load in acts.OfType<KrActionLoadObject>()
-            .Where(static load => load is { useWorldPosition: true, dynamicObjects: false }))
-            for (int i = 0; i < load.templatePaths.Count; i++) Resources.Create(load.templatePaths[i], load.positions[i], load.rotations[i]);
+            .Where(static load => load.useWorldPosition && !load.dynamicObjects))
+            for (int i = 0; i < load.templatePaths.Count; i++)
+                Resources.Create(load.templatePaths[i], load.positions[i], load.rotations[i]);
         for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step();
     }
 
