@@ -75,7 +75,7 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     protected override void OpenWindow(KrUIAccomplishmentWindowData data)
     {
         currentType = data.type;
-        corner.AnchoredPosition = new(-FromRight, -BelowMap - KrUIHUDController.LowerEdgeOfViews);
+        Place();
         switch (data.type)
         {
             case KrAccomplishmentType.Location:
@@ -93,6 +93,10 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
                 break;
         }
     }
+
+    /// <summary>On the map its filter has the corner.</summary>
+    internal void Place() => corner.AnchoredPosition =
+        new(-FromRight, -BelowMap - (KrAdministration.MapActive ? KrUIMapController.LowerEdgeOfFilter : KrUIHUDController.LowerEdgeOfViews));
 
     private IEnumerator PlayLocation()
     {

@@ -141,6 +141,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         if (!NavigationStartElement && Scroller.ActiveCellViews is [KrUICardMachine first, ..]) NavigationStartElement = first.Button;
         if (items.Count == 0) NavigationStartElement = tabs.ChosenButton;
         if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
+        if (SelectedCard is KrUICardMachine card) ShowKeysOf(card); // who stays at his machine has selected nothing anew
     }
 
     private void ShowNumbers()
