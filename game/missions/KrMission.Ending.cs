@@ -10,7 +10,7 @@ namespace Kr.Mission;
 
 public partial class KrMission
 {
-    private const string FIRST_WORKSHOP_MISSION = "EVOI_GameStart_25x25_04";
+    private const string FirstWorkshopMission = "EVOI_GameStart_25x25_04";
 
     private Action? returning;
 
@@ -159,7 +159,7 @@ public partial class KrMission
         if (operation == KrMissionOperation.AbortMission && metaData.missionType == KrMissionType.Tutorial)
             KrAchievementManager.IncreaseAchievement(KrAchievements.AbortATutorial, 1);
         if (operation == KrMissionOperation.FinishMission) Unlock();
-        if (metaData.missionID == FIRST_WORKSHOP_MISSION) KrProfileManager.ActiveProfile.Data.BuildWorkshop(KrEVOStage.EVO1, true);
+        if (metaData.missionID == FirstWorkshopMission) KrProfileManager.ActiveProfile.Data.BuildWorkshop(KrEVOStage.EVO1, true);
     }
 
     private void EndStartTutorial()
