@@ -95,8 +95,11 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     }
 
     /// <summary>On the map its filter has the corner.</summary>
-    internal void Place() => corner.AnchoredPosition =
-        new(-FromRight, -BelowMap - (KrAdministration.MapActive ? KrUIMapController.LowerEdgeOfFilter : KrUIHUDController.LowerEdgeOfViews));
+    internal void Place()
+    {
+        float above = KrAdministration.MapActive ? KrUIMapController.LowerEdgeOfFilter : KrUIHUDController.LowerEdgeOfViews;
+        corner.AnchoredPosition = new(-FromRight, -BelowMap - above);
+    }
 
     private IEnumerator PlayLocation()
     {

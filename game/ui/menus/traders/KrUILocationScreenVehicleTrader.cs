@@ -235,7 +235,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     }
 
     /// <summary>
-    /// A lesson lends the machine to a player who wants to know it before paying for it. When it is over, he stands before the machine again.
+    /// A lesson lends the machine to a player who wants to know it before paying for it. When it is over, he is back before the machine.
     /// </summary>
     private void TryOut()
     {
