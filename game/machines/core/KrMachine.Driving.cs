@@ -49,7 +49,7 @@ public abstract partial class KrMachine
     {
         get
         {
-            const float Slow = 10; // km/h
+            const float Slow = 6; // km/h; what lies on the bed hardly slides
             return AbsCurrentSpeed < Slow && KrInputManager.WorldInput.GetAxis(KrInputManager.InputData.AXIS_THROTTLE) == 0;
         }
     }

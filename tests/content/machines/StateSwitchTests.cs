@@ -66,7 +66,7 @@ public sealed class StateSwitchTests : FleetFixture
 
     /// <summary>Time stands still in the ring: there a truck that still rolled could never be made ready for work.</summary>
     [Theory]
-    [InlineData(6, false)]
+    [InlineData(4, false)]
     [InlineData(20, true)]
     public void Who_asks_for_the_ring_while_he_rolls_out_stands(float speed, bool drivesOn)
     {

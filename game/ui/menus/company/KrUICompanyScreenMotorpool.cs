@@ -79,6 +79,13 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         Show(0);
     }
 
+    /// <summary>Who last left by the shoulder buttons went through all tabs, and the last one is often empty.</summary>
+    internal override void BeginAnew()
+    {
+        base.BeginAnew();
+        tabs.BeginAnew();
+    }
+
     private void ShowKeys(bool canStore)
     {
         showsStoring = canStore;
