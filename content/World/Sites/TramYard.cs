@@ -122,8 +122,8 @@ internal static class TramYard
             }, yaw: side * -90);
         foreach (double x in new[] { -2.6, 2.6 })
             f.At((x, 0.03, 0.4 - BedDepth), () => Furniture.Planter(f, (int)x + 6));
-        f.At((-2.1, 0.03, -1.2), () => Figures.CheeringLabourer(f, 2), yaw: 20)
-            .At((2.1, 0.03, -1.5), () => Figures.CheeringLabourer(f, 5), yaw: -20);
+        f.At((-2.1, 0.03, -1.2), () => Figures.Labourer(f, 2), yaw: 20)
+            .At((2.1, 0.03, -1.5), () => Figures.Labourer(f, 5), yaw: -20);
         f.At((0, 4.9, -3), () => Lights.Hanging(f, 0.8)).At((0, 4.9, -6.5), () => Lights.Hanging(f, 0.8));
         LittleThings.Bunting(f, (-HalfBed, 4.2, -2), (HalfBed, 4.2, -2), 0.5);
     }
