@@ -102,6 +102,8 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
             foreach (KrMissionConditionMetaData task in step.AllVisibleImportantConditions)
                 steps.AddText(task.GetDescription());
         }
+        if (MissionFacts.SkillBonusOf(mission) is > 0 and var bonus)
+            steps.AddHeading(KrText.missionEnding_skillBonus.Translate(), MoneyText.Plain(bonus));
         ShowChoice(mission);
         ShowMaterial(MissionNeeds.Material(mission, isRunning: false));
         ShowMaterial(MissionNeeds.InWarehouse(mission));
