@@ -77,7 +77,8 @@ internal static class FerryLanding
         deck.GivesWay(seconds =>
         {
             double since = seconds - Bump - late;
-            return (new((float)((to - at.X) * (Eased((since - Starts) / Slides) - Eased((since - Home) / Back))), 0, 0), Quaternion.Identity);
+            double share = Eased((since - Starts) / Slides) - Eased((since - Home) / Back);
+            return (new((float)((to - at.X) * share), 0, 0), Quaternion.Identity);
         }, part => part.At(at, () => build(part), yaw: yaw));
 
         static double Eased(double share)
