@@ -71,6 +71,7 @@ internal sealed class HouseByTeatime : MissionPlan
         evoStages = [KrEVOStage.EVO1],
         contractor = nameof(KrText.Sable),
         difficulty = 1,
+        timePrediction = 26,
         neededPlayerLevel = 4,
         requiredPlayedMissions = ["EVOI_Residential_25x25_01"],
         needsTerrains = true,
@@ -115,7 +116,7 @@ internal sealed class HouseByTeatime : MissionPlan
         LittleThings.TeaTable(f);
         LeapsUp(-0.7, 0.4, static sits => Figures.Sit(sits, 2), static sees => Figures.Point(sees, 2));
         LeapsUp(0.1, 0.7, static sits => Figures.SittingChild(sits, 3), static sees => Figures.CheeringChild(sees, 3));
-        LeapsUp(0.8, 1, static sits => Figures.Sit(sits, 11), static sees => Figures.Gasp(sees, 11));
+        LeapsUp(0.8, 1, static sits => Figures.Sit(sits, 11), static sees => Figures.Startle(sees, 11));
         f.At((0.6, 0, 0.85), () => Figures.Sit(f, 6), yaw: 180);
 
         void LeapsUp(double x, double later, Action<Form> sits, Action<Form> sees) =>

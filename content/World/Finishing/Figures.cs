@@ -48,10 +48,25 @@ public static class Figures
 
     public static void Cheer(Form f, int who) => Put(f, who, Next(f, Postures.Cheering) with { IsSociable = false });
 
-    /// <summary>With both hands on the head: that can't be true.</summary>
-    public static void Gasp(Form f, int who) => Put(f, who, Postures.Startled);
+    /// <summary>Who reacts does so in a way of his own: he is a part by himself, and doesn't know his neighbours.</summary>
+    private static Posture Of(Posture[] postures, int who) => postures[Math.Abs(who) % postures.Length];
 
-    public static void GaspingChild(Form f, int who) => Child(f, who, Postures.Startled);
+    /// <summary>Sees something go wrong straight ahead.</summary>
+    public static void Startle(Form f, int who) => Put(f, who, Of(Postures.Startled, who));
+
+    public static void StartledChild(Form f, int who) => Child(f, who, Of(Postures.Startled, who));
+
+    /// <summary>Where the floor gives way.</summary>
+    public static void Balance(Form f, int who) => Put(f, who, Of(Postures.Balancing, who));
+
+    public static void BalancingChild(Form f, int who) => Child(f, who, Of(Postures.Balancing, who) with { Laughs = true });
+
+    /// <summary>Both arms over the head, as something flies past.</summary>
+    public static void Duck(Form f, int who) => Put(f, who, Postures.Ducking);
+
+    public static void DuckingChild(Form f, int who) => Child(f, who, Postures.Ducking);
+
+    public static void DuckingChild(Form f, int who, double seat) => Child(f, who, Postures.DuckingOnSeat, seat / ChildSize);
 
     /// <summary>Leans back and holds on to what is 0.55 m ahead and 0.8 m high.</summary>
     public static void Pull(Form f, int who) => Put(f, who, Postures.Pulling);
@@ -198,6 +213,9 @@ public static class Figures
     /// <summary>Walks on a part that moves.</summary>
     public static void WalkOn(Form f, int who) => Put(f, who, Postures.Walking[0] with { Strides = true });
 
+    /// <summary>Runs on a part that moves, in everyday clothes.</summary>
+    public static void HurryOn(Form f, int who) => Put(f, who, Postures.Running[0] with { Strides = true });
+
     /// <summary>Runs on a part that moves.</summary>
     public static void RunningChildOn(Form f, int who) => Child(f, who, Postures.Running[0] with { Strides = true, Laughs = true });
 
@@ -255,7 +273,10 @@ public static class Figures
 
     public static void KneelingLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Kneeling));
 
-    public static void CheeringLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Cheering));
+    /// <summary>Has a cup of tea.</summary>
+    public static void RestingLabourer(Form f, int who) => Labourer(f, who, Postures.Standing[0] with { IsSociable = false });
+
+    public static void StartledLabourer(Form f, int who) => Labourer(f, who, Of(Postures.Startled, who));
 
     /// <summary>On a board with wheels, the legs towards +z, with both hands in the machine above.</summary>
     public static void LyingLabourer(Form f, int who)

@@ -257,7 +257,7 @@ internal static class GrainYard
         static void Sees(Form f, int who)
         {
             if (who == 16) Figures.Point(f, who);
-            else Figures.Gasp(f, who);
+            else Figures.Startle(f, who);
         }
         f.At((3.8, 0.05, 7.2), () => Figures.Labourer(f, 2), yaw: -70).At((1.8, 0.05, 7.3), () => Figures.Stand(f, 10), yaw: 60)
             .At((-0.3, 0.05, 10.9), () => LittleThings.Dog(f, OstrinBlack), yaw: 40);

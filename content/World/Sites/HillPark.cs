@@ -66,7 +66,7 @@ internal static class HillPark
             { (-2.6, 0.1, 1.85, 70.0, 12, 9), (2.3, 0.1, 1.85, -50, 16, 6), (4, 0, 3.1, 100, 17, 21) })
             f.At((x, y, z), () => Surprises.Reacts(f, Blows + 0.5, dance =>
                 dance.At((0, 0, 0), () => Figures.Dance(dance, who, partner), yaw: yaw), look =>
-                look.At((-0.35, 0, 0), () => Figures.Gasp(look, who), yaw: 20)
+                look.At((-0.35, 0, 0), () => Figures.Startle(look, who), yaw: 20)
                     .At((0.35, 0, 0), () => Figures.Point(look, partner), yaw: -20)));
         foreach (double x in new[] { -2.4, 0.1, 2.4 }) f.Light((x * 1.2, 2.5, 4.1), (x * 0.9, 1, 1.9)); // nobody dances in the dark
         foreach (int side in new[] { -1, 1 }) LanternLines(f, side);
@@ -261,7 +261,7 @@ internal static class HillPark
                 walks => walks.At((0, 0, 0), () => Figures.WalkOn(walks, who), yaw: 90), Figures.WalkingStride);
         foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3.6, -2.6, 170), (-3.4, -1.2, 165) }) // they pick flowers until it blows
             f.At((x, heightAt(x, z), z), () => Surprises.Reacts(f, Blows + 0.4, calm => Figures.KneelingChild(calm, (int)x * 2 + 1),
-                sees => Figures.GaspingChild(sees, (int)x * 2 + 1)), yaw: yaw);
+                sees => Figures.StartledChild(sees, (int)x * 2 + 1)), yaw: yaw);
         foreach (var (x, z, yaw, who) in new[] { (-3.2, -6.4, 70.0, 4), (-1.9, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw); // they dance, too
         f.At((12.6, heightAt(12.6, 9.2), 9.2), () => LittleThings.Ball(f, ShopRed));

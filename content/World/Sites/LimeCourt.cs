@@ -167,7 +167,7 @@ internal static class LimeCourt
             f.At((x, 0.04, -1.3), () => LittleThings.Bicycle(f, paint), yaw: 86);
         f.At((8.6, 0.05, 11.4), () => Figures.Walk(f, 9), yaw: -90).At((7.7, 0.05, 11.7), () => LittleThings.Dog(f, WoodPale), yaw: -90);
         f.At((1.7, 0.04, 6.6), () => Figures.Point(f, 18), yaw: 200).At((-1.9, 0.04, 6.3), () =>
-            Figures.GaspingChild(f, 5), yaw: 160); // next, please
+            Figures.StartledChild(f, 5), yaw: 160); // next, please
     }
 
     /// <summary>Something for the band slides down a line from a balcony on the second floor.</summary>

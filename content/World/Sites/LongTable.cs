@@ -133,7 +133,7 @@ internal static class LongTable
         foreach (int side in new[] { -1, 1 }) // they have pushed
             Surprises.Hurries(f, (GetsAway + 0.4, 3.2, Found), ((From - 0.6, Crown, side * 2.5), (To - 0.6, Crown, side * 2.6)), 90,
                 (pushes => pushes.At((0, 0, 0), () => Figures.CheeringChild(pushes, side + 4), yaw: 90),
-                runs => Figures.RunningChildOn(runs, side + 4), there => Figures.GaspingChild(there, side + 4)));
+                runs => Figures.RunningChildOn(runs, side + 4), there => Figures.StartledChild(there, side + 4)));
     }
 
     /// <summary>Blue, with a white ribbon in it.</summary>
@@ -174,7 +174,7 @@ internal static class LongTable
                     waves => waves.At((0, 0, -0.5), () => Figures.Cheer(waves, who)));
             else if (flees < double.MaxValue)
                 Surprises.Reacts(f, flees, sits => Figures.Sit(sits, who), leapsUp => leapsUp.At((0, 0, -0.5), () =>
-                    Figures.Gasp(leapsUp, who), yaw: side * 55));
+                    Figures.Startle(leapsUp, who), yaw: side * 55));
             else if (who % 6 == 1) Figures.SittingChild(f, who);
             else Figures.Sit(f, who);
         }, yaw: side > 0 ? 180 : 0);

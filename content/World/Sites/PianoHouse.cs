@@ -22,7 +22,7 @@ internal static class PianoHouse
         const double Sees = RollsOff + 1;
         foreach (var (x, z, yaw, who) in new[] { (-1.5, 7.4, 20.0, 5), (-3.9, 6.3, -20, 6) })
             f.At((x, 0.08, z), () => Surprises.Reacts(f, Sees, calm => calm.At((0, 0, 0), () => Figures.CheeringChild(calm, who), yaw: yaw),
-                points => points.At((0, 0, 0), () => Figures.GaspingChild(points, who), yaw: 130)));
+                points => points.At((0, 0, 0), () => Figures.StartledChild(points, who), yaw: 130)));
         f.At((-3.2, 0.08, 7.8), () => Surprises.Reacts(f, Sees + 0.2, calm => Figures.Cheer(calm, 14),
             points => points.At((0, 0, 0), () => Figures.Point(points, 14), yaw: 120)));
         f.At((wall + 1.2, 0, PianoFront), () => f.Moving(Motions.Between(Tips - 0.4, Saved), blanket =>
@@ -134,9 +134,9 @@ internal static class PianoHouse
         Chain(f, edge - 2.05);
         f.At((1.2, 0, 0.2), () => StandardLamp(f)).At((3.4, 0, 0.2), () => StandardLamp(f));
         f.At((4.2, 0, -0.6), () => Surprises.Reacts(f, RollsOff + 0.5, calm => Figures.Talk(calm, 12),
-            shocked => Figures.Gasp(shocked, 12)), yaw: -5);
+            shocked => Figures.Startle(shocked, 12)), yaw: -5);
         f.At((2.6, 0, -1.2), () => Surprises.Reacts(f, RollsOff + 0.8, calm => Figures.Stand(calm, 18),
-            shocked => Figures.Gasp(shocked, 18)), yaw: 20);
+            shocked => Figures.Startle(shocked, 18)), yaw: 20);
     }
 
     /// <summary>
@@ -163,11 +163,11 @@ internal static class PianoHouse
         double stool = PianoAt - 1.5;
         f.At((stool, 0, PianoFront), () => f.Use(CarBlack).Box((-0.16, 0, -0.28), (0.16, 0.47, 0.28), 0.01));
         Comes(0, 0, (stool, 0, PianoFront), plays => plays.At((0, 0, 0), () => Figures.PlayPiano(plays, 16), yaw: 90),
-            runs => Figures.WalkOn(runs, 16), holds => Figures.Pull(holds, 16));
+            runs => Figures.HurryOn(runs, 16), holds => Figures.Pull(holds, 16));
         Comes(1, 0.25, (0.3, 0, 2.9), calm => calm.At((0, 0, 0), () => Figures.Stand(calm, 20), yaw: 120),
-            runs => Figures.WalkOn(runs, 20), holds => Figures.Pull(holds, 20));
+            runs => Figures.HurryOn(runs, 20), holds => Figures.Pull(holds, 20));
         Comes(2, 0.4, (-0.7, 0, 2.4), calm => calm.At((0, 0, 0), () => Figures.Talk(calm, 7), yaw: 70),
-            runs => Figures.WalkOn(runs, 7), holds => Figures.Pull(holds, 7));
+            runs => Figures.HurryOn(runs, 7), holds => Figures.Pull(holds, 7));
         Comes(3, 0.6, (-1.6, 0, 2.9), calm => calm.At((0, 0, 0), () => Figures.CheeringChild(calm, 2), yaw: 60),
             runs => Figures.RunningChildOn(runs, 2), holds => Figures.PullingChild(holds, 2));
 

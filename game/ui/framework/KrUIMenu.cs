@@ -9,6 +9,9 @@ namespace Kr.UI;
 /// </summary>
 public abstract class KrUIMenu : KrUIRootElement
 {
+    /// <summary>Canvas units in a second with the right stick at its end.</summary>
+    internal const float ScrollSpeed = 900;
+
     [Flags]
     public enum MenuParams { None = 0, DisableHUD = 1, PauseGame = 2, DisableCamera = 4, Default = DisableHUD | PauseGame,
         Everything = Default | DisableCamera }
@@ -60,9 +63,10 @@ public abstract class KrUIMenu : KrUIRootElement
     }
 
     /// <summary>The screen shown last.</summary>
+    [AliveOrNull]
     public KrUIScreen? CurrentScreen
     {
-        get => currentScreen;
+        get => currentScreen.OrNull();
         set
         {
             currentScreen = value;
@@ -222,7 +226,7 @@ public abstract class KrUIMenu : KrUIRootElement
     public void Explain()
     {
         SceneObject? selected = EventSystem.Current!.Selected;
-        if (selected && selected.Get<KrUISettingsEntry>() is { } setting && setting && setting.HasInfo) setting.ShowInfo();
+        if (selected && selected.Get<KrUISettingsEntry>() is { } setting && setting.HasInfo) setting.ShowInfo();
         else ShowScreenInfo();
     }
 

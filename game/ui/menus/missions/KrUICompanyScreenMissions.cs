@@ -121,6 +121,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     {
         base.BeginAnew();
         leftAt = 0;
+        chosen = 0; // the last list, through which the shoulder buttons lead out, is often empty
     }
 
     /// <summary>What the player has seen is not new any more.</summary>
@@ -179,7 +180,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     /// <summary>Y accepts the selected mission.</summary>
     public void Act()
     {
-        KrMissionMetaData? mission = SelectedCard is { } card && card ? card.Item : lessons.Selected;
+        KrMissionMetaData? mission = SelectedCard is { } card ? card.Item : lessons.Selected;
         if (mission is { IsLesson: true } && !MissionFacts.IsOffered(mission)) MissionFacts.AskToTry(mission);
         else if (mission is not null) MissionFacts.AskToStart(mission);
     }
