@@ -171,7 +171,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
 
     private void AskToSkip()
     {
-        if (Mission.ActiveSubmission is not { } step || !step) return;
+        if (Mission.ActiveSubmission is not { } step) return;
         var machines = new List<KrMachine.MachineID>();
         var jobs = new List<KrMachine.MachineData.FunctionCategory>();
         step.GetRequiresMachinesForSkipping(machines, jobs);
@@ -198,7 +198,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         Mission.metaData.IsLesson || Mission.CurrentSubmissionIndex == 0 ? KrText.missions_abortText : KrText.missions_abortPart;
 
     /// <summary>A line for who has set goods of his own already.</summary>
-    private static string TellOfGoods() => Mission.ActiveSubmission is { } step && step && step.HasGoodsOfPlayer
+    private static string TellOfGoods() => Mission.ActiveSubmission is { } step && step.HasGoodsOfPlayer
         ? "\n" + KrText.missions_goodsBack.Translate() : "";
 
     /// <summary>What the player has chosen happens in the world, not behind the menu. All of it costs work that was done.</summary>
