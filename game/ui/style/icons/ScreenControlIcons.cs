@@ -5,7 +5,7 @@ namespace Kr.UI;
 /// <summary>The controls on the screen as small pictures in texts, for who moves them with the mouse.</summary>
 internal static class ScreenControlIcons
 {
-    private const float Height = 44, Middle = Height / 2, Big = 20, Small = 7;
+    private const float Height = 44, Middle = Height / 2, Big = 20, Small = 9;
 
     /// <summary>Degrees clockwise from up.</summary>
     private const float UP = 0, DOWN = 180;
