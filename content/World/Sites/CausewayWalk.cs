@@ -424,7 +424,7 @@ internal static class CausewayWalk
             house.Build(flies);
             flies.At((0, 2.75, house.Depth / 2), () => Lights.OnWall(flies));
             flies.Moving(Motions.Between(LiftsOff + 0.5, Landed), keeper =>
-                keeper.At((Door, -1.85, house.Depth / 2 + 0.75), () => Figures.HangOn(keeper, 4), yaw: 180), Figures.RunningStride);
+                keeper.At((Door, -1.85, house.Depth / 2 + 0.75), () => Figures.Fly(keeper, 4), yaw: 180), Figures.RunningStride);
         });
         f.Moving(Motions.Between(LiftsOff, Landed), static water => water.Moving(OnItsJet, static fountain =>
             fountain.At((0, -Plinth, 0), () => Fountain(fountain))));

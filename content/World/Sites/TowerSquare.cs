@@ -155,7 +155,7 @@ internal static class TowerSquare
             }
             foreach (var (x, z, who) in new[] { (-0.9, 1.2, 3), (0.9, 1.0, 6) })
                 crown.Moving(Motions.Between(Hooked + 0.5, Back), hangs =>
-                    hangs.At((x, -1.75, z), () => Figures.HangOn(hangs, who), yaw: x * 30), Figures.RunningStride);
+                    hangs.At((x, -1.75, z), () => Figures.Fly(hangs, who), yaw: x * 30), Figures.RunningStride);
         });
     }
 
