@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kr;
+using Kr.Content.Missions;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
@@ -63,8 +64,7 @@ public sealed class TriesViews : ResultViews
         float[] numbers = [.. words.Skip(2).Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
         bool isFilm = words.Length > 1 && words[1] == Film;
         if (!isFilm && numbers.Length < Numbers) return;
-        KrMissionMetaData mission = KrMissionManager.LoadMissionMetaData(words[0])!;
-        if (shown != words[0] && mission.needsTerrains) Show(mission);
+        if (shown != words[0] && HasSite(words[0])) Show(KrMissionManager.LoadMissionMetaData(words[0])!);
         shown = words[0];
         if (isFilm)
         {
@@ -85,7 +85,7 @@ public sealed class TriesViews : ResultViews
         flight.InitAction();
         KrVisualFxSystem.Instance.AnimateDayTime = true;
         if (acts.Take(last).OfType<KrActionSetDaytime>().LastOrDefault() is var hour && hour) hour!.DoAction().MoveNext();
-        if (!KrMissionManager.LoadMissionMetaData(shown)!.needsTerrains) ShowInWorld(flight, acts);
+        if (!HasSite(shown)) ShowInWorld(flight, acts);
         Aim(flight, 0);
         Steps(Settling);
         if (acts.OfType<KrActionFireworks>().LastOrDefault() is var works && works) works!.DoAction().MoveNext();
@@ -102,6 +102,10 @@ public sealed class TriesViews : ResultViews
         Console.WriteLine(shown);
         mission.Destroy();
     }
+
+    /// <summary>Roads and bridges have one of their own, and need no other.</summary>
+    private static bool HasSite(string mission) =>
+        AllMissions.SiteOfResult(mission) is not null || KrMissionManager.LoadMissionMetaData(mission)!.needsTerrains;
 
     /// <summary>What the mission has put there itself stands where its film ends.</summary>
     private void ShowInWorld(KrActionCameraMovement flight, KrMissionAction[] acts)
