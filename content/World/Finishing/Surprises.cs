@@ -112,7 +112,7 @@ internal static class Surprises
     /// </summary>
     public static Motion LidOfHouse(double at, double until)
     {
-        const double Warms = 1.7, High = 0.95, Hop = 0.28, Tilt = 5; // seconds, metres and degrees
+        const double Warms = 1.7, High = 1.35, Hop = 0.25, Tilt = 5; // seconds, metres and degrees
         return seconds =>
         {
             if (seconds < at || seconds >= until) return (Vector3.Zero, Quaternion.Identity);
