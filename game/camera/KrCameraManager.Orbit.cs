@@ -14,7 +14,7 @@ public partial class KrCameraManager
     private const float RiseSpeed = 4, SinkSpeed = 1.5f;
 
     /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth it stands in.</summary>
-    private const float KneeHigh = 0.8f;
+    private const float KneeHigh = 0.4f;
 
     /// <summary>Metres that the camera goes back, and that it looks further back, for each metre of trailer.</summary>
     private const float BackForTrailer = 0.6f, AimForTrailer = 0.4f;

@@ -25,11 +25,13 @@ public class ScoopsAsTold : MissionJourney
 
     protected override bool IsInOpenWorld => true;
 
+    protected virtual KrMachine.MachineID Machine => TREVA_W32_CompactWheelLoader;
+
     private static KrMachine Loader => KrMachineManager.CurrentMachine!;
 
     protected override void Play()
     {
-        TakeLesson(TREVA_W32_CompactWheelLoader);
+        TakeLesson(Machine);
         WorkUntil(static () => !IsAt(Lesson, 0), "one bucket");
         HearOut("truck");
         WorkUntil(static () => !Task<KrConditionMachineFill>(), "the truck's load");
@@ -48,13 +50,19 @@ public class ScoopsAsTold : MissionJourney
                 told = Words;
                 toldAt = Played;
                 Console.WriteLine($"{Played - begun,5:0} s {told}");
-                if (told != "" && seen.Add(told)) See($"{seen.Count}");
             }
+            LookOn(told);
             if (Played >= toldAt + Reacts) Hold(KeysFor(told));
             Pass(Moment);
         }
         Hold([]);
         Console.WriteLine($"{what}: {(Played - begun) / 60:0.0} minutes");
+    }
+
+    /// <summary>He looks at the picture in each moment of his work; here, whether each hint can be read.</summary>
+    protected virtual void LookOn(string told)
+    {
+        if (told != "" && seen.Add(told)) See($"{seen.Count}");
     }
 
     /// <summary>Where he sees a sign, he steers to it, and takes bends slowly.</summary>
