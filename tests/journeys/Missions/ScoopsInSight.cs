@@ -32,6 +32,6 @@ public sealed class ScoopsInSight : ScoopsAsTold
         float aside = Turn.Difference(Turn.ToEuler(body.Rotation).Y, Turn.ToEuler(eye.Rotation).Y);
         Console.WriteLine($"{++taken}: looks {aside:0} degrees aside and {Turn.ToEuler(eye.Rotation).X:0} down, from "
             + $"{Vector3.Distance(eye.Position, body.Position):0.0} m");
-        if (Environment.GetEnvironmentVariable("BLIND") is null) Picture($"{taken:00}");
+        Picture($"{taken:00}");
     }
 }
