@@ -16,6 +16,9 @@ internal abstract class MissionPlan
     /// <summary>The share of the fee that also counts as experience.</summary>
     private const float EXPERIENCE = 0.02f, EXPERIENCE_OF_LAST_STAGE = 0.01f;
 
+    /// <summary>Minutes of the whole mission for each minute of its steps: the player also fetches machines and looks round.</summary>
+    private const float TIME_AROUND_WORK = 1.5f;
+
     /// <summary>The first number that actions and conditions get by themselves. Those with texts have smaller ones, which stay.</summary>
     private const int FIRST_NUMBER = 100;
 
@@ -169,6 +172,8 @@ internal abstract class MissionPlan
         root.Add<KrMission>(mission =>
         {
             mission.metaData = CompleteRecord();
+            if (mission.metaData.timePrediction == 0) // nobody has measured it
+                mission.metaData.timePrediction = (int)MathF.Round(minutes * TIME_AROUND_WORK);
             mission.hasCraneArea = Crane is not null;
             if (Crane is { } pad) mission.craneArea = pad.Make();
             foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));

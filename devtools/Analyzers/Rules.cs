@@ -10,6 +10,7 @@ public static class Rules
     public const string LineLength = "GW0003";
     public const string SplitClass = "GW0004";
     public const string Unused = "GW0005";
+    public const string TestedTwice = "GW0006";
 
     public static readonly DiagnosticDescriptor SceneNullRule = Make(SceneNull, "A destroyed object equals null",
         "'{0}' takes a destroyed {1} for a living one: test with '==', '!=' or 'if (thing)'");
@@ -28,6 +29,9 @@ public static class Rules
 
     public static readonly DiagnosticDescriptor UnusedRule = Make(Unused, "What is used has no [Unused]",
         "{0} is marked as [Unused]: take the mark off, as it is used here");
+
+    public static readonly DiagnosticDescriptor TestedTwiceRule = Make(TestedTwice, "What is alive or null is tested once",
+        "This is alive or null: leave out the second test of {0}");
 
     private static DiagnosticDescriptor Make(string id, string title, string message) =>
         new(id, title, message, "Groundwork", DiagnosticSeverity.Warning, isEnabledByDefault: true);

@@ -14,7 +14,7 @@ namespace DevTools.Analyzers;
 public sealed class SceneNullAnalyzer : DiagnosticAnalyzer
 {
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } =
-        ImmutableArray.Create(Rules.SceneNullRule, Rules.SceneInterfaceNullRule);
+        ImmutableArray.Create(Rules.SceneNullRule, Rules.SceneInterfaceNullRule, Rules.TestedTwiceRule);
 
     public override void Initialize(AnalysisContext context)
     {
@@ -56,8 +56,14 @@ public sealed class SceneNullAnalyzer : DiagnosticAnalyzer
     {
         var pattern = (IRecursivePatternOperation)context.Operation;
         bool namesItsType = pattern.Syntax is RecursivePatternSyntax { Type: not null };
-        if (namesItsType || IsLookup(types, TestedBy(pattern)) || IsTestedNext(pattern)) return;
-        Report(context, types, pattern.InputType, "is { }");
+        if (namesItsType) return;
+        bool isTestedNext = IsTestedNext(pattern);
+        if (!IsLookup(types, TestedBy(pattern)))
+        {
+            if (!isTestedNext) Report(context, types, pattern.InputType, "is { }");
+        }
+        else if (isTestedNext && types.IsSceneThing(pattern.InputType))
+            context.ReportDiagnostic(Diagnostic.Create(Rules.TestedTwiceRule, pattern.Syntax.GetLocation(), pattern.DeclaredSymbol!.Name));
     }
 
     /// <summary>The value that a whole pattern is held against; null for a part of a larger pattern.</summary>
@@ -71,7 +77,12 @@ public sealed class SceneNullAnalyzer : DiagnosticAnalyzer
     private static bool IsLookup(SceneTypes types, IOperation? tested)
     {
         while (tested is IConversionOperation conversion) tested = conversion.Operand;
-        return tested is IInvocationOperation call && types.IsLookup(call.TargetMethod);
+        return tested switch
+        {
+            IInvocationOperation call => types.IsLookup(call.TargetMethod),
+            IPropertyReferenceOperation reading => types.IsLookup(reading.Property),
+            _ => false,
+        };
     }
 
     /// <summary>

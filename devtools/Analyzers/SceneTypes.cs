@@ -32,9 +32,16 @@ internal sealed class SceneTypes
         return false;
     }
 
-    /// <summary>The engine's own look-ups, such as Get, GetInChildren and FindChild, never give a destroyed object.</summary>
-    public bool IsLookup(IMethodSymbol method) => (IsSame(method.ContainingType, sceneObject) || IsSame(method.ContainingType, component))
-        && (method.Name.StartsWith("Get", StringComparison.Ordinal) || method.Name.StartsWith("Find", StringComparison.Ordinal));
+    /// <summary>
+    /// Whether a member never gives a destroyed object: the engine's own look-ups, such as Get, GetInChildren and FindChild, and all that is
+    /// marked as [AliveOrNull].
+    /// </summary>
+    public bool IsLookup(ISymbol member) => IsOwnLookup(member)
+        || member.OriginalDefinition.GetAttributes().Any(mark => mark.AttributeClass?.Name == "AliveOrNullAttribute");
+
+    private bool IsOwnLookup(ISymbol member) => member is IMethodSymbol
+        && (IsSame(member.ContainingType, sceneObject) || IsSame(member.ContainingType, component))
+        && (member.Name.StartsWith("Get", StringComparison.Ordinal) || member.Name.StartsWith("Find", StringComparison.Ordinal));
 
     public bool IsSceneInterface(ITypeSymbol type) =>
         type is INamedTypeSymbol { TypeKind: TypeKind.Interface } named && interfaces.Value.Contains(named.OriginalDefinition);

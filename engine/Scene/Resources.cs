@@ -108,6 +108,7 @@ public static class Resources
     };
 
     /// <summary>Creates a template's tree, or gives null and a log line when there is none at the path.</summary>
+    [AliveOrNull]
     public static SceneObject? Create(string path, Vector3? position = null, Quaternion? rotation = null, SceneObject? parent = null) =>
         Load<Template>(path)?.Create(position, rotation, parent);
 

@@ -125,7 +125,7 @@ public partial class KrAdministration
     }
 
     /// <summary>Another one after the mission has been brought back, if that had lent the first and is no more.</summary>
-    private static KrMachine StartMachine => KrMachineManager.CurrentMachine is { } machine && machine
+    private static KrMachine StartMachine => KrMachineManager.CurrentMachine is { } machine
         ? machine
         : throw new InvalidOperationException("The company has no machine to start with.");
 

@@ -6,7 +6,7 @@ namespace Kr;
 public partial class KrCameraManager
 {
     /// <summary>The view in use. None when its machine has left the world.</summary>
-    public KrCameraTarget? CurrentTarget { get => field ? field : null; private set; }
+    [AliveOrNull] public KrCameraTarget? CurrentTarget { get => field.OrNull(); private set; }
 
     [Unused] public bool IsCurrentTargetSet => CurrentTarget;
 

@@ -36,9 +36,9 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     private bool cameraControllActive;
 
     /// <summary>The camera that shows the world; null in a game without a picture.</summary>
-    public static Camera? CurrentCamera => Instance ? Instance.mainCamera : null;
+    [AliveOrNull] public static Camera? CurrentCamera => Instance ? Instance.mainCamera.OrNull() : null;
 
-    public static Camera? UICamera => Instance ? Instance.uiCamera : null;
+    [AliveOrNull] public static Camera? UICamera => Instance ? Instance.uiCamera.OrNull() : null;
 
     /// <summary>Where the camera was at the end of the frame before.</summary>
     public static Vector3 CameraPositionBuffered => Instance ? Instance.camPositionBuffered : default;

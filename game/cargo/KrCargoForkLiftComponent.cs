@@ -263,7 +263,7 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
     {
         // The coupler that holds the forks has the same button, and always needs it.
         if (!isShown && componentUID >= KrMachine.MAX_MACHINECOMPONENT_UID) return;
-        if (machine.IsActive && KrUIHUDController.Instance is { } hud && hud)
+        if (machine.IsActive && KrUIHUDController.Instance is { } hud)
             hud.SetupSpecialActionButton(isShown, isShown, KrMachineCategory.ForkLift);
     }
 }

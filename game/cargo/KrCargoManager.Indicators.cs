@@ -97,7 +97,7 @@ public partial class KrCargoManager
     {
         get
         {
-            if (KrMachineManager.CurrentMachine is not { hookComponents: [var hook, ..] } machine || !machine) return null;
+            if (KrMachineManager.CurrentMachine is not { hookComponents: [var hook, ..] }) return null;
             if (!hook.showIndicator || hook.IsLed && hook.HasConnectedCargo) return "";
             return hook.IsLed ? hook.Sought!.data.cargoID : null;
         }

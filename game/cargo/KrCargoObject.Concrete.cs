@@ -6,12 +6,12 @@ namespace Kr;
 // Buckets hold concrete, and a crane that carries one can pour it.
 public sealed partial class KrCargoObject
 {
-    public KrConcretePouringComponent? ConcretePouringComponent { get; private set; }
+    [AliveOrNull] public KrConcretePouringComponent? ConcretePouringComponent { get => field.OrNull(); private set; }
 
-    public KrConcreteGathererComponent? ConcreteGathererComponent { get; private set; }
+    [AliveOrNull] public KrConcreteGathererComponent? ConcreteGathererComponent { get => field.OrNull(); private set; }
 
     /// <summary>Shows how full the bucket is.</summary>
-    public KrFillPlaneComponent? FillPlaneComponent { get; private set; }
+    [AliveOrNull] public KrFillPlaneComponent? FillPlaneComponent { get => field.OrNull(); private set; }
 
     public bool HasConcretePouring => ConcretePouringComponent;
 

@@ -79,7 +79,7 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrCont
     public KrMachineCategoryRank CargoRank => data.cargoRank;
 
     /// <summary>The rigid body, while the piece has one.</summary>
-    public Body? Body => cachedRB;
+    [AliveOrNull] public Body? Body => cachedRB.OrNull();
 
     public bool IsHooked => cargoRef.IsHooked;
 

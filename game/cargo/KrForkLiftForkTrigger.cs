@@ -17,7 +17,7 @@ public sealed class KrForkLiftForkTrigger : KrMachineComponent, ITriggerEnter, I
 
     public void OnTriggerEnter(Collider other)
     {
-        if (cargoTriggered || !other || other.Object.Get<KrCargoObject>() is not { } cargo || !cargo) return;
+        if (cargoTriggered || !other || other.Object.Get<KrCargoObject>() is not { } cargo) return;
         Track(cargo);
         LetThrough(cargo);
     }

@@ -139,7 +139,7 @@ public partial class KrHookComponent
     {
         placeOfLast = hanging.Transform.Position;
         PartComponents(hanging);
-        if (hanging.Body is { } body && body)
+        if (hanging.Body is { } body)
         {
             HitMachineAgain(body);
             body.AngularDrag = storedAngularDrag;

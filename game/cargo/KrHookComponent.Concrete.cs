@@ -9,22 +9,22 @@ public partial class KrHookComponent
     private void JoinComponents(KrCargoObject cargo)
     {
         connectComponents.Clear();
-        if (cargo.ConcreteGathererComponent is { } gatherer && gatherer)
+        if (cargo.ConcreteGathererComponent is { } gatherer)
         {
             gatherer.Object.SetActive(true);
-            if (gatherer.Get<Body>() is { } body && body)
+            if (gatherer.Get<Body>() is { } body)
             {
                 gathererJoint = gatherer.Object.Add<FixedJoint>(joint => joint.ConnectedBody = cargo.Body);
                 body.IsKinematic = false;
             }
             connectComponents.Add(gatherer);
         }
-        if (cargo.ConcretePouringComponent is { } pouring && pouring)
+        if (cargo.ConcretePouringComponent is { } pouring)
         {
             pouring.Object.SetActive(true);
             connectComponents.Add(pouring);
         }
-        if (cargo.FillPlaneComponent is { } plane && plane) connectComponents.Add(plane);
+        if (cargo.FillPlaneComponent is { } plane) connectComponents.Add(plane);
         if (connectComponents.Count > 0) machine.ConnectComponents([.. connectComponents], null, Vector3.Zero, Quaternion.Identity);
     }
 
@@ -37,7 +37,7 @@ public partial class KrHookComponent
             gathererJoint.Destroy();
         }
         gathererJoint = null;
-        if (cargo.ConcretePouringComponent is { } pouring && pouring && pouring.Object != cargo.Object) pouring.Object.SetActive(false);
+        if (cargo.ConcretePouringComponent is { } pouring && pouring.Object != cargo.Object) pouring.Object.SetActive(false);
         machine.DisconnectComponents(connectComponents);
         connectComponents.Clear();
     }

@@ -15,7 +15,7 @@ public partial class KrHookComponent
         if (!machine.IsActive || !IsStateActive) return;
         bool isTriggered = triggeredCargo && triggeredCargo.IsTriggered;
         if (KrAdministration.IsConsole) UpdateHelp(isTriggered);
-        else if (KrUIHUDController.Instance is { } hud && hud)
+        else if (KrUIHUDController.Instance is { } hud)
         {
             if (rotateableHook) hud.SetupHorizontalSlider(HasConnectedCargo, setEnabled: HasConnectedCargo);
             bool isUsable = isTriggered || HasConnectedCargo;

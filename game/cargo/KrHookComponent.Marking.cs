@@ -61,7 +61,7 @@ public partial class KrHookComponent
 
     private void TurnCargo()
     {
-        if (ConnectedCargo is not { } hanging || !hanging || hanging.Body is not { } body || !body) return;
+        if (ConnectedCargo is not { } hanging || !hanging || hanging.Body is not { } body) return;
         float torque = rotateHookValue * rotatableHookStrength * PlayersTorque * Clock.Step * hanging.DragFactor;
         body.AddTorque(-Vector3.UnitY * torque, ForceMode.Acceleration);
     }

@@ -136,7 +136,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
         if (machine.IsPlayers) KrHookMark.Tint(isTriggered: false);
         Sought = null;
         placeOfLast = null;
-        if (ConnectedCargo && ConnectedCargo.Body is { } load && load) PassThroughMachine(load);
+        if (ConnectedCargo && ConnectedCargo.Body is { } load) PassThroughMachine(load);
         if (IsStateActive)
         {
             UnregisterFromLateUpdate();

@@ -118,7 +118,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     private void ShowButton(bool isShown)
     {
         showsButton = isShown;
-        if (KrUIHUDController.Instance is { } hud && hud) hud.SetupSpecialActionButton(isShown, isShown, KrMachineCategory.Hook);
+        if (KrUIHUDController.Instance is { } hud) hud.SetupSpecialActionButton(isShown, isShown, KrMachineCategory.Hook);
     }
 
     private void ShowMark(bool isShown)

@@ -151,7 +151,7 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
     private Vector3 FindPlaceOfSign()
     {
         Bounds box = combinedMesh.Bounds;
-        if (KrMachineManager.CurrentMachine is { } machine && machine)
+        if (KrMachineManager.CurrentMachine is { } machine)
         {
             Vector3 way = Transform.ToLocalPoint(machine.GetPosition()) - box.Center;
             cornerOfSign = new(Opposite(way.X, cornerOfSign.X), 0, Opposite(way.Z, cornerOfSign.Z));

@@ -24,9 +24,9 @@ public partial class KrConcretePouringComponent
     {
         if (!fillstateProvider.IsAlive() || !target) return;
         if (target.Layer is not ((int)KrLayer.PavingGround or (int)KrLayer.DigableGround)) return;
-        if (target.Get<KrConcreteLogicParent>() is { } form && form) PourInto(form, collisionEvents);
-        else if (target.Get<KrConcreteGathererComponent>() is { } bucket && bucket) PourInto(bucket, collisionEvents);
-        else if (target.GetInParents<KrGravelPlantGatherer>() is { } plant && plant) PourInto(plant, collisionEvents);
+        if (target.Get<KrConcreteLogicParent>() is { } form) PourInto(form, collisionEvents);
+        else if (target.Get<KrConcreteGathererComponent>() is { } bucket) PourInto(bucket, collisionEvents);
+        else if (target.GetInParents<KrGravelPlantGatherer>() is { } plant) PourInto(plant, collisionEvents);
     }
 
     private void PourInto(KrConcreteLogicParent form, List<Vector3> places)

@@ -117,7 +117,7 @@ public partial class KrConcretePouringComponent
     /// <summary>It is a form, a drum or bucket, or a plant's tip.</summary>
     internal static bool TakesConcrete(SceneObject thing) =>
         thing.Get<KrConcreteLogicParent>() || thing.Get<KrConcreteGathererComponent>() || thing.Get<KrGravelPlantGatherer>()
-        || thing.GetInParents<KrCargoObject>() is { } cargo && cargo && cargo.HasConcreteGatherer;
+        || thing.GetInParents<KrCargoObject>() is { } cargo && cargo.HasConcreteGatherer;
 
     public void EnableEmission(bool enable)
     {

@@ -198,7 +198,7 @@ public partial class KrDrillingComponent : KrMachineComponent
     /// <summary>Shows on the control whether it can lower the part now.</summary>
     private static void BlockLowering(KrMovementComponent? part, bool value)
     {
-        if (part && KrUIHUDController.Instance is { } hud && hud) hud.BlockAxisNegative(part.inputAxis, value);
+        if (part && KrUIHUDController.Instance is { } hud) hud.BlockAxisNegative(part.inputAxis, value);
     }
 
     public override void FixedUpdateComponent()

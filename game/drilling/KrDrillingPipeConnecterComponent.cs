@@ -185,7 +185,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     /// <summary>Shows the button that takes a pipe or lets it go.</summary>
     private void UpdateInputMode()
     {
-        if (KrUIHUDController.Instance is not { } hud || !hud || !machine.IsActive) return;
+        if (KrUIHUDController.Instance is not { } hud || !machine.IsActive) return;
         bool isTriggered = triggeredCargo && triggeredCargo.IsTriggered;
         bool isShown = isTriggered || cargoConnected;
         bool isUsable = isTriggered ? CanConnect(triggeredCargo) : cargoConnected;

@@ -79,7 +79,7 @@ public partial class KrVisualFxSystem
         }
         // By angle, so that what is behind the player comes last on its own side.
         contextItems.Sort((a, b) => Side(a).CompareTo(Side(b)));
-        KrMachine? first = driven && driven.ConnectedPassiveMachine is { } towed && towed ? towed : driven;
+        KrMachine? first = driven && driven.ConnectedPassiveMachine is { } towed ? towed : driven;
         selectedContextItem = Math.Max(0, contextItems.FindIndex(item => IsMenuOf(item, first)));
 
         float Side(IKrContextMenu item)

@@ -124,7 +124,7 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
         else TellHowToPickUp();
     }
 
-    private bool IsMachineWithin(float metres) => KrMachineManager.CurrentMachine is { } machine && machine
+    private bool IsMachineWithin(float metres) => KrMachineManager.CurrentMachine is { } machine
         && Vector3.DistanceSquared(machine.GetPosition(), Transform.Position) < metres * metres;
 
     /// <summary>Some hang where no machine comes.</summary>

@@ -114,5 +114,5 @@ public partial class KrLocationContextMenu
 
     /// <summary>The company's first missions lend nothing.</summary>
     private static bool IsBeginning =>
-        KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission is { } mission && mission && mission.IsStartTutorial;
+        KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission is { } mission && mission.IsStartTutorial;
 }

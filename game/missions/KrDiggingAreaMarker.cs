@@ -6,10 +6,10 @@ namespace Kr.Mission;
 public sealed class KrDiggingAreaMarker : KrBehaviour
 {
     /// <summary>Metres by which the ground may move below the paint.</summary>
-    private const float REACH = 0.05f;
+    private const float Reach = 0.05f;
 
     /// <summary>How far a post stands out of the ground.</summary>
-    private const float POST_ABOVE = 0.4f;
+    private const float PostAbove = 0.4f;
 
     private static readonly Color32 painted = new(0, 0, 0, 178);
     private static readonly Color32 alphaColorHid = new(0, 0, 0, 0);
@@ -67,7 +67,7 @@ public sealed class KrDiggingAreaMarker : KrBehaviour
     private void CreatePost()
     {
         var post = new SceneObject("MarkerPost", Object);
-        post.Transform.SetLocalPose(new(0, POST_ABOVE - postHeight, 0), Turn.Euler(0, Random.Shared.Next(90), 0));
+        post.Transform.SetLocalPose(new(0, PostAbove - postHeight, 0), Turn.Euler(0, Random.Shared.Next(90), 0));
         post.Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = KrMeshCreator.CubeCenterBottom(markerWidth, postHeight, markerWidth, "Marker post");
@@ -84,7 +84,7 @@ public sealed class KrDiggingAreaMarker : KrBehaviour
         {
             if (areaSteps[i].changed || !KrTerrainManager.GetStaticTerrainAtWorldPosition(areaSteps[i].worldPoint, out _)) continue;
             float height = KrTerrainManager.GetTerrainHeightAtPosition(areaSteps[i].worldPoint);
-            if (MathF.Abs(height - areaSteps[i].worldPoint.Y) <= REACH) continue;
+            if (MathF.Abs(height - areaSteps[i].worldPoint.Y) <= Reach) continue;
             areaSteps[i].changed = true;
             colors.AsSpan(4 * i, 4).Fill(alphaColorHid);
             changed = true;

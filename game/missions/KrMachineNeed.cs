@@ -13,7 +13,7 @@ namespace Kr.Mission;
 public sealed record KrMachineNeed(
     string Name, KrMachineCategory Job, KrMachine.MachineData? Own, Func<KrMachine.MachineData, bool> WouldDo)
 {
-    private const float LOWEST_HEIGHT_TOLD = 0.1f;
+    private const float LowestHeightTold = 0.1f;
 
     /// <summary>It isn't the company's: the mission lends it.</summary>
     public bool IsLent { get; private init; }
@@ -113,7 +113,7 @@ public sealed record KrMachineNeed(
     {
         string name = job.GetCategoryLocaKey().Translate();
         if (job.rank > KrMachineCategoryRank.Rank1) name += $" ({KrTextManager.GetTranslation(job.rank)})";
-        if (job.workingHeight > LOWEST_HEIGHT_TOLD) name += $", {KrText.map_Metres.Translate(MathF.Ceiling(job.workingHeight))}";
+        if (job.workingHeight > LowestHeightTold) name += $", {KrText.map_Metres.Translate(MathF.Ceiling(job.workingHeight))}";
         return new(name, job.category, OwnMachines.Find(job, isSecondChoice), machine => machine.HasFunctionCategory(job));
     }
 

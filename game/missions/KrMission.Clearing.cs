@@ -7,7 +7,7 @@ namespace Kr.Mission;
 public partial class KrMission
 {
     /// <summary>Metres above the site from which machines are looked for.</summary>
-    private const float SEARCH_HEIGHT = 20;
+    private const float SearchHeight = 20;
 
     /// <summary>The machines of the last clearing, each with the middle of the place where it stood.</summary>
     internal List<(KrMachine Machine, KrPoint Place)> SentAway { get; } = [];
@@ -48,7 +48,7 @@ public partial class KrMission
 
         var area = new Vector3(metaData.xLength, 0, metaData.zLength);
         List<KrMachine> left = KrPositionManager.Instance.GetMachinesInArea(
-            Transform.Position, Transform.Rotation, area, Vector3.Zero, SEARCH_HEIGHT, SEARCH_HEIGHT,
+            Transform.Position, Transform.Rotation, area, Vector3.Zero, SearchHeight, SearchHeight,
             KrPositionManager.SweepTestParams.None, KrLayer.Default);
         ClearSkidMarks();
         foreach (KrMachine machine in left) if (!IsOnPad(machine.data)) MoveAway(machine, position);

@@ -3,7 +3,7 @@ namespace Kr.Mission;
 // Objects that actions bring into the world and conditions find again by uid.
 public partial class KrMission
 {
-    private const string PARENT_NAME = "ConnectedObjectParent";
+    private const string ParentName = "ConnectedObjectParent";
 
     /// <summary>One entry for each connected object: its uid, the object, and how many hold it.</summary>
     private readonly List<string> objectConnectionsUIDs = [];
@@ -15,8 +15,8 @@ public partial class KrMission
     {
         get
         {
-            if (!connectedObjectParent) connectedObjectParent = Object.FindChild(PARENT_NAME);
-            if (!connectedObjectParent) connectedObjectParent = new SceneObject(PARENT_NAME, Object);
+            if (!connectedObjectParent) connectedObjectParent = Object.FindChild(ParentName);
+            if (!connectedObjectParent) connectedObjectParent = new SceneObject(ParentName, Object);
             return connectedObjectParent.Transform;
         }
     }
@@ -82,7 +82,7 @@ public partial class KrMission
     [Unused]
     public void RemoveAllObjectConnections()
     {
-        if (Object.FindChild(PARENT_NAME) is { } all) all.DestroyNow();
+        if (Object.FindChild(ParentName) is { } all) all.DestroyNow();
         connectedObjectParent = null;
         objectConnectionsUIDs.Clear();
         objectConnectionsGOs.Clear();

@@ -10,7 +10,7 @@ namespace Kr.Mission;
 
 public partial class KrMission
 {
-    private const string FIRST_WORKSHOP_MISSION = "EVOI_GameStart_25x25_04";
+    private const string FirstWorkshopMission = "EVOI_GameStart_25x25_04";
 
     /// <summary>The game is left: the mission goes on when the company is loaded again.</summary>
     internal bool IsPutAside { get; private set; }
@@ -154,7 +154,7 @@ public partial class KrMission
         if (operation == KrMissionOperation.AbortMission && metaData.missionType == KrMissionType.Tutorial)
             KrAchievementManager.IncreaseAchievement(KrAchievements.AbortATutorial, 1);
         if (operation == KrMissionOperation.FinishMission) Unlock();
-        if (metaData.missionID == FIRST_WORKSHOP_MISSION) KrProfileManager.ActiveProfile.Data.BuildWorkshop(KrEVOStage.EVO1, true);
+        if (metaData.missionID == FirstWorkshopMission) KrProfileManager.ActiveProfile.Data.BuildWorkshop(KrEVOStage.EVO1, true);
     }
 
     private void EndStartTutorial()

@@ -15,7 +15,7 @@ public partial class KrMission
             Log.Error("StartMission: Could not start mission because it's state is not inactive.");
             yield break;
         }
-        machineActiveOnStart = KrMachineManager.CurrentMachine is { } machine && machine
+        machineActiveOnStart = KrMachineManager.CurrentMachine is { } machine
             ? machine.data.machineID
             : KrMachine.MachineID.Undefined;
         SetReferences();

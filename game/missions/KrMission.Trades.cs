@@ -3,7 +3,7 @@ namespace Kr.Mission;
 // What kinds of work the player has done in a mission, for accomplishments and statistics.
 public partial class KrMission
 {
-    private const float METRES_PER_KILOMETRE = 1000;
+    private const float MetresPerKilometre = 1000;
 
     private void ReportTrades()
     {
@@ -14,7 +14,7 @@ public partial class KrMission
         foreach (KrAchievements trade in done.Select(static condition => condition.Trade).OfType<KrAchievements>().Distinct().Order())
             KrAchievementManager.IncreaseAchievement(trade, 1);
         if (done.Exists(static condition => condition.Trade == KrAchievements.CompleteRoadworksMissions))
-            KrAnalytics.LogRoadRefurbished(Math.Max(metaData.xLength, metaData.zLength) / METRES_PER_KILOMETRE);
+            KrAnalytics.LogRoadRefurbished(Math.Max(metaData.xLength, metaData.zLength) / MetresPerKilometre);
         int pieces = done.OfType<KrConditionDeliverObjects>().Sum(static delivery => delivery.cargoAmounts.Sum());
         if (done.Exists(static condition => condition is KrConditionDeliverObjects)) KrAnalytics.LogUsedMaterials(pieces);
     }

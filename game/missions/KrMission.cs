@@ -57,7 +57,7 @@ public partial class KrMission : KrBehaviour
         }
     }
 
-    public KrSubmission? ActiveSubmission => activeSubmission;
+    [AliveOrNull] public KrSubmission? ActiveSubmission => activeSubmission.OrNull();
 
     /// <summary>The places of the steps that the player has chosen to play.</summary>
     public List<int> SelectedSubmissions => selectedSubmissions;

@@ -10,7 +10,7 @@ namespace Kr.Mission;
 /// </summary>
 public abstract partial class KrMissionCondition : KrMissionStructureObject
 {
-    private const float BULK_RECOVERED = 0.7f;
+    private const float BulkRecovered = 0.7f;
 
     public KrMissionConditionPriority priority;
     public KrMissionConditionShowInOverview showInMissionOverview;
@@ -94,7 +94,7 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
     /// <summary>
     /// Cubic metres of loose material that come out again: a task counts as done before all of it is in, concrete from this share on.
     /// </summary>
-    internal float BulkInside => bulk is { } wanted ? wanted.Volume * progress * BULK_RECOVERED : 0;
+    internal float BulkInside => bulk is { } wanted ? wanted.Volume * progress * BulkRecovered : 0;
 
     internal float ValueOfBulk => bulk is { } wanted ? KrEconomyManager.Instance.GetLoadValue(BulkInside, wanted.Material) : 0;
 

@@ -5,7 +5,7 @@ namespace Kr.Mission;
 /// <summary>Sprays a line round an area, with a post at each corner.</summary>
 public static class KrMissionEarthLogicCommon
 {
-    private const float WIDTH_OF_LINE = 0.1f;
+    private const float WidthOfLine = 0.1f;
 
     /// <param name="points">The corners in their order, in the parent's space or in the world.</param>
     /// <param name="color">Nothing for the usual one.</param>
@@ -22,7 +22,7 @@ public static class KrMissionEarthLogicCommon
             place.Transform.SetPose(corners[i], Quaternion.Identity);
             KrDiggingAreaMarker marker = place.Add<KrDiggingAreaMarker>();
             marker.endPoint = place.Transform.ToLocalPoint(corners[(i + 1) % corners.Length]);
-            marker.markerWidth = WIDTH_OF_LINE;
+            marker.markerWidth = WidthOfLine;
             marker.showPosts = showPosts;
             marker.postHeight = postHeight;
             marker.checkTerrainHeight = alignToTerrain;

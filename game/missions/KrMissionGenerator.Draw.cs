@@ -6,10 +6,10 @@ public static partial class KrMissionGenerator
     /// So many tries has a stage. In the first of them only the better missions are taken: those for which few machines are missing, new
     /// ones, and the kind of road works that is this stage's turn.
     /// </summary>
-    private const int TRIES = 350, TRIES_WITH_MACHINES = 50, TRIES_FOR_NEW = 100, TRIES_FOR_REFURBISHMENT = 100,
-        TRIES_FOR_ROAD_OR_LAND = 150;
+    private const int Tries = 350, TriesWithMachines = 50, TriesForNew = 100, TriesForRefurbishment = 100,
+        TriesForRoadOrLand = 150;
 
-    private const int TOO_MANY_MISSING = 4;
+    private const int TooManyMissing = 4;
 
     /// <summary>Draws the contracts of a stage and a site for each.</summary>
     public static void GenerateMissionsForEvoStage(
@@ -21,17 +21,17 @@ public static partial class KrMissionGenerator
         if (wanted == 0) return;
         bool lacksRefurbishment = addRoadRefurbishment, lacksRoadOrLand = addRoadLand;
         int tries = 0;
-        for (; tries < TRIES && resultMetaDatas.Count < target && sourceMetaData.Count > 0; tries++)
+        for (; tries < Tries && resultMetaDatas.Count < target && sourceMetaData.Count > 0; tries++)
         {
             KrMissionMetaData mission = sourceMetaData[Random.Shared.Next(sourceMetaData.Count)];
             bool isRefurbishment = mission.buildingType == KrBuildingType.RoadRefurbishment;
             bool isRoadOrLand = mission.buildingType is KrBuildingType.RoadWorks or KrBuildingType.LandDevelopment;
-            if (resultMetaDatas.Contains(mission) || tries < TRIES_FOR_NEW && finishedMissions.Contains(mission.missionID)) continue;
-            if (tries < TRIES_WITH_MACHINES && mission.MissionRequirements.missingMachineFunctions.Count >= TOO_MANY_MISSING) continue;
+            if (resultMetaDatas.Contains(mission) || tries < TriesForNew && finishedMissions.Contains(mission.missionID)) continue;
+            if (tries < TriesWithMachines && mission.MissionRequirements.missingMachineFunctions.Count >= TooManyMissing) continue;
             if (isRefurbishment && roadRefurbishmentCount >= settings.maxRoadRefurbishmentCount) continue;
             if (isRoadOrLand && roadLandDevCount >= settings.maxRoadLandDevCount) continue;
-            if (lacksRefurbishment && tries < TRIES_FOR_REFURBISHMENT && !isRefurbishment) continue;
-            if (lacksRoadOrLand && tries < TRIES_FOR_ROAD_OR_LAND && !isRoadOrLand) continue;
+            if (lacksRefurbishment && tries < TriesForRefurbishment && !isRefurbishment) continue;
+            if (lacksRoadOrLand && tries < TriesForRoadOrLand && !isRoadOrLand) continue;
             if (isRefurbishment)
             {
                 roadRefurbishmentCount++;
@@ -48,7 +48,7 @@ public static partial class KrMissionGenerator
         if (Manager.debugMissionGenerator)
             Log.Info(evoStage + Found(addRoadRefurbishment, lacksRefurbishment,
                 "Road Refurbisment") + Found(addRoadLand, lacksRoadOrLand, "RoadWorks / Land"));
-        if (tries == TRIES) LogShortage("Could not find metaDatas for settings.", settings, resultMetaDatas, wanted);
+        if (tries == Tries) LogShortage("Could not find metaDatas for settings.", settings, resultMetaDatas, wanted);
     }
 
     private static string Found(bool wasWanted, bool isLacking, string what) =>
@@ -81,7 +81,7 @@ public static partial class KrMissionGenerator
     private static KrConstructionSite? DrawSite(KrMissionMetaData mission, KrEVOStage stage, List<KrMissionMetaData> offers)
     {
         KrConstructionSite? site = null;
-        for (int tries = 0; tries < TRIES_WITH_MACHINES; tries++)
+        for (int tries = 0; tries < TriesWithMachines; tries++)
         {
             site = KrConstructionSiteManager.GetRandomSite(mission.buildingType, new Int2(mission.xLength, mission.zLength), [stage],
                 needsTerrains: true);

@@ -5,7 +5,7 @@ namespace Kr.Mission;
 // Which missions the player can be offered at all.
 public static partial class KrMissionGenerator
 {
-    private const string TEST_PREFIX = "Test";
+    private const string TestPrefix = "Test";
 
     /// <param name="levelsAhead">Also those that the player may take only so many levels later.</param>
     private static List<KrMissionMetaData> FindPlayable(List<string> finished, bool checkPlayedMissions, int levelsAhead = 0)
@@ -14,7 +14,7 @@ public static partial class KrMissionGenerator
         KrEVOStage unlocked = Player.PlayerUnlockedEVOStage;
         return Manager.allMissionMetaDatas.FindAll(mission => !mission.isHidden
             && mission.neededPlayerLevel <= Player.PlayerLevel + levelsAhead
-            && !mission.missionID.StartsWith(TEST_PREFIX, StringComparison.Ordinal)
+            && !mission.missionID.StartsWith(TestPrefix, StringComparison.Ordinal)
             && (mission.currentEvoStage == KrEVOStage.None || mission.currentEvoStage == unlocked)
             && (mission.evoStages.Count == 0 || mission.evoStages.Min() <= unlocked)
             && (!checkPlayedMissions || mission.requiredPlayedMissions.TrueForAll(finished.Contains))

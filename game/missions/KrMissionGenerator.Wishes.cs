@@ -7,10 +7,10 @@ namespace Kr.Mission;
 public static partial class KrMissionGenerator
 {
     /// <summary>So many levels before the player may take it, such a mission is shown.</summary>
-    private const int LEVELS_AHEAD = 2;
+    private const int LevelsAhead = 2;
 
     /// <summary>So many jobs in a row begin differently, if there is a choice.</summary>
-    private const int JOBS_REMEMBERED = 2;
+    private const int JobsRemembered = 2;
 
     /// <summary>With which work the latest jobs have begun.</summary>
     private static readonly List<KrMachineCategory> beginnings = [];
@@ -22,7 +22,7 @@ public static partial class KrMissionGenerator
     {
         if (KrMissionManager.GetMissionMetaData(missionID) is not { IsLesson: false } mission) return;
         beginnings.Add(FirstWorkOf(mission));
-        if (beginnings.Count > JOBS_REMEMBERED) beginnings.RemoveAt(0);
+        if (beginnings.Count > JobsRemembered) beginnings.RemoveAt(0);
     }
 
     private static KrMachineCategory FirstWorkOf(KrMissionMetaData mission) => mission.submissions
@@ -82,12 +82,12 @@ public static partial class KrMissionGenerator
     /// <summary>The next ones to be had; of these the one whose machines cost the least, and then the best paid.</summary>
     private static IEnumerable<KrMissionMetaData> FindWishes(List<KrMissionMetaData> missions) =>
         from mission in missions
-        where CountMachinesToBuy(mission) is > 0 and < TOO_MANY_MISSING
+        where CountMachinesToBuy(mission) is > 0 and < TooManyMissing
         orderby Math.Max(Player.PlayerLevel, mission.neededPlayerLevel), FindLacked(mission).Sum(static machine => machine.price),
             mission.totalProfit descending
         select mission;
 
     private static List<KrMissionMetaData> FindComing(List<string> finished) =>
-        FindPlayable(finished, checkPlayedMissions: true, LEVELS_AHEAD).FindAll(static mission =>
+        FindPlayable(finished, checkPlayedMissions: true, LevelsAhead).FindAll(static mission =>
             mission.missionType == KrMissionType.Contract && !mission.WasPlayed && mission.neededPlayerLevel > Player.PlayerLevel);
 }

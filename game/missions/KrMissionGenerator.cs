@@ -8,7 +8,7 @@ namespace Kr.Mission;
 /// <summary>Chooses the missions on offer: by what the player can do and has done, and by chance.</summary>
 public static partial class KrMissionGenerator
 {
-    private const int CONTRACTS_MESSAGE = -613, SPECIAL_MESSAGE = -614, TUTORIAL_MESSAGE = -615;
+    private const int ContractsMessage = -613, SpecialMessage = -614, TutorialMessage = -615;
 
     private static float nextGenerationIn = 600;
     private static readonly float generationTimeStep = 600;
@@ -153,11 +153,11 @@ public static partial class KrMissionGenerator
         if (isBusy || hasNews) return;
         if (isMissionOver && MissionFacts.CountNew() == 0) KrUIHUDController.TellWayToMissions();
         isMissionOver = false;
-        if (HasUnseen(IsContract)) KrUIWindowController.ShowMessageWindow(KrText.reminderNewContractsAvailable, 2, CONTRACTS_MESSAGE);
+        if (HasUnseen(IsContract)) KrUIWindowController.ShowMessageWindow(KrText.reminderNewContractsAvailable, 2, ContractsMessage);
         if (HasUnseen(static offer => offer.missionType == KrMissionType.Special))
-            KrUIWindowController.ShowMessageWindow(KrText.reminderNewSpecialMissionAvailable, 3, SPECIAL_MESSAGE);
+            KrUIWindowController.ShowMessageWindow(KrText.reminderNewSpecialMissionAvailable, 3, SpecialMessage);
         if (HasUnseen(static offer => offer.missionType == KrMissionType.Tutorial))
-            KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TUTORIAL_MESSAGE);
+            KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TutorialMessage);
 
         bool HasUnseen(Predicate<KrMissionMetaData> isMeant) =>
             offers.Exists(offer => isMeant(offer) && !Player.Data.PlayerStats.MissionIsSeen(offer.missionID));
@@ -172,7 +172,7 @@ public static partial class KrMissionGenerator
             .FindAll(IsTutorialForPlayer);
         Manager.missionMetaData.AddRange(tutorials.Order(new TutorialComparer()));
         if (tutorials.Count > before && KrAdministration.GameRunning) // in a menu, the missions' badge tells it
-            KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TUTORIAL_MESSAGE);
+            KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TutorialMessage);
         if (tutorials.Count != before) Log.Info($"Updated Available Tutorials: Previous: {before} | Now: {tutorials.Count}");
     }
 }

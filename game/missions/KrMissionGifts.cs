@@ -27,7 +27,7 @@ public sealed class KrMissionGifts
     /// <summary>The player has bought more for a machine that got something.</summary>
     public void NoteBought(KrMachine.MachineID id, float volume)
     {
-        if (own.TryGetValue(id, out float before) && KrMachineManager.Instance.GetMachine(id) is { } machine && machine)
+        if (own.TryGetValue(id, out float before) && KrMachineManager.Instance.GetMachine(id) is { } machine)
             own[id] = MathF.Min(before, KrMachineLoad.VolumeOf(machine)) + volume;
     }
 
@@ -41,7 +41,7 @@ public sealed class KrMissionGifts
     /// <summary>Of the cubic metres that have just come out of a machine, the player's own. What was given goes first.</summary>
     public float OwnPartOf(KrMachine.MachineID id, float taken)
     {
-        if (!own.TryGetValue(id, out float mine) || KrMachineManager.Instance.GetMachine(id) is not { } machine || !machine) return taken;
+        if (!own.TryGetValue(id, out float mine) || KrMachineManager.Instance.GetMachine(id) is not { } machine) return taken;
         float left = KrMachineLoad.VolumeOf(machine);
         return MathF.Min(mine, left + taken) - MathF.Min(mine, left);
     }
@@ -51,7 +51,7 @@ public sealed class KrMissionGifts
     {
         foreach (KrMachine.MachineID id in own.Keys.ToArray())
         {
-            if (KrMachineManager.Instance.GetMachine(id) is { } machine && machine) TakeBack(machine);
+            if (KrMachineManager.Instance.GetMachine(id) is { } machine) TakeBack(machine);
             own[id] = float.MaxValue; // all that is left in it
         }
     }

@@ -8,10 +8,10 @@ namespace Kr.Mission;
 /// <summary>Answers what conditions, actions and others ask about a running mission.</summary>
 public static class KrMissionHelper
 {
-    private const string INDICATOR = "MissionObjects/MachineTriggerIndicator", SHOWROOM_MODEL = "KrVehiclesVehicleHall/Combined_",
-        SHADOW = "ShadowPlane";
+    private const string Indicator = "MissionObjects/MachineTriggerIndicator", ShowroomModel = "KrVehiclesVehicleHall/Combined_",
+        Shadow = "ShadowPlane";
 
-    private const float CHECK_HEIGHT = 10, LOWEST_HEIGHT_TOLD = 0.1f;
+    private const float CheckHeight = 10, LowestHeightTold = 0.1f;
 
     public static KrEVOStage GetEvoStage(KrMission mission)
     {
@@ -46,7 +46,7 @@ public static class KrMissionHelper
             checkRadius = RadiusOf(bounds),
             checkType = checkTypes,
             checkForHeight = false,
-            checkHeight = CHECK_HEIGHT,
+            checkHeight = CheckHeight,
             checkForCompleteOverlap = enterOnCompleteOverlap,
         });
     }
@@ -60,7 +60,7 @@ public static class KrMissionHelper
     /// <summary>A sign in the world at a place where the player is wanted.</summary>
     public static SceneObject? CreateIndicator(Transform newParent, Vector3 position, Quaternion rotation)
     {
-        SceneObject? sign = Resources.Create(INDICATOR, position, rotation);
+        SceneObject? sign = Resources.Create(Indicator, position, rotation);
         if (sign) sign.Transform.SetParent(newParent, keepWorld: true);
         return sign;
     }
@@ -79,13 +79,13 @@ public static class KrMissionHelper
     public static void HighlightMachine(
         KrMachine.MachineID machineID, Vector3 targetPosition, Quaternion targetRotation, KrHighlightControl.HighlightColor color)
     {
-        string path = SHOWROOM_MODEL + machineID;
+        string path = ShowroomModel + machineID;
         SceneObject? model = Resources.Exists<Template>(path) ? Resources.Create(path) : null;
         if (!model) return;
         KrVisualFxSystem effects = KrVisualFxSystem.Instance;
         foreach (MeshRenderer part in model.GetAllInChildren<MeshRenderer>(includeInactive: true))
         {
-            if (part.Name.Contains(SHADOW) || part.Mesh is not { } mesh) continue;
+            if (part.Name.Contains(Shadow) || part.Mesh is not { } mesh) continue;
             Quaternion rotation = targetRotation * (Quaternion.Inverse(model.Transform.Rotation) * part.Transform.Rotation);
             effects.RegisterComponentHighlightMesh(mesh,
                 Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(targetPosition), color);
@@ -120,7 +120,7 @@ public static class KrMissionHelper
 
     private static string NameOf(KrMachine.MachineData.FunctionCategory function)
     {
-        string height = function.workingHeight > LOWEST_HEIGHT_TOLD
+        string height = function.workingHeight > LowestHeightTold
             ? $", {KrText.workingHeight.Translate(Written.Number(function.workingHeight, "0.0"))}m"
             : "";
         return $"{function.GetCategoryLocaKey().Translate()} ({KrTextManager.GetTranslation(function.rank)}){height}";

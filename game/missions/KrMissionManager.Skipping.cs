@@ -7,7 +7,7 @@ namespace Kr.Mission;
 // For the makers of the game: jumps to any place of a running mission.
 public partial class KrMissionManager
 {
-    private const string LENDER = "VehicleTraderEVO1";
+    private const string Lender = "VehicleTraderEVO1";
 
     /// <summary>Settles all that comes before a condition, an action or the beginning of a step.</summary>
     [Unused]
@@ -52,5 +52,5 @@ public partial class KrMissionManager
         machine.manufacturer != KrMachine.ManufacturerID.Dunmar && machine.HasMachineCategory(job.category, job.rank);
 
     private static bool IsToBeHad(KrMachine.MachineData machine) => machine.IsInstantiated
-        || KrMachineManager.Instance.GetTemporaryVehicle(machine.machineID, LENDER, skipMaxMachineCountCheck: false);
+        || KrMachineManager.Instance.GetTemporaryVehicle(machine.machineID, Lender, skipMaxMachineCountCheck: false);
 }

@@ -8,10 +8,10 @@ namespace Kr.Mission;
 
 public partial class KrMissionManager
 {
-    private const float SECONDS_BETWEEN_MISSIONS = 3;
+    private const float SecondsBetweenMissions = 3;
 
     /// <summary>Nothing on wheels rolls longer with its brakes on. What slides on is told to stop.</summary>
-    private const float MOST_SECONDS_TO_STOP = 8;
+    private const float MostSecondsToStop = 8;
 
     /// <summary>A mission is on its way behind the loading screen.</summary>
     private bool isStarting;
@@ -60,7 +60,7 @@ public partial class KrMissionManager
     private IEnumerator StopAndStart(string missionID, Action<KrMission>? beforeMissionStartCallback)
     {
         int game = gamesLeft;
-        double end = Clock.Now + MOST_SECONDS_TO_STOP;
+        double end = Clock.Now + MostSecondsToStop;
         isAccepted = true;
         while (Clock.Now < end && IsPlayerDriving)
         {
@@ -88,11 +88,11 @@ public partial class KrMissionManager
         if (nextMissionToStart.Length == 0) yield break;
         int game = gamesLeft;
         bool hasLooked = asksFirst;
-        double begin = Clock.UnscaledNow + SECONDS_BETWEEN_MISSIONS;
+        double begin = Clock.UnscaledNow + SecondsBetweenMissions;
         while (IsPlayerBusy || Clock.UnscaledNow < begin)
         {
             hasLooked |= MissionFacts.IsPlayerChoosing;
-            if (IsPlayerBusy) begin = Clock.UnscaledNow + SECONDS_BETWEEN_MISSIONS;
+            if (IsPlayerBusy) begin = Clock.UnscaledNow + SecondsBetweenMissions;
             yield return null;
         }
         if (game != gamesLeft) yield break;
@@ -117,7 +117,7 @@ public partial class KrMissionManager
     private static bool IsPlayerBusy => KrUIWindowController.IsAnyWindowOpen || KrAdministration.GamePaused || IsPlayerDriving
         || KrInputManager.IsPlayerAtWork;
 
-    private static bool IsPlayerDriving => KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving;
+    private static bool IsPlayerDriving => KrMachineManager.CurrentMachine is { } machine && machine.IsDriving;
 
     /// <param name="saved">The mission as the saved game has it; nothing for a new start.</param>
     private IEnumerator Start(string id, List<int>? selected, KrMissionPersistence? saved, Action? started, Action<KrMission>? beforeStart)

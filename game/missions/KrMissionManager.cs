@@ -55,7 +55,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
     internal string currentMissionInfo = "", currentSubmissionInfo = "", currentConditionInfo = "";
     private readonly List<string> currentConditionInfoList = [];
 
-    public static KrMission? CurrentMission => Instance ? Instance.currentMission : null;
+    [AliveOrNull] public static KrMission? CurrentMission => Instance ? Instance.currentMission.OrNull() : null;
 
     /// <summary>What the running mission has put into machines.</summary>
     internal static KrMissionGifts? Gifts => CurrentMission ? CurrentMission.Gifts : null;

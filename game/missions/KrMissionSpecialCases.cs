@@ -6,8 +6,8 @@ namespace Kr;
 /// <summary>What a single mission needs and no other.</summary>
 public static class KrMissionSpecialCases
 {
-    private const KrMachine.MachineID FIRST_TRUCK = KrMachine.MachineID.DROVIK_VS_D31_DumperCrane,
-        FIRST_DIGGER = KrMachine.MachineID.Ostrin_B43_Backhoe;
+    private const KrMachine.MachineID FirstTruck = KrMachine.MachineID.DROVIK_VS_D31_DumperCrane,
+        FirstDigger = KrMachine.MachineID.Ostrin_B43_Backhoe;
 
     public static void Initialize()
     {
@@ -26,9 +26,9 @@ public static class KrMissionSpecialCases
         if (submission.MissionID != KrMissionManager.START_TUTORIAL_02_ID || submission.SubmissionIndex != 0) return;
         Log.Info("[MissionSpecialCase]: EVOI_GameStart_25x25_02 - Submission 0 - Special Case.");
         KrMachineManager machines = KrMachineManager.Instance;
-        if (!BringHome(machines.GetMachineData(FIRST_TRUCK))) return;
-        machines.SwitchMachine(machines.GetMachine(FIRST_TRUCK)!, skipExitCheck: true, skipLoadingscreen: true, null);
-        machines.UnloadMachine(FIRST_DIGGER, MachineUnloadMode.Sell, out _, KrMachine.UnloadTime.Instant);
+        if (!BringHome(machines.GetMachineData(FirstTruck))) return;
+        machines.SwitchMachine(machines.GetMachine(FirstTruck)!, skipExitCheck: true, skipLoadingscreen: true, null);
+        machines.UnloadMachine(FirstDigger, MachineUnloadMode.Sell, out _, KrMachine.UnloadTime.Instant);
     }
 
     /// <summary>False when the player has sold the truck; then the digger stays.</summary>

@@ -12,13 +12,13 @@ namespace Kr.Mission;
 internal static class KrRoomForWork
 {
     /// <summary>Metres over the ground above which something new lies on a bed or a floor, and not in a machine's way.</summary>
-    private const float LIFTED = 0.5f;
+    private const float Lifted = 0.5f;
 
     /// <summary>Metres round a form in which only its stakes stand: who is to pour may be as near as that.</summary>
-    private const float STAKES = 0.7f;
+    private const float Stakes = 0.7f;
 
     /// <summary>Seconds for which the player reads of it.</summary>
-    private const float SHOWN = 5;
+    private const float Shown = 5;
 
     /// <summary>
     /// For a task that begins. On ground that is to be worked, and where pieces are to be set, who does that may stay: the machine in which
@@ -56,7 +56,7 @@ internal static class KrRoomForWork
         select KrWorkAhead.Corners(new(box.Center * box.Transform.WorldScale, box.Size * box.Transform.WorldScale),
             new(box.Transform.Position, box.Transform.Rotation));
 
-    public static bool IsOnGround(Vector3 place) => place.Y < KrTerrainManager.GetTerrainHeightAtPosition(place) + LIFTED;
+    public static bool IsOnGround(Vector3 place) => place.Y < KrTerrainManager.GetTerrainHeightAtPosition(place) + Lifted;
 
     private static void PutAside(KrMissionCondition task, Func<KrMachine, bool> isInTheWay)
     {
@@ -73,7 +73,7 @@ internal static class KrRoomForWork
                 BringCamera(machine);
             }
             string name = KrTextManager.GetTranslation(machine.data.machineID);
-            KrUIWindowController.ShowMessageWindow(KrText.hud_PutAside.Translate(name), SHOWN, 0);
+            KrUIWindowController.ShowMessageWindow(KrText.hud_PutAside.Translate(name), Shown, 0);
         }
     }
 
@@ -115,7 +115,7 @@ internal static class KrRoomForWork
         {
             Vector3 next = Vector3.Normalize(form[(i + 1) % form.Length] - form[i]);
             Vector3 last = Vector3.Normalize(form[(i + form.Length - 1) % form.Length] - form[i]);
-            inner[i] = form[i] + (next + last) * STAKES;
+            inner[i] = form[i] + (next + last) * Stakes;
         }
         return inner;
     }

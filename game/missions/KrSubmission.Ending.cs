@@ -8,7 +8,7 @@ namespace Kr.Mission;
 public partial class KrSubmission
 {
     /// <summary>Less counts as nothing done.</summary>
-    private const float LEAST_PROGRESS = 0.01f;
+    private const float LeastProgress = 0.01f;
 
     private SceneObject? optimizedMesh;
 
@@ -55,7 +55,7 @@ public partial class KrSubmission
             case KrMissionOperation.AbortSubmission when !IsChosen:
                 return KrSubmissionState.PartiallyFinished;
             case KrMissionOperation.AbortMission or KrMissionOperation.AbortSubmission:
-                bool hasWork = visible.Exists(static condition => condition.Progress > LEAST_PROGRESS || condition.FinishedState
+                bool hasWork = visible.Exists(static condition => condition.Progress > LeastProgress || condition.FinishedState
                     is KrMissionConditionFinishedState.FinishedByPlayer or KrMissionConditionFinishedState.PartiallyFinishedByPlayer);
                 return hasWork ? KrSubmissionState.PartiallyFinished : KrSubmissionState.Aborted;
             case KrMissionOperation.FinishSubmission:

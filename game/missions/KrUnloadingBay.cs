@@ -10,16 +10,16 @@ namespace Kr.Mission;
 internal sealed class KrUnloadingBay
 {
     /// <summary>Metres by which the places and the points of a way lie apart.</summary>
-    private const float STEP = 1;
+    private const float Step = 1;
 
     /// <summary>Metres to either side of the way out, and by which its ground may rise or fall.</summary>
-    private const float HALF_WAY = 1.5f, EVEN = 0.4f;
+    private const float HalfWay = 1.5f, Even = 0.4f;
 
     /// <summary>Metres from the middle of a truck to the far end of its bed, which the crane has to reach, too.</summary>
-    private const float HALF_BED = 4;
+    private const float HalfBed = 4;
 
     /// <summary>Metres from its pad that the smallest tower crane reaches, while none stands there.</summary>
-    private const float LEAST_REACH = 20;
+    private const float LeastReach = 20;
 
     private readonly KrConstructionSite site;
     private readonly KrCraneArea? pad;
@@ -34,7 +34,7 @@ internal sealed class KrUnloadingBay
     {
         this.site = site;
         pad = NeededCranes.PadFor(task);
-        reach = pad?.CurrentMachine?.machineInstance is var crane && crane ? KrCraneArea.ReachOf(crane!) : LEAST_REACH;
+        reach = pad?.CurrentMachine?.machineInstance is var crane && crane ? KrCraneArea.ReachOf(crane!) : LeastReach;
         work = new(task, site, isIncluded: true, hasWays: false, looksFar: false);
         gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
         room = KrActionCallBack.RoomOf(truck);
@@ -82,13 +82,13 @@ internal sealed class KrUnloadingBay
     {
         const float Overhead = 30, LowThings = 3;
         Vector3 behind = bay.LocalToWorld(new(0, 0, -toEye / 2));
-        return !KrPositionManager.Instance.CheckAllStaticObjects(behind, bay.rotation, new(2 * HALF_WAY, Overhead, toEye), Vector3.Zero,
+        return !KrPositionManager.Instance.CheckAllStaticObjects(behind, bay.rotation, new(2 * HalfWay, Overhead, toEye), Vector3.Zero,
             Overhead, Overhead - LowThings, KrPositionManager.SweepTestParams.None);
     }
 
     private static KrPoint Facing(Vector3 bay, Vector3 ahead) => new(bay, Turn.Look(ahead with { Y = 0 }, Vector3.UnitY));
 
-    private bool IsInReach(Vector3 bay) => pad is null || KrUtil.Distance2d(bay, pad.CenterPoint.position) < reach - HALF_BED;
+    private bool IsInReach(Vector3 bay) => pad is null || KrUtil.Distance2d(bay, pad.CenterPoint.position) < reach - HalfBed;
 
     /// <summary>Straight to the gate nothing stands, and no pit lies in the way.</summary>
     private bool IsWayOpen(Vector3 bay)
@@ -97,14 +97,14 @@ internal sealed class KrUnloadingBay
         Vector3 way = (gate - bay) with { Y = 0 };
         float length = way.Length();
         if (length < ToStreet) return false;
-        Vector3 ahead = way / length, aside = HALF_WAY * Vector3.Cross(Vector3.UnitY, ahead);
-        for (float along = 0; along < length - ToStreet; along += STEP)
+        Vector3 ahead = way / length, aside = HalfWay * Vector3.Cross(Vector3.UnitY, ahead);
+        for (float along = 0; along < length - ToStreet; along += Step)
             foreach (float side in new[] { -1f, 0, 1 })
                 if (!IsDriveable(bay + along * ahead + side * aside)) return false;
         return !KrPositionManager.Instance.CheckAllStaticObjects(bay + way / 2, Turn.Look(ahead, Vector3.UnitY),
-            new(2 * HALF_WAY, Overhead, length), Vector3.Zero, Overhead, Overhead - OverGround, KrPositionManager.SweepTestParams.None);
+            new(2 * HalfWay, Overhead, length), Vector3.Zero, Overhead, Overhead - OverGround, KrPositionManager.SweepTestParams.None);
     }
 
     private bool IsDriveable(Vector3 place) =>
-        MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < EVEN;
+        MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < Even;
 }

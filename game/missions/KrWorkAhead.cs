@@ -10,7 +10,7 @@ internal sealed class KrWorkAhead
     private const string CARGO = "Cargo/";
 
     /// <summary>Metres to either side of a way in.</summary>
-    private const float HALF_WAY = 2.5f;
+    private const float HalfWay = 2.5f;
 
     /// <summary>The room of a machine that the mission brings, round its place.</summary>
     private static readonly Bounds machine = new(Vector3.Zero, new(10, 0, 10));
@@ -121,7 +121,7 @@ internal sealed class KrWorkAhead
 
     private static Vector3[] WayBetween(Vector3 gate, Vector3 work)
     {
-        Vector3 aside = HALF_WAY * Vector3.Normalize(Vector3.Cross(Vector3.UnitY, (work - gate) with { Y = 0 }));
+        Vector3 aside = HalfWay * Vector3.Normalize(Vector3.Cross(Vector3.UnitY, (work - gate) with { Y = 0 }));
         return [gate - aside, gate + aside, work + aside, work - aside];
     }
 }

@@ -36,7 +36,7 @@ internal static class NeededCranes
         machine.type != KrMachineType.Stationary || pad is not null && (pad.CurrentMachine == machine || pad.Takes(machine));
 
     /// <summary>It is the running mission's tower crane.</summary>
-    public static bool StandsOnPad(KrMachine.MachineData machine) => KrMissionManager.CurrentMission is { } mission && mission
+    public static bool StandsOnPad(KrMachine.MachineData machine) => KrMissionManager.CurrentMission is { } mission
         && mission.hasCraneArea && mission.craneArea.CurrentMachine == machine;
 
     /// <summary>A tower crane is set up from the site: the player gets there in the one that he drives, or else in the nearest.</summary>

@@ -7,17 +7,17 @@ namespace Kr.Mission;
 internal static class OwnMachines
 {
     /// <summary>What is done on the site itself: a machine that stands there comes before the one that is driven elsewhere.</summary>
-    private const KrMachineCategory GROUND_WORK = KrMachineCategory.Excavator | KrMachineCategory.Blade | KrMachineCategory.Ripping
+    private const KrMachineCategory GroundWork = KrMachineCategory.Excavator | KrMachineCategory.Blade | KrMachineCategory.Ripping
         | KrMachineCategory.CompactingSoil | KrMachineCategory.CompactingAsphalt | KrMachineCategory.Paving | KrMachineCategory.Milling;
 
     /// <summary>So many times as heavy, a machine does noticeably more.</summary>
-    private const float HEAVIER = 1.15f;
+    private const float Heavier = 1.15f;
 
     /// <summary>One that is out already, and no larger than it has to be. Null when none can do the job.</summary>
     /// <param name="isSecondChoice">Others are taken that are as near.</param>
     public static KrMachine.MachineData? Find(FunctionCategory job, Func<KrMachine.MachineData, bool> isSecondChoice) =>
         Sort(machine => machine.HasFunctionCategory(job), machine => IsMakeshift(machine, job.category))
-            .ThenBy(isSecondChoice).ThenByDescending(machine => (job.category & GROUND_WORK) != 0 && StandsOnSite(machine))
+            .ThenBy(isSecondChoice).ThenByDescending(machine => (job.category & GroundWork) != 0 && StandsOnSite(machine))
             .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData)
             .ThenBy(machine => machine.GetRankForCategory(job.category)).ThenBy(static machine => machine.price).FirstOrDefault();
 
@@ -32,7 +32,7 @@ internal static class OwnMachines
     {
         foreach (FunctionCategory job in machine.functionCategories)
             if (job.category != KrMachineCategory.None && !OwnedFor(job.category).Any(own => own.HasFunctionCategory(job)
-                && (own.GetRankForCategory(job.category) > job.rank || own.tonnes * HEAVIER >= machine.tonnes))) return job;
+                && (own.GetRankForCategory(job.category) > job.rank || own.tonnes * Heavier >= machine.tonnes))) return job;
         return null;
     }
 

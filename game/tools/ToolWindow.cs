@@ -15,7 +15,7 @@ public sealed class ToolWindow : KrBehaviour
     /// <summary>One of them is open.</summary>
     public static bool HoldsGame => Top;
 
-    internal static ToolWindow? Top => open.FindLast(static tool => tool);
+    [AliveOrNull] internal static ToolWindow? Top => open.FindLast(static tool => tool);
 
     /// <summary>Add it while the window is hidden.</summary>
     /// <param name="start">Where keys and gamepad begin.</param>

@@ -28,7 +28,7 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
     public static bool isActive { get; private set; } = true;
 
     /// <summary>Carries all people.</summary>
-    public static SceneObject? MasterParent => Instance ? Instance.parent : null;
+    [AliveOrNull] public static SceneObject? MasterParent => Instance ? Instance.parent.OrNull() : null;
 
     /// <summary>Who brings people into the streets where the player is; nobody may.</summary>
     public static KrAgentSpawner? ActiveSpawner => Instance ? GetSpawner(Instance.activeStage) : null;

@@ -68,7 +68,7 @@ public partial class KrRedLightCharger : KrBehaviour
     /// <summary>The middle of the machine's front.</summary>
     private Vector3 FindFront()
     {
-        if (Get<BoxCollider>() is not { } box || !box) return Transform.Position;
+        if (Get<BoxCollider>() is not { } box) return Transform.Position;
         return Transform.ToWorldPoint(box.Center + new Vector3(0, 0, box.Size.Z / 2));
     }
 }

@@ -21,7 +21,10 @@ public sealed class AnalyzerTests
         using Kr.Engine;
         interface IMenu { int Size { get; } }
         interface ISaved { int Size { get; } }
-        class Lamp : Component, IMenu, ISaved { public int Size { get; set; } public Lamp Next; }
+        class Lamp : Component, IMenu, ISaved
+        {
+            public int Size { get; set; } public Lamp Next; [AliveOrNull] public Lamp Lit => Next.OrNull();
+        }
         class Record : ISaved { public int Size { get; set; } }
         class Tried
         {
@@ -52,6 +55,7 @@ public sealed class AnalyzerTests
     [InlineData("if (lamp is null) a = 1;", "'is null' takes a destroyed Lamp")]
     [InlineData("if (lamp is not null) a = 1;", "'is not null' takes a destroyed Lamp")]
     [InlineData("if (lamp is { } found) a = found.Size;", "'is { }' takes a destroyed Lamp")]
+    [InlineData("if (lamp.Lit is { } found && found) a = 1;", "leave out the second test of found")]
     [InlineData("if (lamp is { Size: 3 }) a = 1;", "'is { }' takes a destroyed Lamp")]
     [InlineData("a = lamp switch { null => 1, _ => 2 };", "'is null' takes a destroyed Lamp")]
     [InlineData("a = lamps.FirstOrDefault()?.Size ?? 0;", "'?.' takes a destroyed Lamp")]
@@ -66,6 +70,8 @@ public sealed class AnalyzerTests
     [InlineData("if (a == 1 || lamp is not { } found || !found || b == 2) a = 1;")]
     [InlineData("a = thing.Get<Lamp>()?.Size ?? 0;")] // a look-up gives no destroyed one
     [InlineData("if (thing.FindChild(\"lamp\") is { } found) a = 1;")]
+    [InlineData("a = lamp.Lit?.Size ?? 0;")]
+    [InlineData("if (lamp.OrNull() is not { } found || found.Size == 3) a = 1;")]
     [InlineData("if (menu.IsAlive()) a = 1;")]
     [InlineData("a = saved?.Size ?? 0;")] // plain objects implement it, too
     [InlineData("if (record is null || mesh is null || lamps is null) a = 1;")]

@@ -18,6 +18,12 @@ internal static class FrontLoaders
 {
     private const uint Arms = 10;
 
+    /// <summary>Cubic metres up to which a load falls closer together: spread as wide as a large one, nobody would see a heap.</summary>
+    private const float SmallBucket = 0.7f;
+
+    /// <summary>Texels.</summary>
+    private const int SmallHeap = 5;
+
     public static KrMovementComponent AddLoaderArms(this Rigging rig, string name, LoaderReach reach, float speed) =>
         rig.Tips(name, Arms, reach.LowestArms, reach.HighestArms, part =>
         {
@@ -53,6 +59,7 @@ internal static class FrontLoaders
             // From high up it can't be turned further over than this.
             part.unloadDot = part.outerBlockDownDot = 0.15f;
             part.maxHeightChange = 0.1f;
+            if (volume < SmallBucket) part.unloadComponent!.spread = SmallHeap;
             part.flattenComponent = rig.AddEdge(arms);
             part.flattenComponent.deepest = rig[frame].Transform;
             part.flattenComponent.tiltComponent = part.movementComponent;

@@ -9,7 +9,7 @@ internal sealed class TakesTheWheel : Component, IFrameHook
 
     public void OnFrame()
     {
-        bool drives = KrMachineManager.CurrentMachine is { } machine && machine && machine.currentMachineState == KrMachineState.Drive;
+        bool drives = KrMachineManager.CurrentMachine is { } machine && machine.currentMachineState == KrMachineState.Drive;
         atWheel.SetActive(drives);
         atWork.SetActive(!drives);
     }

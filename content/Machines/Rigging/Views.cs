@@ -135,7 +135,7 @@ internal static class Views
 
     private static Vector3 MiddleOf(KrMachineComponent tool) =>
         tool.Get<MeshRenderer>() is { Mesh: { } look } ? look.Bounds.Center
-        : tool.Get<BoxCollider>() is { } box && box ? box.Center : Vector3.Zero;
+        : tool.Get<BoxCollider>() is { } box ? box.Center : Vector3.Zero;
 
     /// <summary>Of the machine itself, only what carries the driver gives way to the tool: arms and mast belong to that.</summary>
     private static void LetCabGiveWay(Rigging rig)

@@ -8,7 +8,7 @@ internal static class WorkPlaces
 {
     /// <summary>The open tasks of a kind.</summary>
     public static IEnumerable<T> Tasks<T>() where T : KrMissionCondition =>
-        KrMissionManager.CurrentMission is { } mission && mission && mission.ActiveSubmission is { } step && step
+        KrMissionManager.CurrentMission is { } mission && mission.ActiveSubmission is { } step
             ? step.ActiveConditions.OfType<T>() : [];
 
     /// <summary>The middle of the nearest ground that is marked for digging, if an arm comes there.</summary>

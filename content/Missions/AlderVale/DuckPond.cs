@@ -29,7 +29,10 @@ internal sealed class DuckPond : MissionPlan
 
     public override string Id => "EVOI_Landscape_25x25_01";
 
-    public override int Fee => 41_000;
+    public override int Fee => 39_000;
+
+    /// <summary>Less than its pay is worth: who wants to rise helps the school.</summary>
+    public override int Experience => 500;
 
     public override Action<Form> Result => static f => PondPark.Build(f, island: (middle.X, 0, -middle.Y), spit: (spit.X, 0, -spit.Y));
 
@@ -42,6 +45,7 @@ internal sealed class DuckPond : MissionPlan
         evoStages = [KrEVOStage.EVO1],
         contractor = nameof(KrText.Plum),
         difficulty = 1,
+        timePrediction = 21,
         neededPlayerLevel = 1,
         requiredPlayedMissions = [KrMissionManager.START_TUTORIAL_ID],
         needsTerrains = true,

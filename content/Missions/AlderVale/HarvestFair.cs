@@ -23,7 +23,7 @@ internal sealed class HarvestFair : MissionPlan
 
     public override string Site => "EVO1_Fair_001";
 
-    public override int Fee => 17_000;
+    public override int Fee => 20_000;
 
     public override Action<Form> Result => FairGround.Build;
 
@@ -34,6 +34,7 @@ internal sealed class HarvestFair : MissionPlan
         evoStages = [KrEVOStage.EVO1],
         contractor = nameof(KrText.Plum),
         difficulty = 1,
+        timePrediction = 12,
         neededPlayerLevel = 1,
         requiredPlayedMissions = [KrMissionManager.START_TUTORIAL_ID],
         stayInGeneratedList = true,

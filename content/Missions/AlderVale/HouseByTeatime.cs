@@ -66,6 +66,7 @@ internal sealed class HouseByTeatime : MissionPlan
         evoStages = [KrEVOStage.EVO1],
         contractor = nameof(KrText.Sable),
         difficulty = 1,
+        timePrediction = 26,
         neededPlayerLevel = 4,
         requiredPlayedMissions = ["EVOI_Residential_25x25_01"],
         needsTerrains = true,

@@ -26,6 +26,9 @@ internal sealed class Sandpit : MissionPlan
 
     public override int Fee => 14_000;
 
+    /// <summary>The most among the first jobs, of which it pays the least: with it the company reaches its second level.</summary>
+    public override int Experience => 600;
+
     public override Action<Form> Result =>
         static f => FishPlayground.Build(f, [.. fish.Corners.Select(static corner => new Flat(corner.X, -corner.Y))]);
 
@@ -38,6 +41,7 @@ internal sealed class Sandpit : MissionPlan
         evoStages = [KrEVOStage.EVO1],
         contractor = nameof(KrText.Wren),
         difficulty = 2,
+        timePrediction = 15,
         playableOnlyOnce = true,
         neededPlayerLevel = 1,
         requiredPlayedMissions = [KrMissionManager.START_TUTORIAL_ID],

@@ -41,5 +41,7 @@ internal sealed class HeapToHeap : Lesson
         condition.holders.machineID = Ostrin_T66_Dumper6x4;
         condition.useFillState = false;
         condition.fillAmount = CubicMetres;
+        condition.metaData.useCustomDescription = true;
+        condition.metaData.customDescriptionID = KrText.HeapToHeap_load;
     });
 }

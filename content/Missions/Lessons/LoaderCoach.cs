@@ -18,7 +18,8 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
     /// <summary>Its work goes round: he fills the bucket, carries it, tips it out, and comes back, also when a task is done.</summary>
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        if (!loader.Look(task)) return KrText.Loader_seat;
+        bool isBucketsTask = task is KrConditionMachineFill && truck == MachineID.Undefined;
+        if (!loader.Look(task, isSmallLoadEnough: !isBucketsTask)) return KrText.Loader_seat;
         LoadersTruck? taker = loader.Truck.Look(truck) ? loader.Truck : null;
         if (taker?.Miss is { } miss) return miss;
         if (taker is { IsBelowBucket: true } && (loader.HasLoad || loader.IsUp)) return taker.TipInto();
@@ -35,7 +36,8 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
         Vector3 goal = When.OnSite(task, heap);
         if (loader.IsReady) return loader.IsInHeap && !loader.IsHeld ? KrText.Loader_drive : loader.GoTo(goal, KrText.Loader_toHeap);
         if (taker?.IsToLeave() == true) return taker.Leave;
-        return loader.IsInHeap ? KrText.Loader_backOut : loader.LayDown() with { Goal = goal, IsThere = true }; // he sees where it goes on
+        if (loader.IsInHeap) return loader.HasSome ? KrText.Loader_again : KrText.Loader_backOut;
+        return loader.LayDown() with { Goal = goal, IsThere = true }; // he sees where it goes on
     }
 
     /// <returns>Null when he has the load out of the heap and can drive on.</returns>

@@ -74,8 +74,8 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
     /// <summary>When the camera has moved.</summary>
     public void OnLateFrame()
     {
-        if (KrCameraManager.CurrentCamera is not { } camera || !camera) return;
-        Vector3? machine = KrMachineManager.CurrentMachine is { } driven && driven ? driven.GetPosition() : null;
+        if (KrCameraManager.CurrentCamera is not { } camera) return;
+        Vector3? machine = KrMachineManager.CurrentMachine is { } driven ? driven.GetPosition() : null;
         float size = Transform.WorldScale.Y;
         bool isSpot = Transform.Parent!.LocalScale.Y < 1;
         down = isOverPlace && !isSpot ? WayDown(camera, Transform.Parent!.Position + new Vector3(0, rest + TOP * size, 0)) : 0;

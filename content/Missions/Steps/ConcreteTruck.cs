@@ -11,7 +11,7 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
     private readonly KrMovementComponent? hinge =
         machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(static part => part.Swings);
 
-    public static ConcreteTruck? Find() => KrMachineManager.CurrentMachine is { } machine && machine && machine.concreteGatherer is { } drum
+    public static ConcreteTruck? Find() => KrMachineManager.CurrentMachine is { } machine && machine.concreteGatherer is { } drum
         && drum && machine.concretePouringComponents is [var outlet, ..] ? new(machine, drum, outlet) : null;
 
     public KrConcreteGathererComponent Drum => drum;

@@ -21,7 +21,7 @@ internal sealed class DrillingRig(KrMachine machine)
 
     /// <returns>Null if he sits in another machine.</returns>
     public static DrillingRig? Find() =>
-        KrMachineManager.CurrentMachine is { } seat && seat && seat.data.machineID == MACHINE ? new(seat) : null;
+        KrMachineManager.CurrentMachine is { } seat && seat.data.machineID == MACHINE ? new(seat) : null;
 
     /// <summary>Where a casing is held.</summary>
     public Vector3 Drive => Clamp.ConnectionPointTriggerWorld;

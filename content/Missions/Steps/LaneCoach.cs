@@ -12,7 +12,7 @@ internal sealed class LaneCoach<T>(Vector2 place, KrText change, KrText begin, F
 {
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        if (When.PlayersPart<T>() is not { } tool || !tool) return When.ChangeTo(change);
+        if (When.PlayersPart<T>() is not { } tool) return When.ChangeTo(change);
         if (IsFar(task)) return Arrive(task);
         return isOn(tool) ? ShowRest(task) ?? goOn : begin;
     }

@@ -83,7 +83,7 @@ internal sealed class LoadersTruck(PlayersLoader loader)
         const int Longest = 16; // metres
         if (isComing.Holds(Comes(loader.EasyBend, 1), Comes(loader.TightBend, 2)))
             return Distance < RAISES && !loader.IsUp
-                ? Above(KrText.Loader_raise) : Word.To(Middle + MathF.Max(far - LEAD, 0) * side, KrText.Loader_toTruck);
+                ? Above(KrText.Loader_raise) : loader.Steer(Middle + MathF.Max(far - LEAD, 0) * side, KrText.Loader_toTruck);
         for (int metres = 1; metres <= Longest; metres++)
         {
             if (loader.HasRoom(-metres) && Comes(loader.EasyBend, 1, metres)) return KrText.Loader_turn;

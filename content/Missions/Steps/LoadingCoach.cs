@@ -55,7 +55,7 @@ internal sealed class LoadingCoach : DiggingCoach
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        if (KrMachineManager.Instance.GetMachine(truckId) is not { } found || !found) return base.Decide(task);
+        if (KrMachineManager.Instance.GetMachine(truckId) is not { } found) return base.Decide(task);
         truck = found;
         bed = truck.GetInChildren<KrBulkCargoComponent>()!;
         if (KrMachineManager.CurrentMachineID == truckId && BringTruck(task) is { } bring) return bring;
@@ -65,7 +65,7 @@ internal sealed class LoadingCoach : DiggingCoach
     private Word? BringTruck(KrMissionCondition task)
     {
         if (KrUtil.Distance2d(truck.GetPosition(), Hole(task)) > 2 * ARRIVED) return Word.To(Hole(task), KrText.Hint_toHole);
-        return KrMachineManager.Instance.GetMachine(id) is { } machine && machine && PlayersDigger.Find(machine) is { } digger
+        return KrMachineManager.Instance.GetMachine(id) is { } machine && PlayersDigger.Find(machine) is { } digger
             && IsOutOfReach(digger) ? MoveTruck(task, digger, KrText.Hint_truckFar) : null;
     }
 

@@ -31,7 +31,7 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     /// <returns>Null if he sits in none. A drill has a hook, too, but only for its casings.</returns>
     public static PlayersCrane? Find(PlayersCrane? before)
     {
-        if (KrMachineManager.CurrentMachine is not { drillingPipeConnectorComponents: [] } machine || !machine) return null;
+        if (KrMachineManager.CurrentMachine is not { drillingPipeConnectorComponents: [] } machine) return null;
         if (before is not null && before.Machine == machine && before.Hook) return before;
         if (machine.GetInChildren<KrHookComponent>() is var hook && !hook) return null;
         return TruckCrane.Fits(machine) ? new TruckCrane(machine, hook) : new BoomCrane(machine, hook);

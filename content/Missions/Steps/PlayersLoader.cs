@@ -26,9 +26,12 @@ internal sealed class PlayersLoader
     /// <summary>Metres over the level of the site from which on earth is a heap.</summary>
     private const float HEAP = 0.15f;
 
+    /// <summary>Km/h at which it as good as stands.</summary>
+    private const float ROLLS = 4;
+
     private readonly Latch hasLoad = new(), isDown = new(), isCurled = new(), isLifted = new(), isUp = new();
     private readonly Latch isTight = new(), isHigh = new(), isWedged = new(), isInHeap = new(), isHeld = new(), isPressed = new();
-    private readonly Latch isTooNear = new(), isHeldBehind = new();
+    private readonly Latch isTooNear = new(), isHeldBehind = new(), isAside = new();
     private readonly Stall tiltStall = new(), armsStall = new();
     private readonly Lever flat;
 
@@ -61,6 +64,9 @@ internal sealed class PlayersLoader
 
     /// <summary>From when there is a load in it until it has been emptied.</summary>
     public bool HasLoad => hasLoad.IsOn;
+
+    /// <summary>A load, or a part of one.</summary>
+    public bool HasSome => Bucket.FillState >= EMPTY;
 
     /// <summary>It lies flat on the ground, or has been driven from there into a heap.</summary>
     public bool IsReady => isDown.IsOn && turn is null;
@@ -122,8 +128,9 @@ internal sealed class PlayersLoader
     }
 
     /// <summary>Looks again in which machine he sits, and what its bucket does.</summary>
+    /// <param name="isSmallLoadEnough">He may carry away less than the task asks to be in the bucket.</param>
     /// <returns>Whether it is a loader.</returns>
-    public bool Look(KrMissionCondition task)
+    public bool Look(KrMissionCondition task, bool isSmallLoadEnough)
     {
         bucket = KrMachineManager.CurrentMachine is var machine && machine
             ? Array.Find(machine.diggingComponents, static part => part.isFrontLoader)
@@ -142,7 +149,7 @@ internal sealed class PlayersLoader
         isWedged.Holds(isTiltHeld && !IsCurled, !IsCurled && (room < FREE || PlayersDigger.HeightOfTeeth(Bucket) < TIGHT));
         isHigh.Holds(room > HIGH, room > LOWERED);
         isInHeap.Holds(RisesWithin(1.5f), RisesWithin(3));
-        bool isCarried = IsCurled && IsLifted && !IsInHeap;
+        bool isCarried = isSmallLoadEnough && IsCurled && IsLifted && !IsInHeap;
         hasLoad.Holds(bucket.FillState > (isCarried ? WORTH_CARRYING : LOADED), bucket.FillState >= EMPTY);
         LookForHold(room);
         return true;
@@ -196,7 +203,7 @@ internal sealed class PlayersLoader
     /// <summary>What brings the bucket flat on the ground. On that it doesn't turn, and high up not far enough.</summary>
     public Word LayDown()
     {
-        if (turn is not null && (isTight.IsOn || isWedged.IsOn)) return KrText.Loader_room;
+        if (turn is not null && (isTight.IsOn || isWedged.IsOn)) return KrText.Loader_roomToTilt;
         return turn is null || isHigh.IsOn ? KrText.Loader_lower : new Word(KrText.Loader_flat) { Keys = [turn] };
     }
 
@@ -206,9 +213,13 @@ internal sealed class PlayersLoader
     /// <summary>Turns the bucket's mouth up again.</summary>
     public static Word TurnUp => new(KrText.Loader_flat) { Keys = ["RightLeft"] };
 
-    /// <summary>Empties the bucket on the site. While the ground bears it, it doesn't tip.</summary>
-    public Word TipOut() => !KrTerrainManager.GetAnyTerrainAtWorldPosition(Bucket.Transform.Position + Ahead) ? KrText.Hint_backUp
-        : isTight.IsOn || isWedged.IsOn ? KrText.Loader_room : KrText.Loader_tip;
+    /// <summary>Empties the bucket on the site. While the ground bears it, it doesn't tip, and on the way it would leave no heap.</summary>
+    public Word TipOut()
+    {
+        if (Machine.CurrentSpeed > ROLLS && !Machine.IsInReverse) return KrText.Loader_stop;
+        if (!KrTerrainManager.GetAnyTerrainAtWorldPosition(Bucket.Transform.Position + Ahead)) return KrText.Hint_backUp;
+        return isTight.IsOn || isWedged.IsOn ? KrText.Loader_room : KrText.Loader_tip;
+    }
 
     /// <summary>Where a place of it will be when the player has been told to stop.</summary>
     public Vector3 AtRest(Vector3 place) => place + ArmReach.WayToStop(Machine);
@@ -220,8 +231,22 @@ internal sealed class PlayersLoader
         Vector3 way = goal - Machine.GetPosition();
         Vector2 there = new(MathF.Abs(Vector3.Dot(way, Tilt.Transform.Right)), Vector3.Dot(way, Ahead));
         bool isToBackUp = isTooNear.Holds(IsWithin(TightBend), IsWithin(EasyBend)) && HasRoom(-1);
-        return IsHeld ? KrText.Hint_backUp : isToBackUp ? KrText.Loader_turn : Word.To(goal, text);
+        return IsHeld ? KrText.Hint_backUp : isToBackUp ? KrText.Loader_turn : Steer(goal, text);
 
         bool IsWithin(float bend) => Vector2.Distance(there, new(bend, 0)) < bend - Near;
+    }
+
+    /// <summary>Who has the place beside him is told which way to turn, until it lies ahead. Wheels only turn while they roll.</summary>
+    public Word Steer(Vector3 goal, KrText text)
+    {
+        const float Aside = 0.9f, Slightly = 0.35f; // radians
+        float angle = ArmAim.AngleBetween((goal - Machine.GetPosition()).OnMap(), Ahead.OnMap());
+        if (!isAside.Holds(MathF.Abs(angle) > Aside, MathF.Abs(angle) > Slightly)) return Word.To(goal, text);
+        string turn = Word.TurnKey(angle);
+        return Word.To(goal, angle > 0 ? KrText.Loader_right : KrText.Loader_left) with
+        {
+            Keys = TurnsOnTheSpot ? [turn] : ["Accelerate", turn],
+            IsAim = TurnsOnTheSpot, // so fast that who still read it would turn too far
+        };
     }
 }

@@ -19,7 +19,7 @@ internal sealed record PumpReach(float[] Arms, float Hose)
     /// <summary>That of the machine in which the player sits, if it is a pump.</summary>
     public static PumpReach? OfPlayer()
     {
-        if (KrMachineManager.CurrentMachine is not { } machine || !machine || machine.concretePouringComponents is not [var outlet, ..]
+        if (KrMachineManager.CurrentMachine is not { } machine || machine.concretePouringComponents is not [var outlet, ..]
             || !outlet.hose || outlet.raycastTransform is not { } tip) return null;
         if (machine.transformChains is not [{ transformChain: [_, .. var joints] }, ..]) return null;
         var arms = new float[joints.Length];

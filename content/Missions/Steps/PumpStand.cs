@@ -91,7 +91,7 @@ internal sealed class PumpStand
         KrMachineManager.CurrentMachine!.transformChains[0].transformChain[1].Position.Y - KrMachineManager.CurrentMachine.GetPosition().Y;
 
     public static Bounds? BoardsOf(KrMissionCondition task) =>
-        task is KrConditionConcrete { Forms: [var form, ..] } && form && form.Get<MeshRenderer>() is { } surface && surface
+        task is KrConditionConcrete { Forms: [var form, ..] } && form && form.Get<MeshRenderer>() is { } surface
             ? surface.WorldBounds : null;
 
     /// <summary>Metres by which the hose doesn't come to the farthest corner; below 0 where it does.</summary>

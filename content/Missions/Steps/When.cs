@@ -165,7 +165,7 @@ internal static class When
     public static bool Pushes => !HasBucket && PlayersPart<KrFlattenComponent>();
 
     /// <summary>A part of the machine in which the player sits.</summary>
-    public static T? PlayersPart<T>() where T : KrMachineComponent =>
+    [AliveOrNull] public static T? PlayersPart<T>() where T : KrMachineComponent =>
         KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<T>() : null;
 
     /// <summary>What the machine in which the player sits has, or else its trailer.</summary>
@@ -193,7 +193,7 @@ internal static class When
         _ => FindPart(machine, part) is KrMachineComponent found && found.Transform.Position.Y > Find(machine)!.GetPosition().Y + metres;
 
     /// <summary>It stands on a low loader.</summary>
-    public static Situation OnDeck(KrMachine.MachineID machine) => _ => Find(machine) is { } found && found && found.IsOnTransportArea;
+    public static Situation OnDeck(KrMachine.MachineID machine) => _ => Find(machine) is { } found && found.IsOnTransportArea;
 
     /// <summary>The bed isn't quite down. Its truck hardly drives like that, also when nothing slides out any more.</summary>
     public static bool IsTipped(KrBulkCargoComponent bed)
@@ -214,10 +214,10 @@ internal static class When
 
     public static Situation All(params Situation[] all) => task => Array.TrueForAll(all, one => one(task));
 
-    private static KrMachine? Find(KrMachine.MachineID machine) => KrMachineManager.Instance.GetMachine(machine);
+    [AliveOrNull] private static KrMachine? Find(KrMachine.MachineID machine) => KrMachineManager.Instance.GetMachine(machine);
 
     private static KrMachineComponent? FindPart(KrMachine.MachineID machine, int part) =>
-        Find(machine) is { } found && found ? found.GetMachineComponent((uint)part) : null;
+        Find(machine) is { } found ? found.GetMachineComponent((uint)part) : null;
 
     public static Vector3 OnSite(KrMissionCondition task, Vector2 place) => task.Transform.ToWorldPoint(new(place.X, 0, place.Y));
 }

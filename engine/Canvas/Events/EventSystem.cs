@@ -22,7 +22,7 @@ public sealed class EventSystem : Component
     static EventSystem() => GameLoop.FrameBegins += ProcessCurrent;
 
     /// <summary>The one that is switched on, or null.</summary>
-    public static EventSystem? Current => active.Count > 0 ? active[^1] : null;
+    [AliveOrNull] public static EventSystem? Current => active.Count > 0 ? active[^1] : null;
 
     /// <summary>What the player last used on the interface. A game with an input mode of its own may set it.</summary>
     public static UsedDevice Device
@@ -44,7 +44,7 @@ public sealed class EventSystem : Component
     /// <summary>The selected control must stand out: the player walks from one to the next.</summary>
     public static bool ShowsFocus => Device != UsedDevice.Pointer;
 
-    public SceneObject? Selected => selected == null ? null : selected;
+    [AliveOrNull] public SceneObject? Selected => selected.OrNull();
 
     /// <summary>Selected when the module starts and nothing else is.</summary>
     public SceneObject? FirstSelected { get; set; }

@@ -72,7 +72,7 @@ internal sealed class LightMapRebaking(KrVisualFxSystem system)
     /// <summary>The delivered map shows the world as it was at the beginning.</summary>
     public void OnLoaded(Int2 tile)
     {
-        if (KrMissionManager.CurrentMission is { } mission && mission && mission.State == KrMissionState.Active && mission.site
+        if (KrMissionManager.CurrentMission is { } mission && mission.State == KrMissionState.Active && mission.site
             && mission.site.IsLightmapAffected(tile))
         {
             QueueTilesOf(mission);

@@ -43,7 +43,7 @@ public abstract partial class KrMachine
 
     public KrCargoAreaMobile? CargoArea { get; private set; }
 
-    public KrLightsWrapperComponent? LightsWrapper { get; private set; }
+    [AliveOrNull] public KrLightsWrapperComponent? LightsWrapper { get => field.OrNull(); private set; }
 
     public KrMachineAutoPilot? AutoPilot { get; private set; }
 

@@ -29,7 +29,7 @@ public abstract partial class KrMachine
         }
     }
 
-    public KrMachine? ConnectedPassiveMachine => connectedPassiveCoupling ? connectedPassiveCoupling.machine : null;
+    [AliveOrNull] public KrMachine? ConnectedPassiveMachine => connectedPassiveCoupling ? connectedPassiveCoupling.machine : null;
 
     public KrMachine? ConnectedActiveMachine => connectedActiveCoupling ? connectedActiveCoupling.machine : null;
 

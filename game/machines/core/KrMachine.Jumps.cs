@@ -20,7 +20,7 @@ public abstract partial class KrMachine
     /// <summary>On its deck or its trailer's stands a machine that a mission has lent.</summary>
     private bool CarriesForMission => HasLentMachineOnDeck || HasConnectedPassiveCoupling && ConnectedPassiveMachine!.HasLentMachineOnDeck;
 
-    private bool HasLentMachineOnDeck => OwnTransportArea is { } deck && deck
+    private bool HasLentMachineOnDeck => OwnTransportArea is { } deck
         && deck.fixatedMachines.Exists(static carried => carried.data.machineExistence == KrMachineExistence.Temporary);
 
     public virtual bool CanSetToPosition()

@@ -9,12 +9,12 @@ public abstract partial class KrMachine
     private bool isInTransportMode;
 
     /// <summary>The machine's own deck.</summary>
-    public KrMachineTransportArea? OwnTransportArea { get; private set; }
+    [AliveOrNull] public KrMachineTransportArea? OwnTransportArea { get => field.OrNull(); private set; }
 
     public bool HasTransportArea => OwnTransportArea;
 
     /// <summary>The deck of another machine that this one stands on.</summary>
-    public KrMachineTransportArea? OtherTransportArea { get; set; }
+    [AliveOrNull] public KrMachineTransportArea? OtherTransportArea { get => field.OrNull(); set; }
 
     public bool IsOnTransportArea => OtherTransportArea;
 

@@ -85,7 +85,7 @@ public class KrLightsWrapperComponent : KrMachineComponent
     public void EnableConnectedLights(KrVehicleLights bits, bool on)
     {
         if ((machine.currentCouplingState & KrCouplingState.Active) == 0 || !machine.HasConnectedPassiveCoupling) return;
-        if (machine.ConnectedPassiveMachine!.LightsWrapper is { } towed && towed) towed.EnableLights(bits, on);
+        if (machine.ConnectedPassiveMachine!.LightsWrapper is { } towed) towed.EnableLights(bits, on);
     }
 
     /// <summary>The cab is lit while the main lights of the player's machine are on.</summary>

@@ -110,7 +110,7 @@ public partial class KrMachineManager
             }
         }
         EmptyDeck(machine, isOnlyRemoved ? PutAside : SendHome);
-        if (machine.OtherTransportArea is { } deck && deck) TakeOffDeck(deck, machine);
+        if (machine.OtherTransportArea is { } deck) TakeOffDeck(deck, machine);
     }
 
     /// <summary>True when some of it is in the warehouse now.</summary>

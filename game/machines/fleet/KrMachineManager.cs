@@ -30,7 +30,7 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
     public MachineHandler machineHandler = new([]);
 
     /// <summary>Null before the start machines stand.</summary>
-    public static KrMachine? CurrentMachine => Instance ? Instance.machineHandler.currentMachine : null;
+    [AliveOrNull] public static KrMachine? CurrentMachine => Instance ? Instance.machineHandler.currentMachine.OrNull() : null;
 
     /// <summary>Undefined while the player controls none.</summary>
     public static KrMachine.MachineID CurrentMachineID => CurrentMachine ? CurrentMachine.data.machineID : KrMachine.MachineID.Undefined;
@@ -53,7 +53,7 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
 
     public KrMachine.MachineData GetMachineData(KrMachine.MachineID machineID) => machineHandler.GetMachineData(machineID);
 
-    public KrMachine? GetMachine(KrMachine.MachineID machineID) => GetMachineData(machineID).machineInstance;
+    [AliveOrNull] public KrMachine? GetMachine(KrMachine.MachineID machineID) => GetMachineData(machineID).machineInstance.OrNull();
 
     /// <summary>The player has such a machine in any way.</summary>
     public bool IsMachineInMotorpool(KrMachine.MachineID machineID) =>
@@ -109,7 +109,7 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
     /// <summary>Something takes the player's attention: a machine that rolls stops by itself, unless he drives on afterwards.</summary>
     public static void LeavePedals()
     {
-        if (CurrentMachine is { } machine && machine && machine.machineInput) machine.machineInput.LeavePedals();
+        if (CurrentMachine is { } machine && machine.machineInput) machine.machineInput.LeavePedals();
     }
 
     void IKrSavedSection.OnSave(KrProfileFile file)

@@ -36,7 +36,7 @@ public sealed class KrLoadWeight : Component
     private static Body? CarrierOf(KrMachineComponent holder)
     {
         Body? carrier = holder.GetInParents<Body>();
-        while (carrier && carrier.Get<KrMovementComponent>() && carrier.Get<ConfigurableJoint>() is { } joint && joint)
+        while (carrier && carrier.Get<KrMovementComponent>() && carrier.Get<ConfigurableJoint>() is { } joint)
             carrier = joint.ConnectedBody;
         return carrier;
     }

@@ -187,6 +187,6 @@ public partial class KrMachineInput : KrMachineComponent
     private void Shift(int gear, string letter)
     {
         if (!vehicleController!.data.SetGear(gear)) return;
-        if (KrUIHUDController.Instance is { } hud && hud && hud.speedDisplay) hud.speedDisplay.SetGear(letter);
+        if (KrUIHUDController.Instance is { } hud && hud.speedDisplay) hud.speedDisplay.SetGear(letter);
     }
 }

@@ -41,7 +41,7 @@ public sealed class KrSplineMesh : KrMachineComponent
 
     public override void InitComponent()
     {
-        if (IsLeftOut || Get<MeshRenderer>() is not { } look || !look) return;
+        if (IsLeftOut || Get<MeshRenderer>() is not { } look) return;
         if (!look.Mesh) look.Mesh = new Mesh("Hose");
         mesh = look.Mesh;
         if (shapeSamples <= 1) shapeSamples = UsualSamples;

@@ -195,7 +195,7 @@ public partial class KrVehicleController : KrVehicleBase
         // The wheels of both bodies of an articulated machine may push against each other; only the rest must be overcome.
         if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront)
             need += machine.articulatedJoint.articulatedFront.GroundForce;
-        if (machine.ConnectedPassiveMachine is { } towed && towed && towed.machineController is KrVehicleController trailer)
+        if (machine.ConnectedPassiveMachine is { } towed && towed.machineController is KrVehicleController trailer)
             need += trailer.GroundForce;
         return pull * direction < need * direction;
     }

@@ -172,7 +172,7 @@ public partial class KrRoadPaveComponent : KrMachineComponent
 
     /// <summary>The mission wants its ground rolled, which takes another kind of roller.</summary>
     private static bool IsEarthToBeRolled => KrMissionManager.IsMissionActive
-        && KrMissionManager.CurrentMission!.ActiveSubmission is { } part && part
+        && KrMissionManager.CurrentMission!.ActiveSubmission is { } part
         && part.ActiveConditions.Exists(static condition => condition is KrConditionCompacting);
 
     public override void ResetComponent(ResetObjectType setType)

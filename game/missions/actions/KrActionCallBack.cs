@@ -12,19 +12,19 @@ namespace Kr.Mission;
 public sealed class KrActionCallBack : KrMissionAction
 {
     /// <summary>Metres between the places that are looked at, and between the points of each.</summary>
-    private const float STEP = 1, GRAIN = 1;
+    private const float Step = 1, Grain = 1;
 
     /// <summary>Metres round a machine that stay free, so that it gets out again, and from there to the fence, where stores lie.</summary>
-    private const float AIR = 1, TO_FENCE = 1.5f;
+    private const float Air = 1, ToFence = 1.5f;
 
     /// <summary>Metres to either side and behind the gate that stay free.</summary>
-    private const float HALF_GATE = 4, BEHIND_GATE = 9;
+    private const float HalfGate = 4, BehindGate = 9;
 
     /// <summary>Metres by which the ground below a machine may rise or fall.</summary>
-    private const float EVEN = 0.25f;
+    private const float Even = 0.25f;
 
     /// <summary>Metres from which what is built is looked for, and over the ground: a roof is in the way, and so is a floor.</summary>
-    private const float OVERHEAD = 30, OVER_GROUND = 0.1f;
+    private const float Overhead = 30, OverGround = 0.1f;
 
     /// <summary>While a step is being skipped its machines are sent away, and nobody waits for that: they come back at its end.</summary>
     public override bool ExecuteOnSkipOverride => false;
@@ -83,17 +83,17 @@ public sealed class KrActionCallBack : KrMissionAction
 
     internal static IEnumerable<Vector3> PlacesOn(KrConstructionSite site)
     {
-        for (float x = -site.xLength / 2f; x <= site.xLength / 2f; x += STEP)
-            for (float z = -site.zLength / 2f; z <= site.zLength / 2f; z += STEP) yield return site.Transform.ToWorldPoint(new(x, 0, z));
+        for (float x = -site.xLength / 2f; x <= site.xLength / 2f; x += Step)
+            for (float z = -site.zLength / 2f; z <= site.zLength / 2f; z += Step) yield return site.Transform.ToWorldPoint(new(x, 0, z));
     }
 
     /// <summary>With its trailer, and air at its sides.</summary>
     internal static Vector3 RoomOf(KrMachine machine) =>
-        machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false).size + new Vector3(2 * AIR, 0, 2 * AIR);
+        machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false).size + new Vector3(2 * Air, 0, 2 * Air);
 
     internal static bool IsRoom(KrConstructionSite site, KrWorkAhead ahead, KrPoint pose, Vector3 size)
     {
-        int columns = (int)MathF.Ceiling(size.X / GRAIN), rows = (int)MathF.Ceiling(size.Z / GRAIN);
+        int columns = (int)MathF.Ceiling(size.X / Grain), rows = (int)MathF.Ceiling(size.Z / Grain);
         for (int x = 0; x <= columns; x++)
             for (int z = 0; z <= rows; z++)
             {
@@ -103,7 +103,7 @@ public sealed class KrActionCallBack : KrMissionAction
         const KrPositionManager.SweepTestParams Plain = KrPositionManager.SweepTestParams.None;
         KrPositionManager places = KrPositionManager.Instance;
         return !places.CheckAllObjectsInArea(pose.position, pose.rotation, size, Vector3.Zero, Plain)
-            && !places.CheckAllStaticObjects(pose.position, pose.rotation, size, Vector3.Zero, OVERHEAD, OVERHEAD - OVER_GROUND, Plain);
+            && !places.CheckAllStaticObjects(pose.position, pose.rotation, size, Vector3.Zero, Overhead, Overhead - OverGround, Plain);
     }
 
     /// <summary>A machine may cover this place: it is inside the fence, on even ground, and in nobody's way.</summary>
@@ -111,9 +111,9 @@ public sealed class KrActionCallBack : KrMissionAction
     {
         Vector3 local = site.Transform.ToLocalPoint(place);
         float toFront = local.Z + site.zLength / 2f;
-        bool isInside = MathF.Abs(local.X) < site.xLength / 2f - TO_FENCE && toFront > TO_FENCE && local.Z < site.zLength / 2f - TO_FENCE;
-        bool isInGate = !site.IsStreet && MathF.Abs(local.X) < HALF_GATE && toFront < BEHIND_GATE;
+        bool isInside = MathF.Abs(local.X) < site.xLength / 2f - ToFence && toFront > ToFence && local.Z < site.zLength / 2f - ToFence;
+        bool isInGate = !site.IsStreet && MathF.Abs(local.X) < HalfGate && toFront < BehindGate;
         return isInside && !isInGate && !ahead.IsAt(place)
-            && MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < EVEN;
+            && MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < Even;
     }
 }

@@ -13,7 +13,7 @@ namespace Kr.Mission;
 /// </summary>
 public sealed class KrActionCameraMovement : KrMissionAction, IFilm
 {
-    private const int SAMPLES_OF_SPLINE = 50;
+    private const int SamplesOfSpline = 50;
 
     /// <summary>The points of both curves are places in the world.</summary>
     public bool useWorldSpace;
@@ -56,7 +56,7 @@ public sealed class KrActionCameraMovement : KrMissionAction, IFilm
         {
             if (!spline) continue;
             if (useWorldSpace) spline.Transform.SetPose(Vector3.Zero, Quaternion.Identity);
-            spline.Parametrize(SAMPLES_OF_SPLINE);
+            spline.Parametrize(SamplesOfSpline);
         }
     }
 
@@ -120,7 +120,7 @@ public sealed class KrActionCameraMovement : KrMissionAction, IFilm
         Vector3 position = GetCameraPosition(inverseCameraSpline ? 1 - share : share);
         Vector3 target = GetCameraTargetPosition(inverseCameraTargetSpline ? 1 - share : share);
         KrCameraManager.Instance.SetCameraPivotWorldSpace(position, Turn.Look(target - position));
-        if (KrCameraManager.CurrentCamera is { } camera && camera) camera.FieldOfView = fov;
+        if (KrCameraManager.CurrentCamera is { } camera) camera.FieldOfView = fov;
     }
 
     public Vector3 GetCameraPosition(float value) => PointOn(cameraSpline!, value);

@@ -244,7 +244,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>The goal is far away, and the map offers to bring the machine there: to the mission's site, or to a known place.</summary>
     private bool IsQuickerByMap(Vector3 goal)
     {
-        if (KrMachineManager.CurrentMachine is not { } driven || !driven || !driven.CanBeDelivered) return false;
+        if (KrMachineManager.CurrentMachine is not { } driven || !driven.CanBeDelivered) return false;
         float far = Clock.UnscaledNow - dueSince < LONG_WAY ? FAR : STILL_FAR;
         if (KrUtil.Distance2d(driven.GetPosition(), goal) < far || !KrLocationManager.Instance) return false;
         foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values)

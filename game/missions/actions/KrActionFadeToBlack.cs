@@ -9,10 +9,10 @@ namespace Kr.Mission;
 public sealed class KrActionFadeToBlack : KrLastingMissionAction
 {
     /// <summary>Real time between fulfilling a condition and the black, so that the player sees what was done.</summary>
-    private const float SECONDS_BEFORE = 3;
+    private const float SecondsBefore = 3;
 
     /// <summary>Nobody is left in the dark for longer.</summary>
-    private const float LONGEST_SECONDS = 10;
+    private const float LongestSeconds = 10;
 
     public bool showText = true;
     [Unused] public bool useCustomText;
@@ -46,7 +46,7 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
     public override IEnumerator DoAction()
     {
         isWanted = true;
-        if (IsFulFilllAction) yield return Wait.RealSeconds(SECONDS_BEFORE);
+        if (IsFulFilllAction) yield return Wait.RealSeconds(SecondsBefore);
         // The acts behind the black stand still behind an open menu, and nobody could close it in the dark.
         while (isWanted && KrAdministration.GamePaused && !KrAdministration.GameLoading) yield return null;
         if (!isWanted) yield break; // the step was skipped meanwhile, and nobody else would give the screen back
@@ -85,7 +85,7 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
 
     private IEnumerator EmegencyCloseFadeToBlack()
     {
-        yield return Wait.RealSeconds(LONGEST_SECONDS);
+        yield return Wait.RealSeconds(LongestSeconds);
         if (!openedFadeToBlack) yield break;
         Log.Error(DebugHeader + "EMERGENCY CLOSE of fade to black action. Check the settings!!!");
         Undo();

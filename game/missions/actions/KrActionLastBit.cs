@@ -10,16 +10,16 @@ namespace Kr.Mission;
 public sealed class KrActionLastBit : KrCrewAction
 {
     /// <summary>The share of the work from which on the crew helps.</summary>
-    private const float HARDLY_ANYTHING = 0.9f;
+    private const float HardlyAnything = 0.9f;
 
     /// <summary>The share of what is left that each stroke takes away.</summary>
-    private const float STROKE = 0.015f;
+    private const float Stroke = 0.015f;
 
     protected override KrText Message => KrText.LastBit_crew;
 
     protected override void Work(KrConditionTerrainBase task)
     {
-        if (task.Progress < HARDLY_ANYTHING) return;
+        if (task.Progress < HardlyAnything) return;
         Tell();
         foreach (KrTerrainConditionFraction cell in task.terrainFractions)
             if (cell.terrain) Shovel(cell.terrain.TopTerrain, isHole: task.ConditionType == TerrainConditionType.HEIGHTS_DOWN);
@@ -32,7 +32,7 @@ public sealed class KrActionLastBit : KrCrewAction
         {
             (int y, int x) = Math.DivRem(i, width);
             float above = ground.GetHeightAtIndex(x, y) - ground.GetMinHeightAtIndex(x, y);
-            if (above > 0 || !isHole) ground.SetHeightDeltaAtTextureIndex(x, y, -above * STROKE, ground.groundType, true);
+            if (above > 0 || !isHole) ground.SetHeightDeltaAtTextureIndex(x, y, -above * Stroke, ground.groundType, true);
         }
     }
 }

@@ -10,7 +10,7 @@ namespace Kr.Mission;
 public sealed class KrActionPour : KrMissionAction
 {
     /// <summary>Metres from the ground to the top of the heap on which it falls.</summary>
-    private const float HEAP = 1;
+    private const float Heap = 1;
 
     public KrMachine.MachineID machineID;
     public float seconds;
@@ -22,7 +22,7 @@ public sealed class KrActionPour : KrMissionAction
     public int bucketID = -1;
     public float full, tipped;
 
-    private const float TIPS = 0.5f; // seconds
+    private const float Tips = 0.5f; // seconds
 
     /// <summary>It belongs to a film, and goes with it.</summary>
     public override bool ExecuteOnSkipOverride => false;
@@ -43,7 +43,7 @@ public sealed class KrActionPour : KrMissionAction
         if (machine && machine.GetMachineComponent((uint)bucketID) is KrMovementComponent bucket) StartRoutine(Tip(machine, bucket));
         for (double end = Clock.Now + seconds; Clock.Now < end && machine; ) // it is asked for anew in every frame
         {
-            Vector3 heap = mouth.Transform.Position with { Y = machine.GetPosition().Y + HEAP };
+            Vector3 heap = mouth.Transform.Position with { Y = machine.GetPosition().Y + Heap };
             sand.Play(GroundType.SAND_CARGO);
             sand.DoDust(GroundType.SAND_CARGO);
             sand.SetHitPosition(heap);
@@ -58,9 +58,9 @@ public sealed class KrActionPour : KrMissionAction
     {
         KrMachineBatchComponent? picture = machine.IsActive ? null : machine.GetInChildren<KrMachineBatchComponent>();
         if (picture) picture.UnBatchVehicle();
-        for (double begun = Clock.Now; Clock.Now < begun + TIPS && machine; )
+        for (double begun = Clock.Now; Clock.Now < begun + Tips && machine; )
         {
-            bucket.SetState(float.Lerp(full, tipped, (float)(Clock.Now - begun) / TIPS), updateChildren: true);
+            bucket.SetState(float.Lerp(full, tipped, (float)(Clock.Now - begun) / Tips), updateChildren: true);
             yield return null;
         }
         if (!machine) yield break;

@@ -9,13 +9,13 @@ namespace Kr.Mission;
 /// </summary>
 public sealed class KrActionRakeIn : KrCrewAction
 {
-    private const float VOLUME_PER_SECOND = 0.6f;
+    private const float VolumePerSecond = 0.6f;
 
     /// <summary>Metres beside the area from which it is raked.</summary>
-    private const float REACH = 4;
+    private const float Reach = 4;
 
     /// <summary>Metres of height that are worth a stroke.</summary>
-    private const float NOTICEABLE = 0.01f;
+    private const float Noticeable = 0.01f;
 
     private readonly List<int> hollows = [], heaps = [];
 
@@ -31,7 +31,7 @@ public sealed class KrActionRakeIn : KrCrewAction
     {
         if (ground.ConditionIndices.Length == 0 || ground.isBaseTerrain || ground.groundType != material) return;
         float missing = FindHollows(ground), beside = FindHeaps(ground);
-        float most = VOLUME_PER_SECOND * SECONDS_BETWEEN_STROKES / (float)ground.HeightToVolumeMultiplier;
+        float most = VolumePerSecond * SECONDS_BETWEEN_STROKES / (float)ground.HeightToVolumeMultiplier;
         float stroke = MathF.Min(most, MathF.Min(missing, beside));
         if (stroke <= 0) return;
         Tell();
@@ -57,7 +57,7 @@ public sealed class KrActionRakeIn : KrCrewAction
         foreach (int i in ground.ConditionIndices)
         {
             float depth = DepthOf(ground, i);
-            if (depth < NOTICEABLE) continue;
+            if (depth < Noticeable) continue;
             hollows.Add(i);
             all += depth;
         }
@@ -69,7 +69,7 @@ public sealed class KrActionRakeIn : KrCrewAction
     {
         heaps.Clear();
         Int2 size = ground.TERRAIN_TEXTURE_SIZE;
-        int left = size.x, right = 0, front = size.y, back = 0, reach = (int)(REACH / ground.TERRAIN_RESOLUTION.X);
+        int left = size.x, right = 0, front = size.y, back = 0, reach = (int)(Reach / ground.TERRAIN_RESOLUTION.X);
         foreach (int i in ground.ConditionIndices)
         {
             left = Math.Min(left, i % size.x);
@@ -83,7 +83,7 @@ public sealed class KrActionRakeIn : KrCrewAction
             {
                 int i = x + y * size.x;
                 float height = ground.encodedColorArray[i].height;
-                if (height < NOTICEABLE || ground.stackData.isConditionTexel[i]) continue;
+                if (height < Noticeable || ground.stackData.isConditionTexel[i]) continue;
                 heaps.Add(i);
                 all += height;
             }

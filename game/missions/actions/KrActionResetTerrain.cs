@@ -6,7 +6,7 @@ namespace Kr.Mission;
 /// <summary>Levels the site again, or an area of it.</summary>
 public sealed class KrActionResetTerrain : KrMissionAction
 {
-    private const float SMOOTHING = 0.5f;
+    private const float Smoothing = 0.5f;
 
     /// <summary>The ground keeps its look.</summary>
     public bool keepTextures = true;
@@ -45,7 +45,7 @@ public sealed class KrActionResetTerrain : KrMissionAction
         }
         foreach (Vector3 texel in texels)
             if (KrTerrainManager.GetStaticTerrainAtWorldPosition(texel, out _))
-                KrTerrainManager.SmoothTerrainAtWorldPosition(texel, SMOOTHING, ignoreMinHeights: false);
+                KrTerrainManager.SmoothTerrainAtWorldPosition(texel, Smoothing, ignoreMinHeights: false);
     }
 
     private List<Vector3> FindTexels()

@@ -14,7 +14,7 @@ public sealed class KrActionSetMachine : KrMissionAction
     public enum SetMachineMethod { Position = 0, Location = 1, None = 2 }
 
     /// <summary>Where a machine comes into the world before it has its place.</summary>
-    private const string LENDING_LOCATION = "TutorialArea";
+    private const string LendingLocation = "TutorialArea";
 
     public SetMachineMethod setMachineMethod;
 
@@ -93,7 +93,7 @@ public sealed class KrActionSetMachine : KrMissionAction
     private bool Lend()
     {
         if (rentMachine)
-            return isMissionMachine = Machines.GetTemporaryVehicle(machineID, LENDING_LOCATION, skipMaxMachineCountCheck: true);
+            return isMissionMachine = Machines.GetTemporaryVehicle(machineID, LendingLocation, skipMaxMachineCountCheck: true);
         Log.Error(
             $"{DebugHeader}Set Machine Action wants a machine ('{machineID}') that the player doesn't own. "
             + "This is an error in mission design.");
@@ -144,7 +144,7 @@ public sealed class KrActionSetMachine : KrMissionAction
 
     private IEnumerator SwitchTo(KrMachine machine)
     {
-        if (KrMachineManager.CurrentMachine is { } current && current && !current.CanExitMachine())
+        if (KrMachineManager.CurrentMachine is { } current && !current.CanExitMachine())
         {
             Log.Info(DebugHeader + "Can't exit current machine. Waiting...");
             while (current && !current.CanExitMachine()) yield return null;
@@ -161,7 +161,7 @@ public sealed class KrActionSetMachine : KrMissionAction
     {
         if (!isMissionMachine) return;
         isMissionMachine = false;
-        if (Machines.GetMachine(machineID) is not { } machine || !machine) return;
+        if (Machines.GetMachine(machineID) is not { } machine) return;
         if (machine == KrMachineManager.CurrentMachine)
         {
             KrMachine? before = Mission.machineActiveOnStart == KrMachine.MachineID.Undefined

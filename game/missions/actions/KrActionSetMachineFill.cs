@@ -7,13 +7,13 @@ namespace Kr.Mission;
 /// <summary>Fills or empties a bucket, bed or drum at once.</summary>
 public sealed class KrActionSetMachineFill : KrMissionAction
 {
-    private const int LONGEST_WAIT = 1000;
+    private const int LongestWait = 1000;
 
     /// <summary>Less counts as empty.</summary>
-    private const float LEAST_FILL = 0.001f;
+    private const float LeastFill = 0.001f;
 
     /// <summary>Taken out and put back, so that a holder notices that it has changed.</summary>
-    private const double NUDGE = 0.01;
+    private const double Nudge = 0.01;
 
     public KrMissionFillHolders holders = new();
 
@@ -56,7 +56,7 @@ public sealed class KrActionSetMachineFill : KrMissionAction
 
     private IEnumerator AwaitTriggeredMachine()
     {
-        while (Mission.lastTriggeredMachine == KrMachine.MachineID.Undefined && getLastTriggeredMachineCounter < LONGEST_WAIT)
+        while (Mission.lastTriggeredMachine == KrMachine.MachineID.Undefined && getLastTriggeredMachineCounter < LongestWait)
         {
             if (!lastTriggerdeMachineMessageShown) Log.Info(DebugHeader + "No last triggered machine found. Waiting some time...");
             lastTriggerdeMachineMessageShown = true;
@@ -69,7 +69,7 @@ public sealed class KrActionSetMachineFill : KrMissionAction
 
     private void SetFill(KrMachine machine, IKrFillState holder)
     {
-        if (fillValue > LEAST_FILL) Mission.Gifts.Note(machine);
+        if (fillValue > LeastFill) Mission.Gifts.Note(machine);
         else KrMachineManager.MachineHandler.SellLoad(machine.data); // the player has bought it
         if (holder is KrBulkCargoComponent bed)
         {
@@ -81,7 +81,7 @@ public sealed class KrActionSetMachineFill : KrMissionAction
         {
             holder.FillState = fillValue;
             double amount = holder.CurrentFillAmount;
-            holder.CurrentFillAmount = amount - NUDGE;
+            holder.CurrentFillAmount = amount - Nudge;
             holder.CurrentFillAmount = amount;
         }
         KrFillPlaneComponent? plane = Array.Find(machine.fillPlaneComponents, plane => plane.FillStateProvider == holder);
@@ -93,7 +93,7 @@ public sealed class KrActionSetMachineFill : KrMissionAction
     {
         bool addsOnly = useFillAmount && fillValue > bed.CurrentFillAmount;
         if (!addsOnly) bed.ClearCargo(refreshFillstate: true);
-        if (fillValue <= LEAST_FILL) return;
+        if (fillValue <= LeastFill) return;
         if (useFillAmount) bed.CurrentFillAmount = fillValue;
         else bed.FillState = fillValue;
     }

@@ -6,7 +6,7 @@ namespace Kr.Mission;
 /// <summary>Puts a part of a machine into a place on its way at once.</summary>
 public sealed class KrActionSetMovementComponentState : KrMissionAction
 {
-    private const string FAULT = "[ActionSetMovementComponentState]: ";
+    private const string Fault = "[ActionSetMovementComponentState]: ";
 
     public KrMissionMachinePart part = new();
 
@@ -21,8 +21,8 @@ public sealed class KrActionSetMovementComponentState : KrMissionAction
     public override void InitAction()
     {
         if (!part.Choose(Mission.selectedMachine)) Log.Error($"{DebugHeader}Could not find selected machine {Mission.selectedMachine} .");
-        else if (part.machineID == KrMachine.MachineID.Undefined) Log.Error(FAULT + "Undefined Machine IDs can't be handled!");
-        else if (part.componentID < 0) Log.Error(FAULT + "No component id defined!");
+        else if (part.machineID == KrMachine.MachineID.Undefined) Log.Error(Fault + "Undefined Machine IDs can't be handled!");
+        else if (part.componentID < 0) Log.Error(Fault + "No component id defined!");
     }
 
     /// <summary>The machine may have come with an action before this one.</summary>
@@ -34,7 +34,7 @@ public sealed class KrActionSetMovementComponentState : KrMissionAction
         movementComponent = machine.GetMachineComponent((uint)part.componentID) as KrMovementComponent;
         if (!movementComponent)
         {
-            Log.Error($"{FAULT}Component with id {part.componentID} is not a MovementComponent!");
+            Log.Error($"{Fault}Component with id {part.componentID} is not a MovementComponent!");
             yield break;
         }
         KrMachineBatchComponent? picture = machine.IsActive ? null : machine.GetInChildren<KrMachineBatchComponent>();

@@ -6,7 +6,7 @@ namespace Kr.Mission;
 
 public sealed partial class KrMissionMetaData
 {
-    private const float LOWEST_HEIGHT_TOLD = 0.1f;
+    private const float LowestHeightTold = 0.1f;
 
     /// <summary>What the player is asked before the mission starts, with the machines that are still missing.</summary>
     public string GetMissionAcceptMessage()
@@ -33,7 +33,7 @@ public sealed partial class KrMissionMetaData
     private static string LineOf(KrMachine.MachineData.FunctionCategory function)
     {
         KrMachineExistence? place = PlaceOf(data => data.HasFunctionCategory(function));
-        string height = function.workingHeight > LOWEST_HEIGHT_TOLD
+        string height = function.workingHeight > LowestHeightTold
             ? ", " + Colored(KrText.workingHeight.Translate(Written.Number(function.workingHeight, "0.0")) + "m", place) : "";
         string job = Colored(function.GetCategoryLocaKey().Translate(), place);
         string rank = Colored(KrTextManager.GetTranslation(function.rank), place);

@@ -18,7 +18,10 @@ public sealed partial class KrMissionMetaData : ISerializableData
 
     /// <summary>The client.</summary>
     public string contractor = "";
-    public int timePrediction, difficulty = 1, fType, tType;
+    public int difficulty = 1, fType, tType;
+
+    /// <summary>Minutes that it takes, about. The player compares its pay by them.</summary>
+    public int timePrediction;
 
     /// <summary>Metres of the site, along the street and away from it.</summary>
     public int xLength, zLength;

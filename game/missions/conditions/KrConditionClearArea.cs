@@ -40,7 +40,7 @@ public sealed class KrConditionClearArea : KrMissionCondition
     /// <summary>The most that stood there at once.</summary>
     private int startCount;
 
-    private const float SIGHT = 100;
+    private const float Sight = 100;
 
     public override string InfoText => clearArea.ToString();
 
@@ -160,7 +160,7 @@ public sealed class KrConditionClearArea : KrMissionCondition
     public override void DoDescriptionAction()
     {
         if (!showInConstructionSight || location is not { bounds.Length: > 2 } place) return;
-        if (Vector3.Distance(place.center, KrCameraManager.CameraPositionBuffered) > SIGHT) return;
+        if (Vector3.Distance(place.center, KrCameraManager.CameraPositionBuffered) > Sight) return;
         KrVisualFxSystem effects = KrVisualFxSystem.Instance;
         effects.RegisterComponentHighlightMesh(WallRound(place.bounds), Matrix4x4.Identity, KrHighlightControl.HighlightColor.ClearArea);
         if (checkMachines)

@@ -44,7 +44,7 @@ public sealed class KrConditionContextMenu : KrMissionCondition, IKrContextMenuI
     private KrMachine.MachineID askedToStore;
 
     /// <summary>Things farther away are not shown.</summary>
-    private const float SIGHT = 100;
+    private const float Sight = 100;
 
     public override string InfoText => function == Function.None ? "NOT SETUPED" : function.ToString().Replace('_', '\n');
 
@@ -73,12 +73,12 @@ public sealed class KrConditionContextMenu : KrMissionCondition, IKrContextMenuI
             return function == Function.Location_SignLease && evoStage != KrEVOStage.None
                 && Persistence.KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage >= evoStage
                 || WaitsForLocationMenu && IsLocationMenuOpen;
-        if (contextMenuType != MenuType.Machine || KrMachineManager.CurrentMachine is not { } current || !current || !IsMeant(current))
+        if (contextMenuType != MenuType.Machine || KrMachineManager.CurrentMachine is not { } current || !IsMeant(current))
             return false;
         return function switch
         {
-            Function.Machine_EnableLights => current.LightsWrapper is { } lights && lights && lights.HeadlightsEnabled,
-            Function.Machine_DisabledLights => current.LightsWrapper is { } lights && lights && !lights.HeadlightsEnabled,
+            Function.Machine_EnableLights => current.LightsWrapper is { } lights && lights.HeadlightsEnabled,
+            Function.Machine_DisabledLights => current.LightsWrapper is { } lights && !lights.HeadlightsEnabled,
             Function.Machine_DisableRipping => current.GetInChildren<KrRipComponent>() is var ripper && ripper && !ripper.IsRipping,
             _ => false,
         };
@@ -240,7 +240,7 @@ public sealed class KrConditionContextMenu : KrMissionCondition, IKrContextMenuI
         KrVisualFxSystem.Instance.ActivateComponentHighlighting();
     }
 
-    private static bool IsNear(Vector3 place) => Vector3.Distance(place, KrCameraManager.CameraPositionBuffered) <= SIGHT;
+    private static bool IsNear(Vector3 place) => Vector3.Distance(place, KrCameraManager.CameraPositionBuffered) <= Sight;
 
     public override void UpdateMetaData()
     {

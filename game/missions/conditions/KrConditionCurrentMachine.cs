@@ -9,7 +9,7 @@ namespace Kr.Mission;
 /// <summary>The player has to sit in a machine: a certain one, or one that can do a job.</summary>
 public sealed class KrConditionCurrentMachine : KrMissionCondition
 {
-    private const string INDICATOR = "MissionObjects/CurrentMachineIndicator";
+    private const string Indicator = "MissionObjects/CurrentMachineIndicator";
     private static readonly Vector3 aboveMachine = new(0, 5, 0);
 
     public KrMissionMachineSelection selectionType;
@@ -83,16 +83,16 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
 
     private void ShowSign(KrMachine.MachineData wanted)
     {
-        if (!wanted.IsInstantiated || !Resources.Exists<Template>(INDICATOR)) return;
-        indicator = Resources.Create(INDICATOR, wanted.machineInstance!.GetPosition() + aboveMachine);
+        if (!wanted.IsInstantiated || !Resources.Exists<Template>(Indicator)) return;
+        indicator = Resources.Create(Indicator, wanted.machineInstance!.GetPosition() + aboveMachine);
         if (indicator) indicator.Transform.SetParent(Transform, keepWorld: true);
     }
 
     public override float CheckCondition()
     {
-        if (KrMachineManager.CurrentMachine is not { } current || !current) return 0;
+        if (KrMachineManager.CurrentMachine is not { } current) return 0;
         KrMachine? found = IsMeant(current.data) ? current
-            : selectionType == KrMissionMachineSelection.MachineCategory && current.ConnectedPassiveMachine is { } towed && towed
+            : selectionType == KrMissionMachineSelection.MachineCategory && current.ConnectedPassiveMachine is { } towed
                 && IsMeant(towed.data) ? towed
             : null;
         if (!found) return 0;

@@ -14,10 +14,10 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
     public enum TriggerMaterial { Normal = 0, Target = 1, Triggerd = 2 }
 
     /// <summary>A piece nearer than this is pulled, after a moment in which the player may still lift it away.</summary>
-    private const float REACH = 1.9f, SECONDS_BEFORE_PULL = 0.3f;
+    private const float Reach = 1.9f, SecondsBeforePull = 0.3f;
 
     /// <summary>Metres by which another slot has to be nearer, so that a swinging piece doesn't light them in turns.</summary>
-    private const float CLEARLY_NEARER = 0.2f;
+    private const float ClearlyNearer = 0.2f;
 
     private static readonly Material?[] materials = new Material?[3];
 
@@ -127,7 +127,7 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
     public void KrOnTriggerEnter(Collider other)
     {
         if (!IsPiece(other) || !condition) return;
-        if (other.GetInParents<KrCargoObject>() is not { } cargo || !cargo || cargo.cargoID != CargoID) return;
+        if (other.GetInParents<KrCargoObject>() is not { } cargo || cargo.cargoID != CargoID) return;
         if (triggeredCargo == cargo || ReferenceEquals(cargo.owningLoadingComponent, this) || cargo.IsFixated || cargo.IsLoaded) return;
         if (triggeredCargo) LetGo(); // that one may light another slot
         if (!condition.triggeredCargos.Contains(cargo)) Light(cargo);
@@ -174,14 +174,14 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
         if (!isOwn && !condition!.triggeredCargos.Contains(triggeredCargo)) Light(triggeredCargo);
         else if (isOwn && triggeredCargo.IsHooked && FindNearer() is var nearer && nearer) GiveWayTo(nearer);
         else if (isOwn && !triggeredCargo.IsHooked && !triggeredCargo.IsForked) Take(triggeredCargo);
-        else if (isOwn && IsNear && triggeredTime < SECONDS_BEFORE_PULL) triggeredTime += Clock.Delta;
+        else if (isOwn && IsNear && triggeredTime < SecondsBeforePull) triggeredTime += Clock.Delta;
     }
 
     /// <summary>A piece over two slots belongs to the one beside which it hangs, and not to the one that it has met first.</summary>
     private KrConditionDeliverObjectsTrigger? FindNearer()
     {
         KrConditionDeliverObjectsTrigger? nearest = null;
-        float distance = Distance - CLEARLY_NEARER;
+        float distance = Distance - ClearlyNearer;
         foreach (KrConditionDeliverObjectsTrigger slot in condition!.triggers)
         {
             if (slot.triggeredCargo != triggeredCargo || slot.Distance >= distance) continue;
@@ -202,13 +202,13 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
 
     private float Distance => Vector3.Distance(Transform.Position, triggeredCargo!.Transform.Position);
 
-    private bool IsNear => Distance < REACH;
+    private bool IsNear => Distance < Reach;
 
     /// <summary>Once in each physics step, so that the pull is the same at any frame rate.</summary>
     public void OnPhysicsStep()
     {
-        if (!triggeredCargo || triggeredTime < SECONDS_BEFORE_PULL || !triggeredCargo.IsHooked || !IsNear
-            || triggeredCargo.Body is not { } body || !body)
+        if (!triggeredCargo || triggeredTime < SecondsBeforePull || !triggeredCargo.IsHooked || !IsNear
+            || triggeredCargo.Body is not { } body)
             return;
         body.Velocity = Vector3.Zero;
         body.AngularVelocity = Vector3.Zero;

@@ -62,7 +62,7 @@ public sealed class KrConditionMachineModeSwitched : KrMissionCondition, IKrCont
     public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
     {
         if (useSelectedMachine) machineID = Mission.selectedMachine;
-        if (previousState == KrMachineState.Undefined && KrMachineManager.CurrentMachine is { } current && current && IsMeant(current)
+        if (previousState == KrMachineState.Undefined && KrMachineManager.CurrentMachine is { } current && IsMeant(current)
             && (nextState == KrMachineState.Undefined || current.currentMachineState == nextState)) return true;
         if (highlightContextMenu) KrUIManager.RegisterContextMenuValidator(this, disableHUD);
         isValidator = highlightContextMenu;

@@ -9,7 +9,7 @@ namespace Kr.Mission;
 
 public sealed partial class KrConditionMachineTrigger
 {
-    private const float SIGHT = 100;
+    private const float Sight = 100;
 
     public override void ShowDescription() => KrUIWindowController.ShowConfirmWindow(
         DescriptionHeader, GetDescription(), DoDescriptionAction, NavigateToLocation, KrText.okay.Translate(),
@@ -26,7 +26,7 @@ public sealed partial class KrConditionMachineTrigger
         if (triggerDirection != TriggerDirection.Enter || fulfillPosition.IsNull() || !KrCameraManager.CurrentCamera)
             return;
         KrPoint target = TargetPose();
-        if (Vector3.Distance(KrCameraManager.CurrentCamera.Transform.Position, target.position) > SIGHT) return;
+        if (Vector3.Distance(KrCameraManager.CurrentCamera.Transform.Position, target.position) > Sight) return;
         if (GetRelevantMachines(selectionType, machineID, category, rank) is not [var first, ..]) return;
         KrCameraManager.Instance.LookAtPosition(target.position);
         KrMissionHelper.HighlightMachine(first.machineID, target.position, target.rotation, KrHighlightControl.HighlightColor.Yellow);

@@ -58,7 +58,7 @@ public sealed partial class KrConditionMachineTrigger
                 return isAny ? KrMachineManager.CurrentMachine : machines.GetMachine(machineID);
         }
         if (Mission.lastTriggeredMachine != KrMachine.MachineID.Undefined
-            && machines.GetMachine(Mission.lastTriggeredMachine) is { } last && last && last.data.HasMachineCategory(category, rank))
+            && machines.GetMachine(Mission.lastTriggeredMachine) is { } last && last.data.HasMachineCategory(category, rank))
             return last;
         return machines.ActiveMachineData.Where(data => data.IsInstantiated && data.HasMachineCategory(category, rank))
             .MaxBy(RankOf)?.machineInstance;

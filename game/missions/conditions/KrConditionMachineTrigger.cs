@@ -149,7 +149,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     private bool IsDrivenThere()
     {
         if (!checkCurrentMachine || triggerDirection != TriggerDirection.Enter) return false;
-        if (KrMachineManager.CurrentMachine is not { } driven || !driven) return false;
+        if (KrMachineManager.CurrentMachine is not { } driven) return false;
         if (!location!.Contains(driven.data) || !IsMeant(driven.data)) return false;
         Remember(driven.data);
         return true;
@@ -168,7 +168,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     {
         bool isOneMachine = selectionType is KrMissionMachineSelection.MachineID or KrMissionMachineSelection.SelectedMachine;
         if (triggerDirection != TriggerDirection.Enter || location is null || !isOneMachine) return 0;
-        if (KrMachineManager.CurrentMachine is not { } current || !current || !checkCurrentMachine && current.data.machineID != machineID)
+        if (KrMachineManager.CurrentMachine is not { } current || !checkCurrentMachine && current.data.machineID != machineID)
             return 0;
         float distance = KrUtil.Distance2dSqr(location.center, current.GetPosition());
         if (!startDistanceSet)
@@ -176,12 +176,12 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
             startDistanceSet = true;
             startDistance = distance;
         }
-        if (startDistance > 0) approach = Math.Clamp((startDistance - distance) / startDistance, approach, LARGEST_APPROACH);
+        if (startDistance > 0) approach = Math.Clamp((startDistance - distance) / startDistance, approach, LargestApproach);
         return approach;
     }
 
     /// <summary>Being near is not being there.</summary>
-    private const float LARGEST_APPROACH = 0.99f;
+    private const float LargestApproach = 0.99f;
 
     public override void OnConditionFulfill(KrMissionOperation operation)
     {

@@ -41,7 +41,7 @@ public sealed class KrConditionStartNavigation : KrMissionCondition
     public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
     {
         triggered = false;
-        if (KrUIHUDController.Instance is { } hud && hud && hud.minimap.TargetLocation is { } target
+        if (KrUIHUDController.Instance is { } hud && hud.minimap.TargetLocation is { } target
             && target.Equals(locationType, evoStage))
             return true;
         KrEvents.NavigationStarted += OnNavigationStarted;

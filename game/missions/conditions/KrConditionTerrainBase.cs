@@ -9,13 +9,13 @@ namespace Kr.Mission;
 /// <summary>Base of the tasks that change the ground of the site. In the end it has the shape that it was to have.</summary>
 public abstract class KrConditionTerrainBase : KrMissionCondition
 {
-    private const float NOTICEABLE_PROGRESS = 0.001f;
+    private const float NoticeableProgress = 0.001f;
 
     /// <summary>The progress after which the marks on what is left are drawn anew.</summary>
-    private const float STEP_OF_MARKS = 0.01f;
+    private const float StepOfMarks = 0.01f;
 
     /// <summary>Metres from which the ground is shown.</summary>
-    private const float SIGHT = 100;
+    private const float Sight = 100;
 
     /// <summary>One for each cell of the site, in the order of the mission's cells.</summary>
     public List<KrTerrainConditionFraction> terrainFractions = [];
@@ -39,7 +39,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     /// <summary>
     /// A saved task's own progress is a little behind that of its cells when the game is closed right after the last bite.
     /// </summary>
-    private const float NEARLY_DONE = 0.9f;
+    private const float NearlyDone = 0.9f;
 
     private List<KrDiggingAreaMarker> markers = [];
     private float lastProgress = float.NaN, lastMarked = float.NaN, lastProgressIndicator = float.NaN;
@@ -82,7 +82,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
             all += texels;
             finished += texels * done[i];
         }
-        return saved.progress < NEARLY_DONE && finished >= minProgress * all ? null : done;
+        return saved.progress < NearlyDone && finished >= minProgress * all ? null : done;
     }
 
     /// <summary>Tells the site what is wanted.</summary>
@@ -133,7 +133,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     private void ShowRest(float progress)
     {
         KrVisualFxSystem.Instance.ShowRestOfGround();
-        if (MathF.Abs(progress - lastMarked) <= STEP_OF_MARKS) return;
+        if (MathF.Abs(progress - lastMarked) <= StepOfMarks) return;
         lastMarked = progress;
         foreach (KrTerrainConditionFraction fraction in terrainFractions)
             if (fraction.terrain) fraction.terrain.TopTerrain.MarkUntil(minProgress);
@@ -144,7 +144,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
 
     private void UpdateMarkers(float progress)
     {
-        if (MathF.Abs(progress - lastProgress) <= NOTICEABLE_PROGRESS) return;
+        if (MathF.Abs(progress - lastProgress) <= NoticeableProgress) return;
         lastProgress = progress;
         foreach (KrDiggingAreaMarker marker in markers) marker.UpdateMarkerLine();
     }
@@ -153,7 +153,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     [Unused]
     public void UpdateProgressIndicator(float newProgress)
     {
-        if (markers.Count == 0 || MathF.Abs(newProgress - lastProgressIndicator) <= NOTICEABLE_PROGRESS) return;
+        if (markers.Count == 0 || MathF.Abs(newProgress - lastProgressIndicator) <= NoticeableProgress) return;
         lastProgressIndicator = newProgress;
         if (ConditionType != TerrainConditionType.HEIGHTS_DOWN) return;
         KrUIManager.RegisterProgress("drillingConditionDigging", markers[0].Transform, newProgress, KrSprite.x50_Icons_Job,
@@ -219,7 +219,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     /// <summary>Shows the ground, if the player is near enough to see it.</summary>
     public override void DoDescriptionAction()
     {
-        if (Vector3.Distance(Transform.Position, KrCameraManager.CameraPositionBuffered) <= SIGHT)
+        if (Vector3.Distance(Transform.Position, KrCameraManager.CameraPositionBuffered) <= Sight)
             KrVisualFxSystem.Instance.ActivateTerrainHighlighting();
     }
 

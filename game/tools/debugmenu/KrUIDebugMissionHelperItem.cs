@@ -86,7 +86,7 @@ public sealed class KrUIDebugMissionHelperItem : KrBehaviour
             screen.CloseMenu(enableHUD: true);
             mission.FulfillMission(null, withRewards: false);
         };
-        if (mission.ActiveSubmission is { } step && step) AddStep(step, screen);
+        if (mission.ActiveSubmission is { } step) AddStep(step, screen);
     }
 
     private void AddStep(KrSubmission step, KrUIDebugScreenMissionHelper screen)

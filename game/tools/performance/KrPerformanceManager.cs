@@ -50,11 +50,11 @@ public sealed class KrPerformanceManager : KrManager<KrPerformanceManager>
     private IEnumerator TileLoadingTest_Internal(Action callback)
     {
         csvLines.AddRange(["", "", "", "Position, LoadingTime, FPS"]);
-        if (KrCameraManager.UICamera is { } before && before) before.Enabled = false;
+        if (KrCameraManager.UICamera is { } before) before.Enabled = false;
         KrAdministration.Instance.ignoreFunctionSwitch = true;
         if (FetchTruck() is { } truck && truck)
             foreach (Vector3 point in jumpPoints) yield return StartRoutine(Measure(truck, point));
-        if (KrCameraManager.UICamera is { } after && after) after.Enabled = true;
+        if (KrCameraManager.UICamera is { } after) after.Enabled = true;
         KrAdministration.Instance.ignoreFunctionSwitch = false;
         callback();
     }

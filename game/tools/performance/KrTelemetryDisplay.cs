@@ -31,7 +31,7 @@ public sealed class KrTelemetryDisplay : KrBehaviour
     {
         if (telemetry.enableHotKey && Buttons.WentDown(telemetry.hotKey)) Show(!telemetry.showData);
         KrMachine? machine = KrMachineManager.CurrentMachine;
-        if (!telemetry.showData || !machine || machine!.GetInChildren<KrVehicleBase>() is not { } vehicle || !vehicle) return;
+        if (!telemetry.showData || !machine || machine!.GetInChildren<KrVehicleBase>() is not { } vehicle) return;
         lines.Clear();
         lines.Append(KrVehicleTelemetry.GetGearModeStr(vehicle.data[KrInputChannel.AutomaticGear])).Append(' ')
             .Append(KrVehicleTelemetry.GetGearStr(vehicle.data[KrVehicleChannel.Gear])).Append('\n');

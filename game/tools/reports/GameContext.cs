@@ -18,17 +18,17 @@ internal static class GameContext
         }
     }
 
-    public static string Machine => KrMachineManager.CurrentMachine is { } machine && machine ? machine.data.machineID.ToString() : "";
+    public static string Machine => KrMachineManager.CurrentMachine is { } machine ? machine.data.machineID.ToString() : "";
 
-    public static string Mission => Running is { } mission && mission ? mission.metaData.missionID : "";
+    public static string Mission => Running is { } mission ? mission.metaData.missionID : "";
 
-    public static string Submission => ActivePart is { } part && part ? part.UID : "";
+    public static string Submission => ActivePart is { } part ? part.UID : "";
 
-    public static string Conditions => ActivePart is { } part && part
+    public static string Conditions => ActivePart is { } part
         ? string.Join(", ", part.ActiveConditions.Where(static condition => condition).Select(static condition => condition.UID))
         : "";
 
-    private static KrMission? Running => KrMissionManager.CurrentMission;
+    [AliveOrNull] private static KrMission? Running => KrMissionManager.CurrentMission;
 
-    private static KrSubmission? ActivePart => Running is { } mission && mission ? mission.ActiveSubmission : null;
+    [AliveOrNull] private static KrSubmission? ActivePart => Running?.ActiveSubmission;
 }

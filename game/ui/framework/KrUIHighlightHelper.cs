@@ -13,7 +13,7 @@ public sealed class KrUIHighlightHelper : KrBehaviour
     public static KrUIHighlightHelper Instance { get; private set; } = null!;
 
     /// <summary>The button that the player has to press now.</summary>
-    public KrUIButton? HighlightedButton => storedButton ? storedButton : null;
+    [AliveOrNull] public KrUIButton? HighlightedButton => storedButton.OrNull();
 
     public static KrUIHighlightHelper Create(SceneObject home)
     {

@@ -91,7 +91,7 @@ public partial class KrUIManager
     /// <summary>Does what a long press on the selected button does.</summary>
     internal void HoldSelected()
     {
-        if (eventSystem!.Selected is { } selected && selected && selected.Get<KrUIButton>() is { } button) button.onLongPress.Invoke();
+        if (eventSystem!.Selected is { } selected && selected.Get<KrUIButton>() is { } button) button.onLongPress.Invoke();
     }
 
     public void OnControllerHelpButton(ButtonState state)
@@ -174,7 +174,7 @@ public partial class KrUIManager
     [Unused]
     public void SimulateLeftStick(float x, float y)
     {
-        if (eventSystem!.Selected is not { } selected || !selected) return;
+        if (eventSystem!.Selected is not { } selected) return;
         var move = new MoveEvent { Vector = new(x, y) };
         move.Direction = y > 0 ? MoveDirection.Up : y < 0 ? MoveDirection.Down : x > 0 ? MoveDirection.Right
             : x < 0 ? MoveDirection.Left : MoveDirection.None;
@@ -196,8 +196,8 @@ public partial class KrUIManager
     /// <summary>Keys and gamepad reach nothing behind a window until that has been answered.</summary>
     internal static void LeadToFront()
     {
-        if (EventSystem.Current is { } system && system)
-            system.Scope = ToolWindow.Top is { } tool && tool ? tool.Object : ActiveWindow ? ActiveWindow.Object : null;
+        if (EventSystem.Current is { } system)
+            system.Scope = ToolWindow.Top is { } tool ? tool.Object : ActiveWindow ? ActiveWindow.Object : null;
     }
 
     // Otherwise moving the selection is the event system's affair.

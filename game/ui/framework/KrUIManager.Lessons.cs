@@ -60,7 +60,7 @@ public partial class KrUIManager
         KrUIHUDController.HUDActive && KrUIWindowController.ActiveQuickSelectionType() == type;
 
     private static bool IsShown(KrUIMenu? menu, KrUIScreen.ScreenType screen) =>
-        ActiveMenu && menu && menu.IsOpen && menu.CurrentScreen is { } shown && shown && shown.screenType == screen;
+        ActiveMenu && menu && menu.IsOpen && menu.CurrentScreen is { } shown && shown.screenType == screen;
 
     private static void Point(EventType eventType)
     {
@@ -198,7 +198,7 @@ public partial class KrUIManager
         KrEvents.UIEvent -= PrepareHUD;
         pointersToCome.Clear();
         isHudBlockToCome = false;
-        if (KrUIHighlightHelper.Instance.HighlightedButton is { } button && button) ClearHighlightElement(button);
+        if (KrUIHighlightHelper.Instance.HighlightedButton is { } button) ClearHighlightElement(button);
         Hud.BlockHUD(block: false, instant: true);
     }
 }

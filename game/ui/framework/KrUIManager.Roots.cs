@@ -27,7 +27,7 @@ public partial class KrUIManager
     public static KrUICompanyMenu CompanyMenu => Instance.menuCompany;
 
     /// <summary>What the gamepad's buttons do now.</summary>
-    public static KrUILegend? LegendPanel => Instance ? Instance.legendInstance : null;
+    [AliveOrNull] public static KrUILegend? LegendPanel => Instance ? Instance.legendInstance.OrNull() : null;
 
     public static KrUIConstructionSightObjectLabel? ConstructionSightLabel { get; private set; }
 

@@ -22,9 +22,10 @@ public partial class KrUIManager : KrManager<KrUIManager>
     [Unused] public Camera? uiCamera;
 
     /// <summary>The menu in front, or null.</summary>
+    [AliveOrNull]
     public static KrUIMenu? ActiveMenu
     {
-        get => activeMenu;
+        get => activeMenu.OrNull();
         set
         {
             activeMenu = value;

@@ -60,9 +60,10 @@ public abstract class KrUIMenu : KrUIRootElement
     }
 
     /// <summary>The screen shown last.</summary>
+    [AliveOrNull]
     public KrUIScreen? CurrentScreen
     {
-        get => currentScreen;
+        get => currentScreen.OrNull();
         set
         {
             currentScreen = value;
@@ -222,7 +223,7 @@ public abstract class KrUIMenu : KrUIRootElement
     public void Explain()
     {
         SceneObject? selected = EventSystem.Current!.Selected;
-        if (selected && selected.Get<KrUISettingsEntry>() is { } setting && setting && setting.HasInfo) setting.ShowInfo();
+        if (selected && selected.Get<KrUISettingsEntry>() is { } setting && setting.HasInfo) setting.ShowInfo();
         else ShowScreenInfo();
     }
 

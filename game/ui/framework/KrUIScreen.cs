@@ -137,7 +137,7 @@ public abstract partial class KrUIScreen : KrBehaviour
         Selectable? element = CanSelect(LastActiveNavigationElement) ? LastActiveNavigationElement
             : CanSelect(NavigationStartElement) ? NavigationStartElement
             : NavigationStartElement = FindLeftmost();
-        if (element && EventSystem.Current is { } system && system) system.BeginAt(element);
+        if (element && EventSystem.Current is { } system) system.BeginAt(element);
     }
 
     private static bool CanSelect(Selectable? element) => element && element.IsActiveAndEnabled && element.IsInteractable;

@@ -70,7 +70,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         KrAdministration.VehicleHallActive = true;
         Object.SetActive(true);
         trader.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null);
-        if (KrCameraManager.CurrentCamera is { } camera && camera)
+        if (KrCameraManager.CurrentCamera is { } camera)
         {
             camera.SeesNoon = true;
             camera.NoonSun = KrVehicleHallController.KeyLight;
@@ -88,7 +88,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         if (!KrAdministration.VehicleHallActive) return;
         KrAdministration.VehicleHallActive = false;
         SetSheet(false);
-        if (KrCameraManager.CurrentCamera is { } camera && camera)
+        if (KrCameraManager.CurrentCamera is { } camera)
         {
             camera.SeesNoon = false;
             camera.NoonSun = Camera.UsualNoonSun;

@@ -176,7 +176,7 @@ public class KrVehicleHallController : KrBehaviour
         Place(stageCamera, radius, height);
         MakeWay(radius, height);
         float farthest = DistanceFor(stageCamera, radius, height);
-        if (KrCameraManager.CurrentCamera is { } camera && camera) farthest = MathF.Max(farthest, DistanceFor(camera, radius, height));
+        if (KrCameraManager.CurrentCamera is { } camera) farthest = MathF.Max(farthest, DistanceFor(camera, radius, height));
         room.LocalScale = new(MathF.Max(1, farthest * (1 + Clearance) / roomRadius));
     }
 
@@ -234,7 +234,7 @@ public class KrVehicleHallController : KrBehaviour
     /// <summary>The player's own camera goes round the machine, and rests beside it while the player reads.</summary>
     private void MakeWay(float radius, float height)
     {
-        if (KrCameraManager.CurrentCamera is not { } camera || !camera) return;
+        if (KrCameraManager.CurrentCamera is not { } camera) return;
         float distance = DistanceFor(camera, radius, height);
         Vector3 towards = TowardsCamera(height);
         cameraWay = new Vector3[WayPoints];

@@ -37,7 +37,7 @@ public sealed class KrIngameText : Component, IFrameHook
     void IFrameHook.OnFrame()
     {
         if (!KrAdministration.GameStarted) return;
-        if (camTransform?.Object == null) camTransform = KrCameraManager.CurrentCamera is { } camera && camera ? camera.Transform : null;
+        if (camTransform?.Object == null) camTransform = KrCameraManager.CurrentCamera is { } camera ? camera.Transform : null;
         if (camTransform is not null) Transform.Rotation = camTransform.Rotation;
     }
 }

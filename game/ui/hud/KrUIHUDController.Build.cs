@@ -129,7 +129,7 @@ public partial class KrUIHUDController
             MouseSteering.Of(pedal, side => { if (steerSlider.Object.ActiveSelf) steerSlider.Push(side); });
         MouseGrip.Of(steerSlider, static isHeld =>
         {
-            if (KrMachineManager.Instance && KrMachineManager.CurrentMachine is { } machine && machine) machine.HoldWheel(isHeld);
+            if (KrMachineManager.Instance && KrMachineManager.CurrentMachine is { } machine) machine.HoldWheel(isHeld);
         });
         MouseSteering.Of(trackLeftSlider, side => PullTracks(trackLeftSlider, trackRightSlider, side));
         MouseSteering.Of(trackRightSlider, side => PullTracks(trackRightSlider, trackLeftSlider, -side));

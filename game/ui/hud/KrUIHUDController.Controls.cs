@@ -69,7 +69,7 @@ public partial class KrUIHUDController
     /// <summary>Builds the controls of the current machine anew.</summary>
     public void RefreshControls()
     {
-        if (KrMachineManager.CurrentMachine is not { } machine || !machine || machine.inputContainer is null) return;
+        if (KrMachineManager.CurrentMachine is not { } machine || machine.inputContainer is null) return;
         SetupControls(machine.currentMachineState, machine.inputContainer);
         AddTowedControls(machine, machine.currentMachineState);
         machine.ShowActions();

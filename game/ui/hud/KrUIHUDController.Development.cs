@@ -35,7 +35,7 @@ public partial class KrUIHUDController
     /// <summary>Makes room for the testers' window.</summary>
     internal void ShowTopDisplays(bool show)
     {
-        speedDisplay.SetActive(show && KrMachineManager.CurrentMachine is { currentMachineState: KrMachineState.Drive } machine && machine);
+        speedDisplay.SetActive(show && KrMachineManager.CurrentMachine is { currentMachineState: KrMachineState.Drive });
         foreach (KrUIPlayerInfo money in Object.GetAllInChildren<KrUIPlayerInfo>(includeInactive: true)) money.Object.SetActive(show);
         bool isShown = minimap.IsMinimapActive;
         if (!show && isShown || show && hasHiddenMinimap && !isShown) minimap.ToggleMinimap();

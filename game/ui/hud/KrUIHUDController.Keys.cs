@@ -104,7 +104,7 @@ public partial class KrUIHUDController
     /// <summary>A right stick that the machine doesn't need turns the view: sideways also in a truck, which tips with it.</summary>
     public static bool IsRightStickFree(bool isUpNeeded)
     {
-        if (!KrMachineManager.Instance || KrMachineManager.CurrentMachine is not { } machine || !machine) return false;
+        if (!KrMachineManager.Instance || KrMachineManager.CurrentMachine is not { } machine) return false;
         if (isUpNeeded && IsLeverUsed(KrUIVirtualInput.InputElement.Thumbstick_Right)) return false;
         KrMachineState state = machine.currentMachineState;
         if (machine.inputContainer is { } own && own.IsRightStickUsedAcross(state)) return false;
@@ -114,7 +114,7 @@ public partial class KrUIHUDController
 
     /// <summary>Up and down on the right stick tip the bed of the truck, or that of its trailer.</summary>
     internal static bool RightStickTips =>
-        KrMachineManager.CurrentMachine is { } machine && machine && (HasTippingBed(machine)
+        KrMachineManager.CurrentMachine is { } machine && (HasTippingBed(machine)
             || machine.HasConnectedPassiveCoupling && HasTippingBed(machine.ConnectedPassiveMachine!));
 
     private static bool HasTippingBed(KrMachine machine) => Array.Exists(machine.machineComponents, static part =>
@@ -137,7 +137,7 @@ public partial class KrUIHUDController
     /// <summary>Asks the machine and not the screen, whose controls may be hidden.</summary>
     private static bool IsLeverUsed(KrUIVirtualInput.InputElement lever)
     {
-        if (!KrMachineManager.Instance || KrMachineManager.CurrentMachine is not { } machine || !machine) return false;
+        if (!KrMachineManager.Instance || KrMachineManager.CurrentMachine is not { } machine) return false;
         KrMachineState state = machine.currentMachineState;
         if (machine.inputContainer is { } own && own.IsInputActive(state, lever)) return true;
         if (machine.HasConnectedPassiveCoupling && machine.ConnectedPassiveMachine!.inputContainer is { } towed

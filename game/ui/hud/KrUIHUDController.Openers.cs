@@ -81,7 +81,7 @@ public partial class KrUIHUDController
 
     public void ShowLocationQuickSelection()
     {
-        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !KrLocationManager.Instance) return;
+        if (KrMachineManager.CurrentMachine is not { } machine || !KrLocationManager.Instance) return;
         if (machine.MachineType == KrMachineType.Stationary)
         {
             KrUIWindowController.ShowMessageWindow(KrText.notAvailableForStationaryMachines, 3, NoJumpMessageID);

@@ -32,7 +32,7 @@ public partial class KrUIHUDController
         UpdateMissionState();
         ShowHelpAsWanted();
         speedDisplay.UpdateSpeedUnit();
-        if (KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is { } view && view) UpdateCameraIcon(view);
+        if (KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is { } view) UpdateCameraIcon(view);
         KrEvents.MissionStateChanged -= OnMissionStateChange;
         KrEvents.MissionStateChanged += OnMissionStateChange;
         updateCounter = 0;

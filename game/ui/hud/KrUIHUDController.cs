@@ -32,7 +32,7 @@ public partial class KrUIHUDController : KrUIRootElement
     private readonly StateSwitch stateSwitch = new();
     private int updateCounter;
 
-    public static KrUIHUDController? Instance { get; private set; }
+    [AliveOrNull] public static KrUIHUDController? Instance { get => field.OrNull(); private set; }
 
     public KrUIButton ButtonMap => buttonMap;
 

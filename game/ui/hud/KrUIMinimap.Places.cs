@@ -58,7 +58,7 @@ public partial class KrUIMinimap
 
     public void SetupLocations()
     {
-        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !KrLocationManager.Instance)
+        if (KrMachineManager.CurrentMachine is not { } machine || !KrLocationManager.Instance)
         {
             if (!isMachineMissed) Log.Info("[Minimap]: Machine is null!");
             isMachineMissed = true;

@@ -93,7 +93,7 @@ public partial class KrUIMinimap : KrBehaviour
     {
         if (frameCount < updateFrequency) frameCount++;
         else SetupLocations();
-        if (KrCameraManager.CurrentCamera is not { } camera || !camera || !KrMachineManager.CurrentMachine) return;
+        if (KrCameraManager.CurrentCamera is not { } camera || !KrMachineManager.CurrentMachine) return;
         Vector3 place = KrMachineManager.CurrentMachine.GetPosition(), forward = camera.Transform.Forward;
         float heading = MathF.Atan2(forward.X, forward.Z) * (180 / MathF.PI);
         PointPlayer(KrMachineManager.CurrentMachine, heading);

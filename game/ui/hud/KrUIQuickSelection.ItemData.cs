@@ -70,7 +70,7 @@ public partial class KrUIQuickSelection
             this.callback = callback;
             icon = KrUIManager.GetIcon(KrUIManager.GetCameraThumb(view.CameraName, largeIcon: true));
             itemName = view.CameraName.Translate();
-            isSelected = KrCameraManager.Instance.CurrentTarget is { } current && current && current.CameraName == view.CameraName;
+            isSelected = KrCameraManager.Instance.CurrentTarget is { } current && current.CameraName == view.CameraName;
             isEnabled = !isSelected;
         }
 

@@ -139,7 +139,7 @@ public sealed class KrUIStateControllerItem : KrBehaviour
     /// <summary>Moves the bar to its target; false while the target is behind the camera.</summary>
     private bool Follow()
     {
-        if (target.Object == null || KrCameraManager.CurrentCamera is not { } camera || !camera) return false;
+        if (target.Object == null || KrCameraManager.CurrentCamera is not { } camera) return false;
         Vector3 seen = camera.WorldToView(target.Position + Vector3.UnitY * raise);
         if (seen.Z <= 0)
         {
@@ -157,7 +157,7 @@ public sealed class KrUIStateControllerItem : KrBehaviour
     /// <summary>Panels and hints at the upper edge would cover the bar, and so would the controls at the lower one.</summary>
     private Vector2 KeepClear(Vector2 place)
     {
-        if (KrUIHUDController.Instance is { } hud && hud)
+        if (KrUIHUDController.Instance is { } hud)
         {
             foreach (UiRect panel in hud.Panels)
                 if (hud.IsSeen(panel)) place = Leave(panel.OnScreen, place, isUpper: true);

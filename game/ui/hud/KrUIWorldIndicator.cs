@@ -106,6 +106,6 @@ public sealed class KrUIWorldIndicator : KrBehaviour
     public override void OnUpdate()
     {
         if (translateIndicator && target != null) Transform.Position = target.Transform.Position + offset;
-        if (rotateIndicator && KrCameraManager.CurrentCamera is { } camera && camera) Transform.Rotation = camera.Transform.Rotation;
+        if (rotateIndicator && KrCameraManager.CurrentCamera is { } camera) Transform.Rotation = camera.Transform.Rotation;
     }
 }

@@ -23,7 +23,7 @@ public sealed class StateSwitch
     /// <summary>The player has pressed the key or the button.</summary>
     public void Press()
     {
-        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !machine.HasMultipleStates()) return;
+        if (KrMachineManager.CurrentMachine is not { } machine || !machine.HasMultipleStates()) return;
         if (machine.IsDriving)
         {
             rolling = machine;

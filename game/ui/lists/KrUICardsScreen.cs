@@ -60,7 +60,7 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
     }
 
     /// <summary>The card that keys or a gamepad have selected.</summary>
-    protected KrUICard<T>? SelectedCard => EventSystem.Current ? CardOf(EventSystem.Current.Selected) : null;
+    [AliveOrNull] protected KrUICard<T>? SelectedCard => EventSystem.Current ? CardOf(EventSystem.Current.Selected) : null;
 
     private KrUICard<T>? CardOf(SceneObject? control)
     {

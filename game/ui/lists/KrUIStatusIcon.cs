@@ -59,6 +59,9 @@ public sealed class KrUIStatusIcon : KrBehaviour
 
     public void SetStatus(string text, Color32 backgroundColor) => Show(null, text, backgroundColor, Dot);
 
+    /// <summary>Words that an icon explains.</summary>
+    public void SetStatus(Sprite? icon, string text) => Show(icon, text, Color.Clear, Icon);
+
     private void Show(Sprite? icon, string text, Color32 color, float size)
     {
         spriteIcon.Sprite = icon;

@@ -71,7 +71,7 @@ public sealed class KrMapManager : KrManager<KrMapManager>, IKrLoadingPart
         staticTerrainMeshs.Clear();
         foreach (string name in staticTerrainNames)
         {
-            if (SceneObject.Find(name) is { } found && found) staticTerrainMeshs.Add(found);
+            if (SceneObject.Find(name) is { } found) staticTerrainMeshs.Add(found);
             else Log.Error("MapManager: Assigning stuff failed, Mapview will not work as expected! " + name);
         }
         staticReferencesSet = true;
@@ -103,14 +103,14 @@ public sealed class KrMapManager : KrManager<KrMapManager>, IKrLoadingPart
     /// <summary>There are no birds and no people on a map.</summary>
     private void ShowLife(bool isShown)
     {
-        if (KrAgentManager.MasterParent is { } people && people) people.SetActive(isShown);
+        if (KrAgentManager.MasterParent is { } people) people.SetActive(isShown);
         if (!isShown) hadBirds = Boids.Active;
         Boids.Active = isShown && hadBirds;
     }
 
     private void ShowModel()
     {
-        if (resourcesPath.Length == 0 || Resources.Create(resourcesPath, parent: Object) is not { } model || !model) return;
+        if (resourcesPath.Length == 0 || Resources.Create(resourcesPath, parent: Object) is not { } model) return;
         loadedTemplate = model;
         foreach (KrMapStageVeil veil in model.GetAllInChildren<KrMapStageVeil>(includeInactive: true)) veil.Refresh();
         LoadMapMachines();

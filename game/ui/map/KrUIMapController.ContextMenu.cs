@@ -99,7 +99,7 @@ public sealed partial class KrUIMapController
         string kind = KindOf(holder);
         described = holder;
         contextMenuPlaceText.Content = kind;
-        if (KrMachineManager.CurrentMachine is not { } driven || !driven) return;
+        if (KrMachineManager.CurrentMachine is not { } driven) return;
         if (ReferenceEquals(holder.LinkedObject, driven)) contextMenuPlaceText.Content = $"{kind}, {KrText.map_Driven.Translate()}";
         else
             GuidedWay.Measure(driven.GetPosition(), holder.WorldPosition, metres =>
@@ -138,7 +138,7 @@ public sealed partial class KrUIMapController
 
     /// <summary>One that drives is braked on leaving it, and its legs are taken in.</summary>
     private static bool MayLeaveMachine =>
-        KrMachineManager.CurrentMachine is { } driven && driven && (driven.StabilizersMoving || driven.CanExitOnceHalted());
+        KrMachineManager.CurrentMachine is { } driven && (driven.StabilizersMoving || driven.CanExitOnceHalted());
 
     private void SetupLocationContextMenu(KrLocation location)
     {
@@ -204,7 +204,7 @@ public sealed partial class KrUIMapController
     /// <summary>Told beside the jump, which has a price.</summary>
     private static string Free(KrText entry) => $"{entry.Translate()} ({KrText.map_Free.Translate()})";
 
-    private static bool CanJump => KrMachineManager.CurrentMachine is { } driven && driven && driven.CanBeDelivered;
+    private static bool CanJump => KrMachineManager.CurrentMachine is { } driven && driven.CanBeDelivered;
 
     private ButtonContent JumpTo(KrLocation location, bool isEnabled) =>
         JumpTo(location, KrText.jumpToLocation.Translate(), KrSprite.x50_Icons_SwitchMachine, isEnabled);

@@ -32,7 +32,7 @@ public sealed partial class KrUIMapController
     private void LookAtJob()
     {
         placeOfJob = null;
-        if (KrMachineManager.CurrentMachine is not { } driven || !driven || FindPlaceOfJob() is not { } place) return;
+        if (KrMachineManager.CurrentMachine is not { } driven || FindPlaceOfJob() is not { } place) return;
         Vector3 way = (driven.GetPosition() - place.WorldPosition) with { Y = 0 };
         if (way.Length() < FarFromJob) return;
         placeOfJob = place;

@@ -107,7 +107,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
     /// <param name="canMove">False while a menu or the filters have the sticks.</param>
     private static void ShowLegend(bool canMove)
     {
-        if (KrUIManager.LegendPanel is not { } legend || !legend) return;
+        if (KrUIManager.LegendPanel is not { } legend) return;
         legend.ClearLegend();
         if (canMove)
         {
@@ -133,7 +133,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
         OnEnableContextMenu(false, null, null);
         ClearMapItems();
         if (EventSystem.Current) EventSystem.Current.Select(null);
-        if (KrUIManager.LegendPanel is { } legend && legend) legend.DisableLegend();
+        if (KrUIManager.LegendPanel is { } legend) legend.DisableLegend();
         Object.SetActive(false);
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.Map_Close));
     }
@@ -151,7 +151,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
 
     public override void OnLateUpdate()
     {
-        if (KrCameraManager.CurrentCamera is not { } camera || !camera) return;
+        if (KrCameraManager.CurrentCamera is not { } camera) return;
         ReadKeys();
         FrustrumTopRight = OnGround(camera, new(1, 1), FrustrumTopRight);
         FrustrumTopLeft = OnGround(camera, new(0, 1), FrustrumTopLeft);

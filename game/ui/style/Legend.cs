@@ -24,7 +24,7 @@ public sealed class Legend : UiComponent, IFrameHook
     /// <summary>What A does depends on the control that is selected.</summary>
     public void OnFrame()
     {
-        bool isStepped = EventSystem.Current is { } system && system && system.Selected is { } selected && selected
+        bool isStepped = EventSystem.Current is { } system && system.Selected is { } selected
             && selected.Get<Selectable>() is ISteppedControl { IsStepped: true };
         if (isStepped == isStepping) return;
         isStepping = isStepped;

@@ -89,7 +89,7 @@ public sealed class Table : UiComponent
     /// <summary>Lets keys and gamepad begin at the top.</summary>
     public void SelectFirst()
     {
-        if (rows.Content!.Object.GetInChildren<Selectable>() is { } first && first) first.Select();
+        if (rows.Content!.Object.GetInChildren<Selectable>() is { } first) first.Select();
     }
 
     /// <summary>Adds a line and the sums below it.</summary>

@@ -271,6 +271,47 @@ public sealed partial class DoesAsToldTests : FleetFixture
         Assert.Equal(heap, (next.Goal!.Value - middle).OnMap());
     }
 
+    /// <summary>"Carry it to the marked ground" came while that lay beside him, and led back into the heap.</summary>
+    [Theory, InlineData(Kobbin_S55_SkidSteerLoader, 90, KrText.Loader_left, "LeftLeft"),
+        InlineData(Kobbin_S55_SkidSteerLoader, -90, KrText.Loader_right, "LeftRight"),
+        InlineData(Kobbin_S55_SkidSteerLoader, 10, KrText.HeapToHeap_carry, "Accelerate"),
+        InlineData(TREVA_W32_CompactWheelLoader, 90, KrText.Loader_left, "Accelerate LeftLeft")]
+    public void Who_has_his_goal_beside_him_is_told_which_way_to_turn(KrMachine.MachineID id, float turn, KrText expected, string controls)
+    {
+        KrMachine loader = Put(id, new(-9, -12), turn);
+        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
+        bucket.flattenComponent!.movementComponent!.MoveToState(0.5f);
+        bucket.movementComponent!.MoveToState(1);
+        Seconds(2);
+        bucket.FillState = 1;
+        Word told = new LoaderCoach(heap, newHeap).Decide(MakeTask<KrConditionMachineTrigger>())!.Value;
+        Assert.Equal(expected, told.Text);
+        Assert.Equal(controls.Split(' '), Keys.Matches(told.Text.Translate(told.Detail)).Select(static match => match.Groups[1].Value));
+        Assert.Equal(newHeap, (told.Goal!.Value - middle).OnMap());
+    }
+
+    /// <summary>In "Heap to Heap", 0.4 m³ lay so wide and low that nobody saw a heap.</summary>
+    [Fact]
+    public void A_small_loader_tips_out_a_heap_that_one_sees()
+    {
+        const float Seen = 0.4f, Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION, Around = 6;
+        KrMachine loader = Put(Kobbin_S55_SkidSteerLoader, new(0, -5), 0);
+        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
+        bucket.flattenComponent!.movementComponent!.MoveToState(0.5f);
+        bucket.movementComponent!.MoveToState(1);
+        bucket.ContainedMaterial = KrTerrainManager.staticToCargoTypeMapping[GroundType.SOIL];
+        Seconds(3);
+        bucket.FillState = 1;
+        Hold([KeyCode.RightArrow]);
+        Seconds(5);
+        Hold([]);
+        float highest = 0;
+        for (float x = -Around; x < Around; x += Texel)
+            for (float z = -Around; z < Around; z += Texel)
+                highest = MathF.Max(highest, PlayersDigger.HeightOver(middle) - PlayersDigger.HeightOver(middle + new Vector3(x, 0, z)));
+        Assert.True(highest > Seen, $"it is {highest:0.00} m high");
+    }
+
     public static TheoryData<KrMachine.MachineID, float, float, float, float, float> PosesBesideTruck
     {
         get

@@ -112,7 +112,7 @@ public sealed class AppLoadingTests : SaveFixture
         new SceneObject("UI", root).Add<KrUIManager>();
         KrAdministration.DevelopmentBuild = false;
         KrAdministration.Instance.Wake();
-        Pass(5, until: static () => KrUIManager.ActiveMenu is { } menu && menu && menu.CurrentScreen is { } screen && screen
+        Pass(5, until: static () => KrUIManager.ActiveMenu is { } menu && menu.CurrentScreen is { } screen
             && screen.screenType == KrUIScreen.ScreenType.StartProfileSelection);
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot02);
     }

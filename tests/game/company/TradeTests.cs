@@ -84,7 +84,7 @@ public class TradeTests : CompanyFixture
     /// <summary>From far away, and also with too little money.</summary>
     private static bool SendHome(Random chance)
     {
-        if (Fleet.GetMachine(Any(chance)) is not { } machine || !machine || machine.MachineType == KrMachineType.Stationary) return false;
+        if (Fleet.GetMachine(Any(chance)) is not { } machine || machine.MachineType == KrMachineType.Stationary) return false;
         machine.SetObject(new Vector3(2000, 0, 2000), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
         return machine.SetToLocation(KrLocationManager.Instance.GetLocation(Home), includeGlobalPoints: true, calcDeliveryCost: true,
             SetObjectParams.None, instant: true);

@@ -320,7 +320,7 @@ public sealed class UiMenuTests : UiFixture
     {
         protected override float CellWidth => 100;
 
-        public string? Selected => SelectedCard is { } card && card ? card.Item : null;
+        public string? Selected => SelectedCard is { } card ? card.Item : null;
 
         public override void InitScreen() => BuildCards(Kit.In(Object), new(0, 0, 300, 100));
 

@@ -152,7 +152,7 @@ public sealed partial class PressesAnything : Journey
             .Where(static data => data.ShowInQuickSelection && data.machineInstance)];
         if (fleet.Length > 0 && chance.Next(2) == 0) ChangeTo(Any(fleet).machineInstance!);
         int dice = chance.Next(6);
-        if (KrMissionManager.CurrentMission is { } mission && mission)
+        if (KrMissionManager.CurrentMission is { } mission)
         {
             if (dice < 3 && mission.ActiveSubmission) mission.SkipCurrentSubmission();
             else if (dice == 3) mission.AbortMission(isReturnToHomescreen: false, null);

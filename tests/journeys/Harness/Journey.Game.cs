@@ -19,7 +19,7 @@ public abstract partial class Journey
     protected const float LoadingTime = 60;
 
     protected static KrUIScreen.ScreenType OpenScreen =>
-        KrUIManager.ActiveMenu is { } menu && menu && menu.CurrentScreen is { } screen && screen
+        KrUIManager.ActiveMenu is { } menu && menu.CurrentScreen is { } screen
             ? screen.screenType
             : KrUIScreen.ScreenType.None;
 

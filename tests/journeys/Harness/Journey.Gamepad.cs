@@ -16,7 +16,7 @@ public abstract partial class Journey
     protected int HeldPad { get; set; }
 
     /// <summary>The control on which the focus stands.</summary>
-    protected static string Chosen => EventSystem.Current!.Selected is { } chosen && chosen ? chosen.Name : "nothing";
+    protected static string Chosen => EventSystem.Current!.Selected is { } chosen ? chosen.Name : "nothing";
 
     protected void PressPad(int button)
     {
@@ -49,7 +49,7 @@ public abstract partial class Journey
     /// <summary>Looked for anew after each step, since lists scroll meanwhile.</summary>
     private static (int X, int Y)? FirstStepTo(string name)
     {
-        Selectable? start = EventSystem.Current!.Selected is { } chosen && chosen ? chosen.Get<Selectable>() : null;
+        Selectable? start = EventSystem.Current!.Selected is { } chosen ? chosen.Get<Selectable>() : null;
         if (!start) return null;
         var firstSteps = new Dictionary<Selectable, (int X, int Y)>();
         var next = new Queue<Selectable>([start!]);

@@ -88,7 +88,7 @@ public sealed class ReadsTheFirstHour : MissionJourney
         {
             Check(Clock.UnscaledNow < end, "the mission goes on");
             if (KrUIManager.ActiveWindow) PressOkay();
-            else if (Mission && Mission!.ActiveSubmission is { } part && part)
+            else if (Mission && Mission!.ActiveSubmission is { } part)
                 foreach (KrMissionCondition task in part.ActiveConditions.ToArray())
                     if (task is not KrConditionGroup && task.State == KrMissionConditionState.Active) task.SkipCondition(null);
         }

@@ -177,7 +177,7 @@ public sealed class StartsWithAGamepad : Journey
         Pass(0.1f);
         Tap(A);
         Push(pad, 1, 0);
-        Until(() => KrMachineManager.CurrentMachine is { } now && now && now != driven && now.IsStarted,
+        Until(() => KrMachineManager.CurrentMachine is { } now && now != driven && now.IsStarted,
             "the player sits in the next machine");
         Until(() => KrAdministration.GameRunning, "the game goes on");
     }

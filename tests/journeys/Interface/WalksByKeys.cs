@@ -58,7 +58,7 @@ public sealed class WalksByKeys : MapJourney
         for (int i = 0; i < 2; i++) Tap(KeyCode.RightArrow);
         Tap(KeyCode.UpArrow);
         See("1-tabs");
-        Check(Selected && Selected.GetInParents<Tabs>() is { } tabs && tabs, "Up leads from a card to the tabs");
+        Check(Selected && Selected.GetInParents<Tabs>() is { } tabs, "Up leads from a card to the tabs");
     }
 
     /// <summary>A few presses too many up or down lead nowhere else. To the left lies the menu.</summary>

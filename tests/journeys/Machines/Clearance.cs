@@ -38,13 +38,13 @@ internal sealed class Clearance
         IsOnArm(a) && IsOnMain(machine, b) || IsOnArm(b) && IsOnMain(machine, a);
 
     private static bool IsOnArm(BoxCollider box) =>
-        box.Object.GetInParents<KrMovementComponent>() is { } part && part && part.machineState == KrMachineState.Function1;
+        box.Object.GetInParents<KrMovementComponent>() is { } part && part.machineState == KrMachineState.Function1;
 
     private static bool IsOnMain(KrMachine machine, BoxCollider box) =>
         box.Object.GetInParents<Body>()!.Transform == machine.MainTransform
-            || box.Object.GetInParents<KrMovementComponent>() is { } leg && leg && leg.isStabilizer;
+            || box.Object.GetInParents<KrMovementComponent>() is { } leg && leg.isStabilizer;
 
-    private static Body? CarrierOf(Body body) => body.Get<ConfigurableJoint>() is { } joint && joint ? joint.ConnectedBody : null;
+    private static Body? CarrierOf(Body body) => body.Get<ConfigurableJoint>() is { } joint ? joint.ConnectedBody : null;
 
     public void Check(string moved)
     {

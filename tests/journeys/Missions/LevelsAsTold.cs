@@ -12,6 +12,8 @@ public sealed class LevelsAsTold : ScoopsAsTold
 
     private const int Road = 2;
 
+    public override IEnumerable<string> Cases => [];
+
     protected override void Play()
     {
         BeginAfter(12, FirstFour, Gorge, () => GiveMachines(TREVA_Z20_Dozer));

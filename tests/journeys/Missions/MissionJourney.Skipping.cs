@@ -68,7 +68,7 @@ public abstract partial class MissionJourney
         while (IsAt(mission, part) && !WaitsForPlayer);
     }
 
-    private static bool WaitsForPlayer => !KrUIWindowController.IsBlack && Mission!.ActiveSubmission is { } part && part
+    private static bool WaitsForPlayer => !KrUIWindowController.IsBlack && Mission!.ActiveSubmission is { } part
         && part.ActiveConditions.Count > 0 && !part.ActiveConditions.Exists(static task => task is KrConditionGroup);
 
     /// <summary>Leaves the game and takes it up again in the middle of a part: the same has to be done as before.</summary>

@@ -23,15 +23,16 @@ public class ScoopsAsTold : MissionJourney
     private readonly HashSet<KeyCode> held = [];
     private readonly HashSet<string> seen = [];
 
-    protected override bool IsInOpenWorld => true;
+    /// <summary>One steers in bends, the other turns on the spot.</summary>
+    public override IEnumerable<string> Cases => [nameof(TREVA_W32_CompactWheelLoader), nameof(Kobbin_S55_SkidSteerLoader)];
 
-    protected virtual KrMachine.MachineID Machine => TREVA_W32_CompactWheelLoader;
+    protected override bool IsInOpenWorld => true;
 
     private static KrMachine Loader => KrMachineManager.CurrentMachine!;
 
     protected override void Play()
     {
-        TakeLesson(Machine);
+        TakeLesson(Enum.Parse<KrMachine.MachineID>(Case));
         WorkUntil(static () => !IsAt(Lesson, 0), "one bucket");
         HearOut("truck");
         WorkUntil(static () => !Task<KrConditionMachineFill>(), "the truck's load");

@@ -22,8 +22,6 @@ public sealed class ScoopsInSight : ScoopsAsTold
 
     public override bool IsLong => true;
 
-    protected override KrMachine.MachineID Machine => Enum.Parse<KrMachine.MachineID>(Case);
-
     protected override void LookOn(string told)
     {
         if (Played < next || taken == Pictures) return;

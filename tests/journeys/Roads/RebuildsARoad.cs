@@ -32,7 +32,7 @@ public sealed class RebuildsARoad : Journey
     protected override bool IsInOpenWorld => true;
 
     private static KrConditionRoadWorks? Task =>
-        KrMissionManager.CurrentMission is { } mission && mission && mission.ActiveSubmission is { } part && part
+        KrMissionManager.CurrentMission is { } mission && mission.ActiveSubmission is { } part
             ? part.ActiveConditions.OfType<KrConditionRoadWorks>().FirstOrDefault() : null;
 
     private static KrRoadParent Road => Task!.Road!;

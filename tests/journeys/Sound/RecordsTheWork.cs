@@ -239,7 +239,7 @@ public sealed partial class RecordsTheWork : SoundJourney
     }
 
     private static KrConditionRoadWorks? Task =>
-        KrMissionManager.CurrentMission is { } mission && mission && mission.ActiveSubmission is { } part && part
+        KrMissionManager.CurrentMission is { } mission && mission.ActiveSubmission is { } part
             ? part.ActiveConditions.OfType<KrConditionRoadWorks>().FirstOrDefault()
             : null;
 

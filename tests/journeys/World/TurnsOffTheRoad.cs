@@ -75,7 +75,7 @@ public sealed class TurnsOffTheRoad : Journey
             while (deck.LoadFromStorage(bricks)) { }
             deck.FixateCargosToggle();
         }
-        if (truck.GetInChildren<KrBulkCargoComponent>() is { } bed && bed) bed.FillState = 1;
+        if (truck.GetInChildren<KrBulkCargoComponent>() is { } bed) bed.FillState = 1;
         if (truck.concreteGatherer is { } drum && drum) drum.FillState = 1;
         Pass(1);
     }

@@ -16,7 +16,7 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
 {
     public enum RoadWorksType { Milling = 1, Paving = 2, Rolling = 3 }
 
-    private const float LOCATION_HEIGHT = 10;
+    private const float LocationHeight = 10;
 
     public KrRoadVertexState startRoadState = KrRoadVertexState.Sand, targetRoadState = KrRoadVertexState.Paved;
 
@@ -59,10 +59,10 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
     private KrRoadParent? roadParent;
 
     /// <summary>Metres from the section within which a machine sees what it will cover.</summary>
-    private const float TRACK_SIGHT = 40;
+    private const float TrackSight = 40;
 
     /// <summary>Metres above a machine from which the new road is looked for, and how far down.</summary>
-    private const float LOOK_FROM = 1, LOOK_DOWN = 2;
+    private const float LookFrom = 1, LookDown = 2;
 
     public override Type MetaDataType => typeof(KrConditionRoadWorksMetaData);
 
@@ -125,7 +125,7 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
     {
         Vector3[] corners = [.. areaMarker.Select(Mission.Transform.ToWorldPoint)];
         location = KrLocationManager.RegisterLocation(guid, KrLocationType.Custom, corners, jumpPoints: null,
-            KrLocation.CheckForTypes.Everything, checkForHeight: false, LOCATION_HEIGHT, enterOnCompleteOverlap: false);
+            KrLocation.CheckForTypes.Everything, checkForHeight: false, LocationHeight, enterOnCompleteOverlap: false);
     }
 
     private void PutInPlace(SceneObject road) =>
@@ -157,7 +157,7 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
     private void ShowTrackOfTool()
     {
         KrMachine? machine = KrMachineManager.CurrentMachine;
-        if (!machine || KrUtil.Distance2d(machine.GetPosition(), Transform.ToWorldPoint(localOffset.position)) > TRACK_SIGHT) return;
+        if (!machine || KrUtil.Distance2d(machine.GetPosition(), Transform.ToWorldPoint(localOffset.position)) > TrackSight) return;
         foreach (KrRoadPaveComponent tool in machine.roadPaveComponents)
             if (tool.currentMode == targetRoadState) tool.ShowTrack();
     }
@@ -191,10 +191,10 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
         if (!road) return;
         foreach (KrMachine.MachineData data in place.Machines.ToArray())
         {
-            if (!data.IsInstantiated || KrMachineManager.Instance.GetMachine(data.machineID) is not { } machine || !machine) continue;
+            if (!data.IsInstantiated || KrMachineManager.Instance.GetMachine(data.machineID) is not { } machine) continue;
             Transform body = machine.MainTransform!;
-            Vector3 above = body.Position + new Vector3(0, LOOK_FROM, 0);
-            if (road.Raycast(above, -Vector3.UnitY, out RayHit hit, LOOK_DOWN))
+            Vector3 above = body.Position + new Vector3(0, LookFrom, 0);
+            if (road.Raycast(above, -Vector3.UnitY, out RayHit hit, LookDown))
                 machine.SetObject(hit.Point, body.Rotation, SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
         }
     }

@@ -9,7 +9,7 @@ internal static class AttentionFrame
         frame.UiRect.Stretch(-9, -9, -9, -9);
         frame.IsPointerTarget = false;
         frame.Outline = 5;
-        frame.Corner = (control.Object.Get<Image>() is { } plate && plate ? plate.Corner : Kit.Corner) + 8;
+        frame.Corner = (control.Object.Get<Image>() is { } plate ? plate.Corner : Kit.Corner) + 8;
         frame.Color = Palette.Yellow.WithAlpha(0);
         frame.Object.Add<LayoutElement>(e => e.IsIgnored = true);
         var animation = new KrUIAnimationColor { graphic = frame, highlightColor = Palette.Yellow, disabledColor = frame.Color };

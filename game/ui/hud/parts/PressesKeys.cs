@@ -31,7 +31,7 @@ internal sealed class PressesKeys : UiComponent, IPointerDownHook, IPointerUpHoo
     /// <summary>A line with a key lights up, as every button does.</summary>
     public void OnPointerEnter(PointerEvent e)
     {
-        if (colorAtRest is not null || Object.Get<Image>() is not { } plate || !plate) return;
+        if (colorAtRest is not null || Object.Get<Image>() is not { } plate) return;
         colorAtRest = plate.Color;
         plate.Color = Palette.Control;
     }

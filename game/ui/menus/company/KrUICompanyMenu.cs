@@ -204,7 +204,7 @@ public class KrUICompanyMenu : KrUIMenu
 
         public override void OnMove(MoveEvent e)
         {
-            if (e.Direction == MoveDirection.Right && Menu.CurrentScreen is { } page && page)
+            if (e.Direction == MoveDirection.Right && Menu.CurrentScreen is { } page)
             {
                 page.ActivateNavigation();
                 e.Use();

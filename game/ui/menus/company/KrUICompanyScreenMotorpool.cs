@@ -241,7 +241,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     /// <summary>Shows the selected machine in the hall.</summary>
     public void Act()
     {
-        if (SelectedCard is { } card && card) OpenHall(card.Item);
+        if (SelectedCard is { } card) OpenHall(card.Item);
     }
 
     private static void OpenHall(KrMachine.MachineData? machine) => KrUIManager.Instance.vehicleHallController.OpenVehicleHall(machine);

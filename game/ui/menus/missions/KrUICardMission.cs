@@ -17,13 +17,14 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
     private Image fallback = null!;
     private SceneObject darkness = null!;
     private KrUIStatusIcon badge = null!;
+    private KrUIStatusIcon time = null!;
     private Text title = null!;
     private PlaceOfMission place = null!;
     private Text description = null!;
     private Text money = null!;
     private Text experience = null!;
     private Rating difficulty = null!;
-    private CostLine material = null!;
+    private CostLine left = null!;
     private NeededMachines machines = null!;
     private KrUIButton main = null!;
 
@@ -54,7 +55,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         Area pay = inside.CutBottom(44, 8);
         money = kit.Fact(pay.X - 2, pay.MiddleY, "x38_Icons_Money", "", Palette.Yellow, room: pay.Width / 2 + 10);
         experience = kit.Fact(pay.MiddleX + 20, pay.MiddleY, "x640_RatingStars", "", Palette.Green, room: pay.Width / 2 - 20);
-        material = new CostLine(kit, inside.CutBottom(CostLine.Height, 4), KrText.missions_cargo);
+        left = new CostLine(kit, inside.CutBottom(CostLine.Height, 4), KrText.missions_left);
         machines = new NeededMachines(kit, inside.CutBottom(NeededMachines.HeightOf(MostMachines), 10), MostMachines);
         title = kit.Label(inside.CutTop(46), "", Lettering.Heading, Palette.Text);
         Area where = inside.CutTop(36, 6);
@@ -73,6 +74,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         kit.Fade(top.Below(top.MiddleY + 10), Palette.Ground.WithAlpha(0), Palette.Ground);
         darkness = kit.Locked(top).Parent;
         badge = KrUIStatusIcon.Build(kit, top.X + 16, top.Y + 14);
+        time = KrUIStatusIcon.Build(kit, top.X + 16, top.Bottom - KrUIStatusIcon.Height - 8);
     }
 
     private void BuildButtons(Kit kit, Area row)
@@ -98,13 +100,16 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         fallback.Object.SetActive(found is null);
         darkness.SetActive(reason is not null);
         ShowBadge(mission);
+        time.SetStatus(Icons.Find("x34_Icons_Clock"), KrText.missions_minutes.Translate(mission.timePrediction));
         title.Content = MissionFacts.NameOf(mission);
         place.Show(mission);
         ShowDescription(mission);
-        money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));
+        int pay = MissionFacts.PayOf(mission);
+        float material = MissionNeeds.MaterialCostOf(mission);
+        money.Content = MoneyText.Plain(pay);
+        left.Show(material > 0 ? pay - material : 0);
         experience.Content = KrText.missions_experience.Translate(MissionFacts.ExperienceOf(mission));
         difficulty.Value = mission.difficulty;
-        material.Show(MissionNeeds.MaterialCostOf(mission));
         machines.Show(KrMachineNeed.Of(mission));
         main.textLabel!.Content = obstacle ?? KrText.missions_accept.Translate();
         main.SetEnabled(obstacle is null, keepFunctionalityActive: true);

@@ -23,7 +23,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
     private Text money = null!;
     private Text experience = null!;
     private CostLine material = null!;
-    private CostLine withTransport = null!;
+    private CostLine left = null!;
     private Rating difficulty = null!;
     private KrUIMachineFunctions functions = null!;
     private Table steps = null!;
@@ -55,7 +55,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         Area pay = inside.CutBottom(44, 12);
         money = card.Fact(pay.X - 2, pay.MiddleY, "x38_Icons_Money", "", Palette.Yellow, room: pay.Width / 2);
         experience = card.Fact(pay.MiddleX + 20, pay.MiddleY, "x640_RatingStars", "", Palette.Green, room: pay.Width / 2 - 20);
-        withTransport = new CostLine(card, inside.CutBottom(CostLine.Height), KrText.missions_withTransport);
+        left = new CostLine(card, inside.CutBottom(CostLine.Height), KrText.missions_left);
         material = new CostLine(card, inside.CutBottom(CostLine.Height, 4), KrText.missions_cargo);
         Area needs = inside.CutBottom(64, 12);
         functions = KrUIMachineFunctions.Build(card, needs.CutLeft(KrUIMachineFunctions.WidthOf(MostFunctions), 8), MostFunctions);
@@ -77,11 +77,12 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         fallback.Object.SetActive(found is null);
         place.Show(mission);
         description.Content = MissionFacts.Describe(mission);
-        money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));
+        int pay = MissionFacts.PayOf(mission);
+        float cost = MissionNeeds.MaterialCostOf(mission);
+        money.Content = MoneyText.Plain(pay);
         experience.Content = KrText.missions_experience.Translate(MissionFacts.ExperienceOf(mission));
-        float cost = MissionNeeds.MaterialCostOf(mission), transport = MissionNeeds.TransportCostOf(mission);
         material.Show(cost);
-        withTransport.Show(transport > 0 ? cost + transport : 0);
+        left.Show(cost > 0 ? pay - cost : 0);
         difficulty.Value = mission.difficulty;
         functions.ShowWithinRow(mission.RequiredMachineFunctions);
         ShowSteps(mission);

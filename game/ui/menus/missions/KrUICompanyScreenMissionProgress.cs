@@ -77,7 +77,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         if (!isRunning) return;
         progress.Jump(Mission.Progress);
         share.Content = Written.Percent(Mission.Progress);
-        pay.Content = MoneyText.Plain(MissionFacts.PayOf(Mission.metaData));
+        pay.Content = MoneyText.Plain(Mission.submissions.Sum(MissionFacts.PayOf));
         earned.Content = MoneyText.Plain(MissionFacts.EarnedOf(Mission));
         time.Content = KrProfile.PlayerStats.convertToTimeFormat((int)Mission.PlayedTime);
         foreach (KrSubmission step in Mission.submissions) AddStep(step);
@@ -108,7 +108,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
             _ => TaskState.Open,
         };
         KrUIControllerButtonElementWrapper row =
-            AddRow(step.metaData.Header, state, MoneyText.Plain(MissionFacts.PayOf(step.metaData)), indent: 0);
+            AddRow(step.metaData.Header, state, MoneyText.Plain(MissionFacts.PayOf(step)), indent: 0);
         if (state != TaskState.Current) return;
         row.confirm = skip;
         foreach (KrMissionCondition task in step.AllVisibleImportantConditions)
@@ -171,7 +171,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
 
     private void AskToSkip()
     {
-        if (Mission.ActiveSubmission is not { } step || !step) return;
+        if (Mission.ActiveSubmission is not { } step) return;
         var machines = new List<KrMachine.MachineID>();
         var jobs = new List<KrMachine.MachineData.FunctionCategory>();
         step.GetRequiresMachinesForSkipping(machines, jobs);
@@ -198,7 +198,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         Mission.metaData.IsLesson || Mission.CurrentSubmissionIndex == 0 ? KrText.missions_abortText : KrText.missions_abortPart;
 
     /// <summary>A line for who has set goods of his own already.</summary>
-    private static string TellOfGoods() => Mission.ActiveSubmission is { } step && step && step.HasGoodsOfPlayer
+    private static string TellOfGoods() => Mission.ActiveSubmission is { } step && step.HasGoodsOfPlayer
         ? "\n" + KrText.missions_goodsBack.Translate() : "";
 
     /// <summary>What the player has chosen happens in the world, not behind the menu. All of it costs work that was done.</summary>

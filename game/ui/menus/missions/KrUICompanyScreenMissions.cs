@@ -179,7 +179,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     /// <summary>Y accepts the selected mission.</summary>
     public void Act()
     {
-        KrMissionMetaData? mission = SelectedCard is { } card && card ? card.Item : lessons.Selected;
+        KrMissionMetaData? mission = SelectedCard is { } card ? card.Item : lessons.Selected;
         if (mission is { IsLesson: true } && !MissionFacts.IsOffered(mission)) MissionFacts.AskToTry(mission);
         else if (mission is not null) MissionFacts.AskToStart(mission);
     }

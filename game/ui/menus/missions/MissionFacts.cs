@@ -78,6 +78,9 @@ internal static class MissionFacts
     public static int PayOf(KrSubmissionMetaData step) =>
         WithBonus(step.missionMetaData!.GetProfitLeft(step), KrSkillSystem.SkillProperties.GetMoneyBonus());
 
+    /// <summary>What a step of the running mission brings in the end: of one that is over or skipped, only what was done.</summary>
+    public static int PayOf(KrSubmission step) => step.IsOver ? EarnedOf(step) : PayOf(step.metaData);
+
     public static int ExperienceOf(KrMissionMetaData mission) =>
         WithBonus(mission.GetExperienceLeft(), KrSkillSystem.SkillProperties.GetXPBonus());
 
@@ -99,6 +102,9 @@ internal static class MissionFacts
     /// <summary>What the running mission has brought up to now.</summary>
     public static int EarnedOf(KrMission mission) => mission.submissions.Sum(static step => step.GetCurrentProfit())
         + BonusFor(mission.submissions.Sum(static step => step.GetOwnProfit()), KrSkillSystem.SkillProperties.GetMoneyBonus());
+
+    private static int EarnedOf(KrSubmission step) =>
+        step.GetCurrentProfit() + BonusFor(step.GetOwnProfit(), KrSkillSystem.SkillProperties.GetMoneyBonus());
 
     private static int WithBonus(int amount, float factor) => amount + BonusFor(amount, factor);
 

@@ -70,10 +70,6 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     public static float MaterialCostOf(KrMissionMetaData mission) =>
         PriceOf(ToBuyFor(mission), KrMissionBulk.FindFor(mission.missionID));
 
-    /// <summary>What it costs to have all material that is sold by the piece and all machines brought to the site.</summary>
-    public static float TransportCostOf(KrMissionMetaData mission) =>
-        DeliveryCostOf(ToBuyFor(mission)) + MovingCostOf(mission);
-
     private static float PriceOf(Dictionary<string, int> cargos, IEnumerable<KrMissionBulk> loose) =>
         cargos.Sum(static cargo => KrEconomyManager.Instance.GetTotalCargoPrice(cargo.Key, cargo.Value))
         + loose.Sum(static bulk => bulk.Price);

@@ -21,7 +21,7 @@ public sealed class WorldBackdrop : Component
     /// <summary>Takes the picture. The menu switches the camera off after that.</summary>
     public void Take()
     {
-        if (KrCameraManager.CurrentCamera is not { } camera || !camera) return;
+        if (KrCameraManager.CurrentCamera is not { } camera) return;
         picture.Texture = BlurredScreen.OfWorld(camera);
     }
 }

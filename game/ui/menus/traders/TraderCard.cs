@@ -61,7 +61,7 @@ internal sealed class TraderCard
         : rent.State == SelectableState.Selected ? KrText.trader_rent : KrText.UILegend_Confirm;
 
     /// <summary>Keys or gamepad are at one of its buttons.</summary>
-    public bool HasFocus => EventSystem.Current!.Selected is { } selected && selected && selected.Transform.IsChildOf(plate.Transform);
+    public bool HasFocus => EventSystem.Current!.Selected is { } selected && selected.Transform.IsChildOf(plate.Transform);
 
     /// <summary>The button that buys.</summary>
     public KrUIButton Main { get; }

@@ -1,0 +1,34 @@
+using Kr.Content.Missions;
+using Kr.Mission;
+
+namespace Content.Tests;
+
+/// <summary>What a company can choose from after its first job.</summary>
+public sealed class FirstOffersTests
+{
+    [Fact]
+    public void Each_of_the_first_jobs_is_better_than_any_other_in_something()
+    {
+        KrMissionMetaData[] jobs = [.. AllMissions.Plans.Where(IsAmongTheFirst)
+            .Select(static plan => plan.Build().Get<KrMission>()!.metaData)];
+        Assert.True(jobs.Length >= 3, $"only {jobs.Length} jobs to choose from");
+        foreach (KrMissionMetaData job in jobs)
+            foreach (KrMissionMetaData other in jobs.Where(other => other != job))
+                Assert.True(IsBetterInSomething(job, other), $"{other.missionID} beats {job.missionID} in everything");
+    }
+
+    private static bool IsAmongTheFirst(MissionPlan plan) => plan.Record is
+    {
+        neededPlayerLevel: <= 1, missionType: KrMissionType.Contract or KrMissionType.Special or KrMissionType.Event,
+        requiredPlayedMissions: [KrMissionManager.START_TUTORIAL_ID],
+    };
+
+    private static bool IsBetterInSomething(KrMissionMetaData job, KrMissionMetaData other) =>
+        job.timePrediction < other.timePrediction || PayPerMinute(job) > PayPerMinute(other) || ExperienceOf(job) > ExperienceOf(other);
+
+    /// <summary>Without what the material costs.</summary>
+    private static float PayPerMinute(KrMissionMetaData job) =>
+        AllMissions.Plans.First(plan => plan.Id == job.missionID).Fee / (float)job.timePrediction;
+
+    private static int ExperienceOf(KrMissionMetaData job) => AllMissions.Plans.First(plan => plan.Id == job.missionID).Experience;
+}
