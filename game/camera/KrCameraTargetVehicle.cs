@@ -4,8 +4,9 @@ using Kr.MachineSystem;
 namespace Kr;
 
 /// <summary>
-/// Follows a machine from straight behind, so that it drives where the picture points, also while it works to and fro. What else it may look
-/// at is decided by the first of these that has a reason: the player's own turn, a long way back, marked ground that the cab would hide.
+/// Follows a machine from straight behind, so that it drives where the picture points, also while it works to and fro. What else it may
+/// look at is decided by the first of these that has a reason: the player's own turn, a long way back, marked ground that the cab would
+/// hide.
 /// </summary>
 public class KrCameraTargetVehicle : KrCameraTargetOrbit
 {
