@@ -49,7 +49,8 @@ float grid() {
   return (float((at.x ^ at.y) * 2 + at.y) + 0.5) / 4.0;
 }
 
-// Thins a machine out, or what lies in it: `shown` is below 1 while it fades. With a single sample it is an even grid, and true between its points.
+// Thins a machine out, or what lies in it: `shown` is below 1 while it fades. With a single
+// sample it is an even grid, and true between its points.
 bool isThinned(float shown) {
   if (shown > 0.99) return false;
   float left = max(shown, THIN), samples = uAmbient[0].w;
