@@ -27,4 +27,33 @@ public sealed partial class Form
         MovingParts.Add(new(part, frame, motion, (float)stride));
         return this;
     }
+
+    /// <summary>
+    /// Builds what stands there for good, but for a moment of the film. Where it was drawn it is solid, lights what is below its lamps,
+    /// and keeps others from being put into it; whoever is on it meets no twin near by.
+    /// </summary>
+    public Form GivesWay(Motion motion, Action<Form> build)
+    {
+        Matrix4x4.Invert(frame, out Matrix4x4 back);
+        int known = Things.Count;
+        Form part = null!;
+        Moving(motion, moving =>
+        {
+            part = moving;
+            part.Things.AddRange(Things.Select(thing => thing with { Room = Placed(thing.Room, back) }));
+            build(part);
+        });
+        Things.AddRange(part.Things.Skip(known).Select(thing => thing with { Room = Placed(thing.Room, frame) }));
+        Solids.AddRange(part.Solids.Select(solid => Placed(solid, frame)));
+        Lamps.AddRange(part.Lamps.Select(lamp => lamp with
+        {
+            At = Vector3.Transform(lamp.At, frame), Towards = Vector3.TransformNormal(lamp.Towards, frame),
+        }));
+        return this;
+    }
+
+    private static SolidBox Placed(SolidBox box, Matrix4x4 at) => box with
+    {
+        Middle = Vector3.Transform(box.Middle, at), Along = Vector3.Normalize(Vector3.TransformNormal(box.Along, at)),
+    };
 }

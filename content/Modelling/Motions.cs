@@ -55,6 +55,38 @@ public static class Motions
         };
     }
 
+    /// <summary>
+    /// Nobody has nailed it fast: it leans over, slowly at first, falls flat round an axis through its foot, and bounces a little. It lies
+    /// there until somebody has put it up again.
+    /// </summary>
+    public static Motion Toppling(double from, double lies, double until, Vector3 axis, double degrees)
+    {
+        const double Sudden = 3.2, Bounce = 5, Calmer = 5, Beat = 13; // degrees; then in a second, as of a wall of boards
+        return seconds =>
+        {
+            double share = seconds < from || seconds >= until ? 0 : Math.Min(1, (seconds - from) / (lies - from));
+            double since = seconds - lies, back = share < 1 ? 0 : Bounce * Math.Exp(-Calmer * since) * Math.Abs(Math.Sin(Beat * since));
+            return (Vector3.Zero, Turn.About(axis, (float)(degrees * Math.Pow(share, Sudden) - Math.Sign(degrees) * back)));
+        };
+    }
+
+    /// <summary>Rolls along a way as a ball whose middle is the origin, once, and lies at its end.</summary>
+    public static Motion RollingOn(double from, double until, Func<double, Point> way, double radius)
+    {
+        const int Steps = 160;
+        var rolled = new double[Steps + 1];
+        for (int i = 1; i <= Steps; i++)
+            rolled[i] = rolled[i - 1] + Vector3.Distance(Form.V(way((i - 1.0) / Steps)), Form.V(way((double)i / Steps)));
+        return seconds =>
+        {
+            double share = Math.Clamp((seconds - from) / (until - from), 0, 1), at = share * Steps;
+            int i = Math.Min((int)at, Steps - 1);
+            double length = double.Lerp(rolled[i], rolled[i + 1], at - i);
+            var (place, turn) = On(way, share);
+            return (place, turn * Turn.About(Vector3.UnitZ, (float)-double.RadiansToDegrees(length / radius % Math.Tau)));
+        };
+    }
+
     /// <summary>So many metres along x, and a while later back to where it belongs.</summary>
     public static Motion Outing(double leaves, double arrives, double returns, double home, double length) => seconds =>
         (new((float)(length * Away(seconds, leaves, arrives, returns, home)), 0, 0), Quaternion.Identity);

@@ -12,6 +12,11 @@ public partial class KrMission
 {
     private const string FirstWorkshopMission = "EVOI_GameStart_25x25_04";
 
+    private Action? returning;
+
+    /// <summary>For a player who comes from elsewhere than the driver's seat. He goes back when he has seen the results.</summary>
+    internal void LeadBackTo(Action? returning) => this.returning = returning;
+
     /// <summary>The game is left: the mission goes on when the company is loaded again.</summary>
     internal bool IsPutAside { get; private set; }
 
@@ -150,7 +155,7 @@ public partial class KrMission
     {
         EndStartTutorial();
         KrUIWindowController.CloseOverlayWindow();
-        KrUIWindowController.ShowMissionEndingWindow(this, AskForRating(operation));
+        KrUIWindowController.ShowMissionEndingWindow(this, AskForRating(operation) + returning);
         if (operation == KrMissionOperation.AbortMission && metaData.missionType == KrMissionType.Tutorial)
             KrAchievementManager.IncreaseAchievement(KrAchievements.AbortATutorial, 1);
         if (operation == KrMissionOperation.FinishMission) Unlock();

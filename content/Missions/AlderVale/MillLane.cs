@@ -61,7 +61,10 @@ internal sealed class MillLane : MissionPlan
 
     public override Patch[] Ground => [ditch];
 
-    protected override Act Film => FlyRound(new(new(-2.5f, 1.9f, -13.2f), new(0.3f, 1.5f, -5), 56), farther: 1.6f);
+    /// <summary>From the wheel, which turns again, past the ducks to the bridge.</summary>
+    protected override Act Film => FlyTo(new(new(-1.7f, 1.3f, -10.9f), new(0.9f, 2.45f, -3.2f), 56), 8,
+        (new(0.9f, 1.3f, -9.9f), new(2.7f, 1.4f, -7.4f)),
+        (new(0, 1.4f, -11.2f), new(2.6f, 1.5f, -7)), (new(-1, 1.4f, -11.6f), new(1.7f, 1.8f, -5)));
 
     public override KrMissionMetaData Record => new()
     {

@@ -32,7 +32,10 @@ internal sealed class Sandpit : MissionPlan
     public override Action<Form> Result =>
         static f => FishPlayground.Build(f, [.. fish.Corners.Select(static corner => new Flat(corner.X, -corner.Y))]);
 
-    protected override Act Film => FlyRound(new(new(-3.6f, 2.6f, -4.6f), new(2, 0.9f, 1.2f), 44), turn: 50);
+    /// <summary>Eye to eye with the fish, and then away before it.</summary>
+    protected override Act Film => FlyTo(new(new(-9.3f, 2.2f, -7.3f), new(-3.4f, 1.05f, -1.7f), 42), 8,
+        (new(-3.9f, 1, -2), new(-1.2f, 0.5f, -0.2f)),
+        (new(-4.8f, 1.2f, -2.9f), new(-1, 0.6f, -0.2f)), (new(-7.4f, 2, -5.6f), new(-1.6f, 0.8f, -0.5f)));
 
     public override KrMissionMetaData Record => new()
     {

@@ -1,6 +1,7 @@
 using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
 using Kr.Content.World.Sites;
 using Kr.Content.World.Traffic;
 using Kr.Localization;
@@ -57,9 +58,6 @@ internal sealed class TheGorge : MissionPlan
 
     private static readonly Patch bed = Patch.Box(height: -BED, Vector2.Zero, width: 16, depth: 6);
 
-    /// <summary>Seconds of the film after which the post has come through the gorge. Its van stands where it stops every day.</summary>
-    private const double Delivery = 5.6;
-
     /// <summary>Where most of a load has to lie, tipped in one go. The crew spreads it over the bed.</summary>
     private static readonly Patch load = Patch.Box(height: 0, Vector2.Zero, width: 3.4f, depth: 3.4f);
 
@@ -82,9 +80,9 @@ internal sealed class TheGorge : MissionPlan
     {
         Wall(f, 7);
         GorgeRoad.Build(f);
-        f.Solid((3.2, 0, 6.6), (8.8, 2.4, 8.6)).Moving(Motions.Going(0, Delivery, IntoTheBay), PostVan);
-        f.At((10.8, 0, 5.2), () => Letterbox(f), yaw: 40).At((10.8, 0, 5.2), () => Letters(f), yaw: 40);
-        Post(f);
+        f.Moving(Motions.Passing(0.4, 6.4, Motions.Straight((-44, 0.1, 1.75), (44, 0.1, 1.75))), PostVan);
+        f.At((10.8, 0, 5.2), () => Letterbox(f), yaw: 40);
+        Latecomer(f);
     };
 
     public override (string Name, Action<Form> Build)[] Props => [(FOOT_OF_WALL, Footing)];
@@ -159,9 +157,10 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>It moves on a little with each part, and waits there: between these rocks it is only bright round noon.</summary>
     private static Act Sun(int part) => Hour(0.475f + part * 0.008f, stands: true);
 
-    /// <summary>Down between the cliffs to those who wait for the post.</summary>
-    private static Act AlongTheRoad() => FlyTo(new(new(13.8f, 1.7f, -9.3f), new(7.1f, 1.55f, -5.2f), 60), 9, (new(37, 11, 0), new(0, 1, 0)),
-        (new(24, 6, 0.6f), new(0, 1.6f, -1)), (new(16.5f, 3.4f, -4.5f), new(2, 1.9f, -3)));
+    /// <summary>Beside the first van that comes through, and back to where one can park.</summary>
+    private static Act AlongTheRoad() => FlyTo(new(new(13.3f, 2.35f, -6.6f), new(3.5f, 1.95f, -5.2f), 58), 8,
+        (new(-3, 1.3f, -5.6f), new(-16, 1.3f, -1)),
+        (new(1.5f, 1.6f, -6.2f), new(-10, 1.4f, -1.5f)), (new(9, 2.2f, -6.9f), new(-3, 1.7f, -3)));
 
     /// <summary>The player has poured its middle, the crew the rest.</summary>
     private static void Footing(Form f)
@@ -180,29 +179,43 @@ internal sealed class TheGorge : MissionPlan
         f.Use(Kerb).Block((-half, FOOTING + 2.7, -WALL + 0.4), (half, FOOTING + 2.85, -WALL + 0.8));
     }
 
-    /// <summary>The first after the slide comes from Alder Vale, brakes, and stops beside the road.</summary>
-    private static Point IntoTheBay(double share)
+    /// <summary>The last rock of the slide is half a year late. It comes down the new road, and parks between the lines.</summary>
+    private static void Latecomer(Form f)
     {
-        const double First = -40, Stop = 6, Turning = 12, Lane = 1.75, Bay = 7.6, Road = 0.12, Braked = 0.9;
-        double x = double.Lerp(First, Stop, share * (1 + Braked - Braked * share)), turned = Math.Clamp((x - Stop) / Turning + 1, 0, 1);
-        double aside = turned * turned * (3 - 2 * turned);
-        return (x, double.Lerp(Road, Road / 2, aside), double.Lerp(Lane, Bay, aside));
+        const double Radius = 1.5, Comes = 4.7, Turns = 7.4, Stops = 9.1, Road = 0.12;
+        Point turn = (-8.5, Road + Radius, 0.3), parked = (5, 0.06 + Radius, 7.65);
+        Func<double, Point> down = share => Hopping(double.Lerp(-46, turn.X, share), turn),
+            aside = Motions.Curved(turn, (-1, turn.Y, 0.6), (1.2, turn.Y, 7.3), parked);
+        f.Moving(Motions.During(Comes, Turns, Motions.RollingOn(Comes, Turns, down, Radius)), rock => Rock(rock, Radius));
+        f.Moving(Motions.During(Turns, double.MaxValue, Motions.RollingOn(Turns, Stops, share => aside(share * (2 - share)), Radius)),
+            rock => Rock(rock, Radius));
+        f.Solid((parked.X - 1.3, 0, parked.Z - 1.3), (parked.X + 1.3, 2.8, parked.Z + 1.3));
+        Surprises.Dust(f, Stops - 0.25, (parked.X - 1, 0.1, parked.Z + 1.2), (parked.X + 1.2, 0.1, parked.Z - 1.2), 0.5);
+        f.At((6.4, 0, 10), () => f.Use(WornSteel).SolidBlock((-0.05, 0, -0.05), (0.05, 3.1, 0.05)).Use(MarnockBlue)
+            .Box((-0.6, 2, 0.05), (0.6, 3.2, 0.1), 0.03).Use(SignWhite).Words("P", (0, 2.6, 0.11), 0.95), yaw: 70);
+        Gatherings.Runs(f, Turns - 0.4, Stops - 0.3, [(4.6, 0.06, 7.3), (6.6, 0.06, 7.9), (8.8, 0.06, 8.7)],
+            static waits => Figures.Stand(waits, 12),
+            static flees => Figures.HurryOn(flees, 12), static sees => Figures.Startle(sees, 12), back: 170);
+        Gatherings.Runs(f, Turns - 0.3, Stops - 0.5, [(5.6, 0.06, 6.8), (7.3, 0.06, 6.6), (8.9, 0.06, 6.3)],
+            static waits => Figures.CheeringChild(waits, 2),
+            static flees => Figures.RunningChildOn(flees, 2), static hides => Figures.DuckingChild(hides, 2), back: 150);
+        f.At((8.1, 0.06, 9.9), () => Surprises.Reacts(f, Turns - 0.2, static waits => Figures.Stand(waits, 4),
+            static sees => Figures.Startle(sees, 4)), yaw: -140);
     }
 
-    /// <summary>Half a year's letters, and three who have waited for them.</summary>
-    private static void Post(Form f)
+    /// <summary>Its edges make it hop, less and less.</summary>
+    private static Point Hopping(double x, Point last)
     {
-        const double Out = Delivery + 0.3, There = Out + 2.4, High = 0.06;
-        const int Postman = 9;
-        f.Moving(Motions.Going(Out, There, Motions.Over((7.6, High, 6.2), (9.3, High, 6.1), (9.7, High, 7.7))), man =>
-        {
-            man.Moving(Motions.Between(Out, There), walks => walks.At((0, 0, 0), () => Figures.Carry(walks, Postman, walks: true), yaw: 90),
-                Figures.WalkingStride);
-            man.Moving(Motions.Between(There, double.MaxValue), stays =>
-                stays.At((0, 0, 0), () => Figures.Carry(stays, Postman, walks: false), yaw: 90));
-        });
-        f.At((9.3, High, 9.25), () => Figures.Cheer(f, 4), yaw: 165).At((10.1, High, 9), () => Figures.CheeringChild(f, 2), yaw: 190)
-            .At((8.4, High, 9.3), () => Figures.Talk(f, 12), yaw: 140);
+        const double Every = 6.3, High = 0.9, Lower = 0.022;
+        double still = last.X - x;
+        return (x, last.Y + Math.Min(High, Lower * still) * Math.Abs(Math.Sin(Math.PI * still / Every)), last.Z);
+    }
+
+    private static void Rock(Form f, double radius)
+    {
+        const float Lump = 0.41f, Flat = 0.75f; // its radius, and how much lower it is than wide
+        float size = (float)radius / Lump;
+        f.Within(Matrix4x4.CreateScale(size, size / Flat, size), () => Undergrowth.Lump(f, 5, Limestone, sharp: true, f.Coarse ? 4 : 12));
     }
 
     /// <summary>The one that was dug out, washed and painted.</summary>
@@ -211,24 +224,6 @@ internal sealed class TheGorge : MissionPlan
         Car.Van.Parked(f, BrennarYellow.On(Engine.SurfaceKind.Lacquer));
         foreach (int yaw in new[] { 0, 180 })
             f.At((0, 0, 0), () => f.Use(MarnockBlue).Words("ALDER POST", (yaw == 0 ? -0.7 : 0.7, 1.05, 1.02), 0.3, 2.6), yaw: yaw);
-    }
-
-    /// <summary>After half a year the box can't hold them any longer.</summary>
-    private static void Letters(Form f)
-    {
-        const int Count = 60;
-        const double Bursts = 8.5, Apart = 0.022, Long = 0.24, High = 0.17;
-        var dice = new Dice(4);
-        for (int i = 0; i < Count; i++)
-        {
-            double turn = dice.Between(0, 360), lean = dice.Between(-40, 40);
-            Finish paper = dice.Pick(FrameWhite, Linen, CraneBlue.Lighter(60)), stamp = dice.Pick(ShopRed, MarnockBlue);
-            Surprises.Throw(f, Bursts + i * Apart, (0, 1.3, 0.25), (dice.Between(-1.5, 1.3), 0.05, dice.Between(0.4, 1.9)),
-                dice.Between(0.6, 1.9), letter => letter.At((0, 0, 0), () => letter.Use(paper)
-                    .Block((-Long, 0, -High), (Long, 0.012, High)).Use(stamp)
-                        .Block((Long - 0.1, 0, -High + 0.02), (Long - 0.02, 0.016, -High + 0.11)),
-                    yaw: turn, pitch: lean));
-        }
     }
 
     /// <summary>Where the van was found.</summary>

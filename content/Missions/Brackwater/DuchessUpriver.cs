@@ -1,4 +1,6 @@
 using Kr.Content.World;
+using Kr.Content.World.Finishing;
+using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
@@ -22,7 +24,7 @@ internal sealed class DuchessUpriver : MissionPlan
     private const float FOUR = 0.67f;
 
     /// <summary>Seconds of the film, from before it, when the view is black, until she tips her bucket, and for which she pours.</summary>
-    private const float FILM = 8, TIPS = 9, POURS = 1.7f;
+    private const float FILM = 8, TIPS = 8, POURS = 1.9f;
 
     /// <summary>Where her bucket stands on its way when it is full, and when nothing stays in it.</summary>
     private const float FULL = 0.25f, EMPTY = 0.9f;
@@ -46,6 +48,10 @@ internal sealed class DuchessUpriver : MissionPlan
     public override string Id => "EVOII_Special_Transport_01";
 
     public override int Fee => 100_000;
+
+    private const string CASTLE = "Castle";
+
+    public override (string Name, Action<Form> Build)[] Props => [(CASTLE, Castle)];
 
     public override KrMissionMetaData Record => new()
     {
@@ -86,13 +92,32 @@ internal sealed class DuchessUpriver : MissionPlan
             // Each day she fills up the children's heap.
             Happens(Black(), Hour(FOUR, stands: true), LendAt(BR_E56_Excavator, atHeap.X, atHeap.Y, HeadingOf(heap - atHeap)),
                 Pose(BR_E56_Excavator, arm.Boom, 0.7f), Pose(BR_E56_Excavator, arm.Stick, 0.9f),
-                Pose(BR_E56_Excavator, arm.Bucket, FULL), Pause()),
+                Pose(BR_E56_Excavator, arm.Bucket, FULL),
+                PutInWorld(Id, CASTLE, Over(heap.X, heap.Y, 0), HeadingOf(heap - atHeap)), Pause()),
             Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS, after: TIPS, arm.Bucket, FULL, EMPTY),
                 FlyToInWorld(new(InPit(-28.7f, -52.5f, 1.5f), InPit(-34.4f, -46.9f, 3), 56), FILM,
                     (InPit(-22, -60, 5), SandPit), (InPit(-25.6f, -57, 3), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],
     ];
+
+    /// <summary>
+    /// What every child tries with a bucket, and she does it at the first go: where the sand has come down a castle stands, and on its keep
+    /// the one who has asked for more.
+    /// </summary>
+    private static void Castle(Form f)
+    {
+        const double Seconds = 1.2, Heap = 0.2, Size = 1.9, Keep = 1.32 * Size, Deep = 3, Mound = 0.95;
+        const double Begins = TIPS - Fades + 0.6, Stands = Begins + Seconds;
+        f.Moving(Motions.Sliding(Begins, Stands, Motions.Straight((0, Heap - Deep, 0), (0, Heap, 0))),
+            static castle => StreetBeach.Castle(castle, (0, 0, 0), Size, 20));
+        f.Moving(Motions.Sliding(Begins, Stands, static share => (0, Math.Max(Mound, Heap + Keep - Deep * (1 - share)), 0.12)),
+            static king => Surprises.Reacts(king, Stands, static waits => Figures.Child(waits, 9), static wins =>
+                Figures.CheeringChild(wins, 9)));
+    }
+
+    /// <summary>Seconds in which the view comes back from black before the film begins.</summary>
+    private const double Fades = 1.3;
 
     /// <summary>Who has raised her arm to load her is told to lower it before anything else.</summary>
     private static Act Tell(params KrMissionHint[] then) => Coaches.Coach(

@@ -76,8 +76,8 @@ internal sealed class FerryOnStilts : MissionPlan
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Complete(Hour(MORNING), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
-            Happens(FlyTo(new(new(-10, 4.3f, 4.2f), new(-6.6f, 2.4f, 19.5f), 52), 8, (new(9, 6.5f, -7), new(2, 2.4f, 14)),
-                (new(-3, 5.8f, -5), new(-2, 2.2f, 16)), (new(-7.6f, 5, -0.5f), new(-4.6f, 2.2f, 18))),
+            Happens(FlyTo(new(new(0.7f, 4.5f, 1.5f), new(-1, 1.7f, 10.5f), 60), 8, (new(-5.2f, 2.1f, 3.6f), new(-3.6f, 2, 7)),
+                (new(-4, 2.7f, 2.9f), new(-2.4f, 2, 8)), (new(-0.4f, 3.7f, 2), new(-1.4f, 1.9f, 10))),
                 Note(KrText.Varga, KrText.Ferry_word)),
         ],
     ];

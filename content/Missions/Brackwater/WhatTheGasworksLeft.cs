@@ -82,8 +82,8 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
             Crew(SendAway(), Flat(), Shape(Ground)), // what has slid over the edge would tip a bulldozer over
             Level(rubble, minutes: 4, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(middle)),
             Complete(Forenoon(), Show(Id, FINISHED)),
-            Happens(FlyTo(new(new(-14.4f, 1.9f, -12.6f), new(-11.4f, 1.7f, 0), 50), 8, (new(-6, 5.5f, -19), new(-11, 1.5f, -1)),
-                (new(-10.5f, 3.4f, -16), new(-11.2f, 1.6f, -0.5f)))),
+            Happens(FlyTo(new(new(-8.6f, 2.1f, -12.2f), new(-6.6f, 2.2f, 0), 52), 8, (new(-12.1f, 1.3f, -7.4f), new(-9.8f, 1.4f, -2)),
+                (new(-12.2f, 1.6f, -9), new(-9.3f, 1.7f, -1)), (new(-10.6f, 2, -11.6f), new(-7.8f, 2, 0)))),
             Happens(Note(KrText.Okonkwo, KrText.Gasworks_word)),
         ],
     ];

@@ -215,6 +215,19 @@ internal static class Acts
             load.rotations = [.. places.Select(static place => Turn.Euler(0, place.Turn, 0))];
         });
 
+    /// <summary>The same anywhere in the world, for a mission without a site. Everything goes through it.</summary>
+    public static Act PutInWorld(string mission, string prop, Vector3 place, float turn) =>
+        Act.Of<KrActionLoadObject>("Put " + prop, load =>
+    {
+        load.lifespan = KrMissionObjectLifespan.MissionEnd;
+        load.useWorldPosition = true;
+        load.removeColliders = true;
+        load.templatePaths = [MissionPlan.PathOfProp(mission, prop)];
+        load.guids = [prop + " 0"];
+        load.positions = [place];
+        load.rotations = [Turn.Euler(0, turn, 0)];
+    });
+
     private static void Put(KrActionLoadObject load, Piece[] things)
     {
         load.lifespan = KrMissionObjectLifespan.MissionEnd;

@@ -81,8 +81,7 @@ internal static class Lookout
                 .At((2.3, 0, -1.9), () => Figures.KneelingChild(people, 7), yaw: -20)
                 .At((-1.2, 0, -1.5), () => Figures.CheeringChild(people, 3), yaw: 0)
                 .At((-2.4, 0, -1.1), () => Figures.CheeringChild(people, 1), yaw: 25)
-                .At((-3, 0.1, 0.9), () => Figures.CheeringChild(people, 6), yaw: 80)
-                .At((-1.4, 0.45, 1.2), () => Figures.CheeringChild(people, 9), yaw: 170)); // who has asked for more
+                .At((-3.9, 0.1, 1), () => Figures.CheeringChild(people, 6), yaw: 80));
         });
     }
 

@@ -48,6 +48,26 @@ public static class Figures
 
     public static void Cheer(Form f, int who) => Put(f, who, Next(f, Postures.Cheering) with { IsSociable = false });
 
+    /// <summary>Who reacts does so in a way of his own: he is a part by himself, and doesn't know his neighbours.</summary>
+    private static Posture Of(Posture[] postures, int who) => postures[Math.Abs(who) % postures.Length];
+
+    /// <summary>Sees something go wrong straight ahead.</summary>
+    public static void Startle(Form f, int who) => Put(f, who, Of(Postures.Startled, who));
+
+    public static void StartledChild(Form f, int who) => Child(f, who, Of(Postures.Startled, who));
+
+    /// <summary>Where the floor gives way.</summary>
+    public static void Balance(Form f, int who) => Put(f, who, Of(Postures.Balancing, who));
+
+    public static void BalancingChild(Form f, int who) => Child(f, who, Of(Postures.Balancing, who) with { Laughs = true });
+
+    /// <summary>Both arms over the head, as something flies past.</summary>
+    public static void Duck(Form f, int who) => Put(f, who, Postures.Ducking);
+
+    public static void DuckingChild(Form f, int who) => Child(f, who, Postures.Ducking);
+
+    public static void DuckingChild(Form f, int who, double seat) => Child(f, who, Postures.DuckingOnSeat, seat / ChildSize);
+
     /// <summary>Leans forward, shouts and waves, for somebody races past.</summary>
     public static void Urge(Form f, int who) => Put(f, who, Next(f, Postures.Urging));
 
@@ -188,6 +208,9 @@ public static class Figures
     /// <summary>Walks on a part that moves.</summary>
     public static void WalkOn(Form f, int who) => Put(f, who, Postures.Walking[0] with { Strides = true });
 
+    /// <summary>Runs on a part that moves, in everyday clothes.</summary>
+    public static void HurryOn(Form f, int who) => Put(f, who, Postures.Running[0] with { Strides = true });
+
     /// <summary>Runs on a part that moves.</summary>
     public static void RunningChildOn(Form f, int who) => Child(f, who, Postures.Running[0] with { Strides = true, Laughs = true });
 
@@ -238,7 +261,10 @@ public static class Figures
 
     public static void KneelingLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Kneeling));
 
-    public static void CheeringLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Cheering));
+    /// <summary>Has a cup of tea.</summary>
+    public static void RestingLabourer(Form f, int who) => Labourer(f, who, Postures.Standing[0] with { IsSociable = false });
+
+    public static void StartledLabourer(Form f, int who) => Labourer(f, who, Of(Postures.Startled, who));
 
     /// <summary>On a board with wheels, the legs towards +z, with both hands in the machine above.</summary>
     public static void LyingLabourer(Form f, int who)

@@ -49,11 +49,18 @@ internal static class Gatherings
     /// <summary>A child that waits, comes running once while a film looks, and is glad to have arrived.</summary>
     /// <param name="from">Seconds of the film.</param>
     public static void ComesRunning(Form f, int who, double from, double until, params Point[] way) =>
-        f.Moving(Motions.Going(from, until, Motions.Over(way)), child =>
+        Runs(f, from, until, way, waits => Figures.CheeringChild(waits, who), runs => Figures.RunningChildOn(runs, who),
+            stays => Figures.CheeringChild(stays, who));
+
+    /// <summary>Somebody stands there, runs once while a film looks, and stays where that has led.</summary>
+    /// <param name="back">Degrees by which he has turned round when he is there.</param>
+    public static void Runs(Form f, double from, double until, Point[] way, Action<Form> waits, Action<Form> runs, Action<Form> stays,
+        double back = 0) => f.Moving(Motions.Going(from, until, Motions.Over(way)), one =>
         {
-            child.Moving(Motions.Between(double.MinValue, from), waits => Ahead(waits, () => Figures.CheeringChild(waits, who)));
-            child.Moving(Motions.Between(from, until), runs => Ahead(runs, () => Figures.RunningChildOn(runs, who)), Figures.RunningStride);
-            child.Moving(Motions.Between(until, double.MaxValue), stays => Ahead(stays, () => Figures.CheeringChild(stays, who)));
+            one.Moving(Motions.Between(double.MinValue, from), before => Ahead(before, () => waits(before)));
+            one.Moving(Motions.Between(from, until), on => Ahead(on, () => runs(on)), Figures.RunningStride);
+            one.Moving(Motions.Between(until, double.MaxValue), there =>
+                there.At((0, 0, 0), () => Ahead(there, () => stays(there)), yaw: back));
         });
 
     /// <summary>What moves goes along x, and people look along z.</summary>

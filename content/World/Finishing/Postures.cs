@@ -78,6 +78,50 @@ internal static class Postures
             OnBothFeet(behind, behind), AtEase(ice, hanging),
         ];
 
+    private static readonly Hand onHead = new(0.03, 0.79, 0.12) { Elbow = (0.2, 0.1, 1) };
+
+    /// <summary>Something goes wrong before their eyes: both hands on the head, one on the hat, or one before the mouth.</summary>
+    public static readonly Posture[] Startled =
+    [
+        OnBothFeet(onHead, onHead) with { IsSociable = false, Chest = new(-7), Head = new(-5), Sunk = 0.03 },
+        AtEase(onHead, new(0.36, 0.4, 0.34) { Sway = 0.05 }) with
+        {
+            IsSociable = false, Hips = new(-6, 4), Chest = new(-8, 6), Laughs = true,
+        },
+        OnBothFeet(new(0.27, 0.56, 0.05) { Elbow = (0, -0.6, 1) }, new(0.42, 0.46, 0.2) { Sway = 0.03 }) with
+        {
+            IsSociable = false, Hips = new(-5), Chest = new(-7, 10), Head = new(-2, -6), Sunk = 0.04,
+        },
+    ];
+
+    /// <summary>On a floor that gives way: legs apart, and both arms look for something to hold on to.</summary>
+    public static readonly Posture[] Balancing =
+    [
+        new(new(0.1, 0.3) { Out = 24, Knee = 0.5 }, new(-0.06, 0.28) { Out = 24, Knee = 0.5 }, new(0.12, 0.62, 0.56) { Sway = 0.14 },
+            new(0.08, 0.4, 0.6) { Sway = -0.14 })
+        {
+            Sunk = 0.15, Hips = new(6, 0, 6), Chest = new(4, 8, 8), Head = new(-6, 6, -8), IsSociable = false, Laughs = true,
+        },
+        new(new(0.26, 0.2) { Out = 14, Knee = 0.4 }, new(-0.24, 0.2) { Out = 26, Knee = 0.4 }, new(-0.2, 0.55, 0.46) { Sway = -0.16 },
+            new(0.36, 0.66, 0.34) { Sway = 0.16 })
+        {
+            Sunk = 0.17, Hips = new(-8, 6, 5), Chest = new(-8, -8, 6), Head = new(8, -6), IsSociable = false,
+        },
+    ];
+
+    private static readonly Hand overHead = new(0.46, 0.6, 0.09) { Elbow = (0.2, 0.2, 1) };
+
+    /// <summary>Makes himself small, with both arms over the head: on the ground, and on a seat.</summary>
+    public static readonly Posture
+        Ducking = new(new(0.12, 0.16) { Toes = -8, Knee = 0.35 }, new(0.06, 0.17, 0.03) { Toes = -22, Knee = 0.35 }, overHead, overHead)
+        {
+            Sunk = 0.56, Hips = new(34), Chest = new(18), Head = new(16), IsSociable = false,
+        },
+        DuckingOnSeat = new(new(0.42, 0.1) { Dangles = true }, new(0.36, 0.12) { Dangles = true }, overHead, overHead)
+        {
+            Hips = new(30), Chest = new(20), Head = new(16), IsSociable = false,
+        };
+
     public static readonly Posture[] Walking =
     [
         new(new(0.3, 0.08) { Toes = 16, Out = 6 }, new(-0.27, 0.08, 0.07) { Toes = -34, Out = 6 }, new(-0.13, 0.03, 0.25), new(0.26, 0.06,

@@ -144,6 +144,30 @@ internal static class Surprises
         }
     }
 
+    /// <summary>Something large has come down between two places: dust rolls out from there, widens, and gets thinner.</summary>
+    public static void Dust(Form f, double at, Point from, Point to, double size, Finish? colour = null)
+    {
+        const int Puffs = 9, Stages = 7;
+        const double Stage = 0.17;
+        for (int stage = 0; stage < Stages; stage++)
+        {
+            double grown = size * (0.5 + 0.22 * stage), dense = 0.8 * (1 - (double)stage / Stages);
+            f.Moving(Motions.Between(at + stage * Stage, at + (stage + 1) * Stage), dust =>
+            {
+                dust.Use(colour ?? Cloud);
+                for (int i = 0; i < Puffs; i++)
+                {
+                    Point place = Form.Between(from, to, (i + 0.5) / Puffs);
+                    double wide = grown * (0.8 + i * 5 % 4 * 0.12);
+                    (double sin, double cos) = Math.SinCos(i * 2.4);
+                    dust.Puff((place.X + 0.3 * grown * sin, place.Y + 0.55 * wide, place.Z + 0.3 * grown * cos), wide, dense);
+                }
+            });
+        }
+    }
+
+    private static readonly Finish Cloud = new(0xC4B496, SurfaceKind.Glass);
+
     internal static readonly Finish Mist = new(0xE8ECEE, SurfaceKind.Glass);
 
     /// <summary>Somebody else digs, too: a mole comes up between clods of earth, and it minds its head.</summary>

@@ -107,50 +107,6 @@ public static class Fowl
         }
     }
 
-    /// <summary>On a rail, its belly a hand over the origin.</summary>
-    public static void SittingGull(Form f)
-    {
-        const double Up = 0.16;
-        f.At((0, Up, 0), () =>
-        {
-            Gull(f);
-            f.BothSides(() => f.Use(gullGrey).Limb(6, ((0.08, 0.03, 0.07), 0.03), ((-0.08, 0.04, 0.08), 0.045), ((-0.24, 0.03, 0.03), 0.02))
-                .Use(black).Limb(5, ((-0.22, 0.035, 0.03), 0.018), ((-0.36, 0.02, 0.015), 0.005))
-                .Use(orange).Beam((0, -Up, 0.04), (0, -0.05, 0.04), 0.014));
-        });
-    }
-
-    /// <summary>Bent wings with black tips, which beat.</summary>
-    /// <param name="ahead">Seconds by which they are ahead of those of others.</param>
-    public static void FlyingGull(Form f, double ahead)
-    {
-        const double Beat = 0.46, Far = 34;
-        Gull(f);
-        foreach (int side in new[] { -1, 1 })
-            f.At((0, 0.03, side * 0.05), () => f.Moving(Motions.Swinging(Vector3.UnitX, -side * Far, Beat, ahead), wing =>
-            {
-                Point front = (0.1, 0, 0), back = (-0.09, 0, 0), wrist = At(0.17, 0.08, 0.28), inner = At(-0.04, 0.07, 0.3),
-                    outer = At(0.08, 0.06, 0.5), edge = At(-0.06, 0.05, 0.47), tip = At(-0.13, 0, 0.74);
-                Both(gullGrey, front, wrist, inner, back);
-                Both(gullGrey, wrist, outer, edge, inner);
-                Both(black, outer, tip, tip, edge);
-
-                Point At(double x, double y, double aside) => (x, y, side * aside);
-                void Both(Finish paint, Point a, Point b, Point c, Point d) => wing.Use(paint).Pane(a, b, c, d).Pane(d, c, b, a);
-            }));
-    }
-
-    private static readonly Finish gullGrey = new(0x9BA3A8, Feathers);
-
-    /// <summary>Without its wings.</summary>
-    private static void Gull(Form f)
-    {
-        f.Use(FrameWhite.On(Feathers)).Limb(f.Coarse ? 5 : 12, ((-0.3, 0.01, 0), 0.02), ((-0.14, 0, 0), 0.06), ((0.04, 0, 0), 0.085),
-            ((0.15, 0.04, 0), 0.055), ((0.21, 0.075, 0), 0.05), ((0.26, 0.075, 0), 0.03))
-            .Use(OstrinYellow.On(Engine.SurfaceKind.Plastic)).Cone((0.27, 0.07, 0), (0.36, 0.055, 0), 0.02, 0.005, 7, 0);
-        f.BothSides(() => Hide.Ball(f.Use(CarBlack), (0.235, 0.09, 0.04), 0.009));
-    }
-
     public static void Hen(Form f, Finish feathers, bool pecks)
     {
         feathers = feathers.On(Feathers);

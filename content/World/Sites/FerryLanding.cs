@@ -18,65 +18,80 @@ internal static class FerryLanding
     public static void Build(Form f, Point tower, double light)
     {
         Square(f);
-        Stilts(f);
-        Boards(f);
-        f.At((-1.6, Deck, End + 1.6), () => Shelter(f));
+        Pillars(f);
         Arrival(f);
-        Whistle(f);
-        Terrace(f);
         Name(f);
         f.At((tower.X, light, tower.Z), () => Lamp(f));
-        Passengers(f);
-        Evening(f);
+        Passers(f);
+        f.GivesWay(Sways, static deck =>
+        {
+            Stilts(deck);
+            Boards(deck);
+            deck.At((-1.6, Deck, End + 1.6), () => Shelter(deck));
+            Terrace(deck);
+            Passengers(deck);
+            Evening(deck);
+            NameToTheSea(deck);
+        });
     }
 
     /// <summary>Where the ferry's middle lies, with its bow towards the town.</summary>
     private const double Aside = -11.2, Berth = Gangway - 5.4;
 
-    /// <summary>The first ferry of the day comes alongside.</summary>
+    /// <summary>Seconds of the film after which she is there, sooner than anybody thought.</summary>
+    private const double Bump = 6.1;
+
+    /// <summary>Seconds in which the landing sways to one side and back to the other, and by which it calms down.</summary>
+    private const double Beat = 3.2, Calms = 5;
+
+    /// <summary>The first ferry of the day comes in too fast, knocks against the landing, and rolls.</summary>
     private static void Arrival(Form f)
     {
-        const double Moored = 5.2, Way = 17;
-        f.Moving(Motions.Going(0, Moored, Motions.Halting((Aside, 0, Berth - Way), (Aside, 0, Berth))), ferry =>
-            ferry.At((0, 0, 0), () =>
-            {
-                GreyHeron.Build(ferry);
-                GreyHeron.Landing(ferry, Deck, Moored);
-                for (int i = 0; i <= Gulls; i++) // the last one stays
-                    ferry.Moving(Motions.Between(double.MinValue, i == Gulls ? double.MaxValue : Leaves(i)), sits =>
-                        sits.At(Perch(i), () => Fowl.SittingGull(sits), yaw: 180 - i % 4 * 25, scale: GullSize));
-            }, yaw: 180));
+        const double Fast = 7.5, Heels = 9, Drift = 1.3, Moored = 16;
+        f.Moving(seconds =>
+        {
+            double since = Math.Max(0, seconds - Bump), still = Math.Exp(-since / Calms);
+            double away = Math.Max(0, Bump - seconds) * Fast, aside = Drift * Math.Exp(-since) * Math.Min(1, seconds / Bump);
+            return (new((float)(Aside + aside), 0, (float)(Berth - away)), Turn.About(Vector3.UnitY, 90)
+                * Turn.About(Vector3.UnitX, (float)(Heels * still * Math.Sin(Math.Tau * since / Beat))));
+        }, static ferry =>
+        {
+            GreyHeron.Build(ferry);
+            GreyHeron.Landing(ferry, Deck, Moored);
+        });
     }
 
-    /// <summary>Seconds of the film after which she blows her whistle.</summary>
-    private const double Blows = 7.8;
-
-    private const int Gulls = 11;
-
-    private const double GullSize = 1.25;
-
-    private static double Leaves(int gull) => Blows + 0.2 + gull * 5 % Gulls * 0.06;
-
-    /// <summary>On her rail, as she is drawn.</summary>
-    private static Point Perch(int gull) => GreyHeron.OnRail(0.05 + gull / 2 * 0.62, gull % 2 * 2 - 1);
-
-    /// <summary>She blows it for the first time, and every gull on her bow remembers that it has to go, but one.</summary>
-    private static void Whistle(Form f)
+    /// <summary>The whole landing leans over to the right, and then to the left.</summary>
+    private static (Vector3, Quaternion)? Sways(double seconds)
     {
-        const double Ends = 10.5, Flight = 2.6;
-        foreach (var (from, until, high) in new[] { (Blows, Blows + 0.2, 1.2), (Blows + 0.2, Blows + 0.4, 2.2), (Blows + 0.4, Ends, 3.2) })
-            f.Moving(Motions.Between(from, until), steam => steam.At((-11.2, 4.5, -25.6), () => Surprises.Steam(steam, high), scale: 1.4));
-        var dice = new Dice(5);
-        for (int i = 0; i < Gulls; i++)
+        const double Leans = 10;
+        double since = Math.Max(0, seconds - Bump);
+        return (Vector3.Zero, Turn.About(Vector3.UnitZ, (float)(-Leans * Math.Exp(-since / Calms) * Math.Sin(Math.Tau * since / Beat))));
+    }
+
+    /// <summary>What isn't nailed to the deck slides to its lower rail, then to the other one, and in the end back to its place.</summary>
+    private static void Sliding(Form deck, Point at, Action<Form> build, double yaw = 0)
+    {
+        const double Crowd = 0.24, Rail = 6.5, Starts = 0.35, Home = 20, Back = 6;
+        double low = Rail - (Rail - at.X) * Crowd, high = -Rail + (at.X + Rail) * Crowd, late = Math.Abs(at.Z * 7 % 3) * 0.07;
+        deck.GivesWay(seconds =>
         {
-            Point perch = Perch(i), from = (Aside + perch.Z, perch.Y + 0.2, Berth - perch.X);
-            double leaves = Leaves(i), ahead = dice.Between(0, 1), right = dice.Between(-2.2, 2.8), up = dice.Between(0.7, 1.8),
-                near = dice.Between(1, 3);
-            Point Way(double step) => (from.X + right * step, from.Y + up * step, from.Z + near * step);
-            f.Moving(Motions.Passing(leaves, leaves + Flight, Motions.Over(from, Way(0.8), Way(1.8), Way(3), Way(4.4))), gull =>
-                gull.At((0, 0, 0), () => Fowl.FlyingGull(gull, ahead), scale: GullSize));
+            double since = seconds - Bump - late;
+            double x = at.X + (low - at.X) * Eased((since - Starts) / 0.95) + (high - low) * Eased((since - Starts - Beat / 2) / 1.1)
+                + (at.X - high) * Eased((since - Home) / Back);
+            return (new((float)(x - at.X), 0, 0), Quaternion.Identity);
+        }, part => part.At(at, () => build(part), yaw: yaw));
+
+        static double Eased(double share)
+        {
+            double s = Math.Clamp(share, 0, 1);
+            return s * s * (3 - 2 * s);
         }
     }
+
+    /// <summary>Somebody who stands at ease until the floor leans over.</summary>
+    private static void Standing(Form deck, Point at, double yaw, Action<Form> before, Action<Form> sways) =>
+        Sliding(deck, at, part => Surprises.Reacts(part, Bump + 0.25, before, sways), yaw);
 
     /// <summary>Where sand lay, people now wait in the sun.</summary>
     private static void Square(Form f)
@@ -103,19 +118,24 @@ internal static class FerryLanding
     {
         f.At((4.6, Deck, End + 3.2), () => Kiosk(f), yaw: -20);
         foreach (var (x, z, who) in new[] { (-5, -9.6, 12), (-0.8, -12, 15), (4.4, -14, 18), (-4.7, -14.6, 21) })
-            f.At((x, Deck, z), () =>
+            Sliding(f, (x, Deck, z), table =>
             {
-                LittleThings.PicnicTable(f);
-                f.At((-0.4, 0, -0.72), () => Figures.Sit(f, who)).At((0.4, 0, 0.72), () => Figures.Sit(f, who + 1), yaw: 180);
+                LittleThings.PicnicTable(table);
+                table.At((-0.4, 0, -0.72), () => Figures.Sit(table, who)).At((0.4, 0, 0.72), () => Figures.Sit(table, who + 1), yaw: 180);
             }, yaw: who * 7 % 30);
-        foreach (var (x, z) in new[] { (-6.6, -3.6), (6.6, -11.4), (-6.6, -18.4), (0.4, -17) })
-            f.At((x, Deck, z), () => Furniture.Planter(f, (int)z));
+        foreach (var (x, z) in new[] { (6.6, -11.4), (-6.6, -18.4), (0.4, -17) })
+            Sliding(f, (x, Deck, z), tub => Furniture.Planter(tub, (int)z));
+    }
+
+    /// <summary>What the player has set his beams on.</summary>
+    private static void Pillars(Form f)
+    {
+        f.Use(RawConcrete);
+        foreach (double x in new[] { -6.0, 6 }) f.SolidBlock((x - 0.45, 0, -6.45), (x + 0.45, Deck - 0.7, -5.55));
     }
 
     private static void Stilts(Form f)
     {
-        f.Use(RawConcrete);
-        foreach (double x in new[] { -6.0, 6 }) f.SolidBlock((x - 0.45, 0, -6.45), (x + 0.45, Deck - 0.7, -5.55));
         f.Use(WoodDark);
         foreach (double x in new[] { -Half + 0.3, -2.6, 2.6, Half - 0.3 })
             foreach (double z in new[] { Near - 0.3, -9.4, -13.6, -17.4, -21.2, End + 0.3 })
@@ -197,9 +217,17 @@ internal static class FerryLanding
             }
     }
 
+    /// <summary>Over the steps.</summary>
+    private static void Name(Form f)
+    {
+        f.At((-2.2, 0, -0.2), () => f.Use(ShopBlue).SolidBlock((-0.1, 0, -0.1), (0.1, 3.4, 0.1)))
+            .At((2.2, 0, -0.2), () => f.Use(ShopBlue).SolidBlock((-0.1, 0, -0.1), (0.1, 3.4, 0.1)));
+        f.Use(ShopBlue).Box((-2.7, 3.3, -0.3), (2.7, 4.1, -0.1), 0.03).Use(SignWhite).Words("FERRY ON STILTS", (0, 3.7, -0.08), 0.44, 5);
+    }
+
     /// <summary>Below the edge of the deck, for those who come over the water.</summary>
-    private static void Name(Form f) => f.At((Half + 0.02, Deck - 0.42, -18.6), () => f.Use(ShopBlue).Box((-4.2, -0.42, 0), (4.2, 0.4,
-        0.08), 0.02)
+    private static void NameToTheSea(Form f) => f.At((Half + 0.02, Deck - 0.42, -18.6), () => f.Use(ShopBlue)
+        .Box((-4.2, -0.42, 0), (4.2, 0.4, 0.08), 0.02)
         .Use(SignWhite).Words("FERRY ON STILTS", (0, 0, 0.1), 0.56, 7.6), yaw: 90);
 
     private static void Rail(Form f, Flat from, Flat to)
@@ -256,22 +284,30 @@ internal static class FerryLanding
         f.At((-2.1, 0, 1.1), () => Industry.Railing(f, 4.2)).At((-2.1, 0, -1.1), () => Industry.Railing(f, 4.2));
     }
 
+    /// <summary>They dance to the band until the ferry sails, or comes.</summary>
     private static void Passengers(Form f)
     {
-        f.At((1.4, Deck, -9.2), () => Figures.Talk(f, 6), yaw: 100).At((2.4, Deck, -9.3), () => Figures.Stand(f, 11), yaw: -90);
-        f.At((2.4, Deck, -18.8), () => Figures.Talk(f, 2), yaw: 150).At((1.6, Deck, -19), () => Figures.Child(f, 0), yaw: 164);
+        Standing(f, (1.4, Deck, -9.2), 100, static one => Figures.Talk(one, 6), static one => Figures.Balance(one, 6));
+        Standing(f, (2.4, Deck, -9.6), -90, static one => Figures.Stand(one, 11), static one => Figures.Balance(one, 11));
+        Standing(f, (2.4, Deck, -18.8), 150, static one => Figures.Talk(one, 2), static one => Figures.Balance(one, 2));
+        Standing(f, (1.5, Deck, -19.2), 164, static one => Figures.Child(one, 0), static one => Figures.BalancingChild(one, 0));
+        Standing(f, (-3.3, Deck, -7.4), -60, static one => Figures.CheeringChild(one, 1), static one => Figures.BalancingChild(one, 1));
+        Sliding(f, (-4.6, Deck, -5.5), static dog => LittleThings.Dog(dog, WoodPale), yaw: 100);
+        Sliding(f, (4.6, Deck, -9.4), static band => StreetLife.Band(band), yaw: -25);
+        Sliding(f, (1.9, Deck, -6.5), static pair => Figures.Dance(pair, 18, 3), yaw: 30);
+        Sliding(f, (-1.6, Deck, -6.3), static pair => Figures.Dance(pair, 11, 14), yaw: -40);
+        Sliding(f, (4.2, Deck, -5.4), static pair => Figures.Dance(pair, 7, 20), yaw: 100);
+    }
+
+    /// <summary>On the quay.</summary>
+    private static void Passers(Form f)
+    {
         f.At((0.2, 0.05, 1.4), () => Figures.Walk(f, 3), yaw: 180).At((-1.2, 0.05, 3.2), () => Figures.Walk(f, 7), yaw: 178);
         f.At((-12.6, 0.05, -8.8), () => Figures.Walk(f, 16), yaw: 165).At((-11.8, 0.05, -8.6), () => Figures.Walk(f, 13), yaw: 168)
             .At((-16, 0.05, -10.8), () => Figures.Point(f, 8), yaw: 150).At((-15, 0.05, -11), () => Figures.Child(f, 2), yaw: 165)
             .At((-10.6, 0.05, -10), () => Gatherings.OnBench(f, 4), yaw: 200).At((-11.2, 0.05, -0.8), () => StreetLife.IceCart(f), yaw: -70)
-            .At((-8.7, 0.05, -7.2), () => LittleThings.Bicycle(f, OstrinYellow), yaw: 84)
-            .At((-3.9, Deck, -5.5), () => LittleThings.Dog(f, WoodPale), yaw: 100);
-        f.At((5, Deck, -9), () => StreetLife.Band(f), yaw: -35);
-        f.At((1.9, Deck, -6.5), () => Figures.Dance(f, 18, 3), yaw: 30).At((-1.6, Deck, -6.4), () => Figures.Dance(f, 11, 14), yaw: -40)
-            .At((3.5, Deck, -5.6), () => Figures.Dance(f, 7, 20), yaw: 100)
-            .At((-3.1, Deck, -6.5), () => Figures.CheeringChild(f, 1), yaw: -60);
+            .At((-8.7, 0.05, -7.2), () => LittleThings.Bicycle(f, OstrinYellow), yaw: 84);
         f.At((13, 0.05, 4), () => Furniture.Bench(f), yaw: 180).At((13.4, 0.05, 4), () => Figures.Sit(f, 5), yaw: 180);
-        f.At((7, Deck, -4), () => LittleThings.Bicycle(f, ShopRed), yaw: 86);
     }
 
     private static void Evening(Form f)
@@ -283,9 +319,5 @@ internal static class FerryLanding
             Lights.Festoon(f, (x, Deck + 3.1, Near - 0.1), (x, Deck + 3.1, MiddlePost), 0.6);
             Lights.Festoon(f, (x, Deck + 3.1, MiddlePost), (x, Deck + 3.1, End + 0.1), 0.6);
         }
-        Lights.Festoon(f, (-Half + 0.1, Deck + 3.1, Near - 0.1), (Half - 0.1, Deck + 3.1, Near - 0.1), 0.7);
-        f.At((-2.2, 0, -0.2), () => f.Use(ShopBlue).SolidBlock((-0.1, 0, -0.1), (0.1, 3.4, 0.1)))
-            .At((2.2, 0, -0.2), () => f.Use(ShopBlue).SolidBlock((-0.1, 0, -0.1), (0.1, 3.4, 0.1)));
-        f.Use(ShopBlue).Box((-2.7, 3.3, -0.3), (2.7, 4.1, -0.1), 0.03).Use(SignWhite).Words("FERRY ON STILTS", (0, 3.7, -0.08), 0.44, 5);
     }
 }

@@ -17,31 +17,31 @@ internal static class FishPlayground
     public static void Build(Form f, Flat[] fish)
     {
         Ground(f);
-        Pit(f, fish);
+        f.Moving(Swims, pit =>
+        {
+            Pit(pit, fish);
+            Crew(pit);
+        });
         Toys(f);
         Children(f);
         Edge(f);
-        foreach (var (from, until, speed) in new[] { (7.6, 7.75, 3.4), (7.75, 7.9, 5), (7.9, 8.6, 6.2), (8.6, 8.75, 4.6), (8.75, 8.9, 3) })
-            f.Moving(Motions.Between(from, until), water => Spout(water, speed));
     }
 
-    /// <summary>Nobody knew that the fish can do this: one column of water, which falls on those who play in it.</summary>
-    /// <param name="speed">Metres in a second with which it leaves.</param>
-    private static void Spout(Form f, double speed)
+    /// <summary>Seconds of the film after which the fish won't be a sandpit any longer, and until somebody has brought it back.</summary>
+    private const double Leaves = 6.4, Back = 60;
+
+    /// <summary>Out of its sea and over the grass, with everybody who plays in it. It wriggles as it goes.</summary>
+    private static (Vector3, Quaternion)? Swims(double seconds)
     {
-        const int Jets = 5;
-        const double Blowhole = 0.5, Level = 0.3, Gravity = 9.81;
-        double high = speed * speed / Gravity / 2;
-        for (int i = 0; i < Jets; i++)
-        {
-            (double sin, double cos) = Math.SinCos(i * Math.Tau / Jets);
-            f.Use(SpringWater).Jet((-1.05 + 0.03 * cos, Blowhole, 0.03 * sin), (0.4 * cos, speed + i % 2 * 0.3, 0.4 * sin), Level, 0.04,
-                7);
-        }
-        f.Use(Surprises.Mist);
-        for (int i = 0; i < 6; i++)
-            f.Puff((-1.05 + 0.1 * Math.Sin(i * 2.4), Blowhole + high * (i + 1) / 6, 0.1 * Math.Cos(i * 2.4)), 0.12 + 0.06 * i, 0.75);
+        const double Arrives = 9.2, Turned = 47, Wriggle = 7, Beat = 0.8, Bob = 0.035;
+        double since = seconds < Back ? Math.Clamp(seconds - Leaves, 0, Arrives - Leaves) : 0, share = since / (Arrives - Leaves);
+        double along = share * share * (2.4 - 1.4 * share), beat = Math.Tau * since / Beat, swing = Math.Min(1, since);
+        Point at = way(along);
+        return (new((float)at.X, (float)(Bob * swing * (1 + Math.Sin(beat))), (float)at.Z),
+            Turn.About(Vector3.UnitY, (float)(Turned * along * (2 - along) + Wriggle * swing * Math.Sin(beat))));
     }
+
+    private static readonly Func<double, Point> way = Motions.Curved((0, 0, 0), (-2, 0, 0), (-3.4, 0, 1.2), (-5, 0, 3));
 
     private static void Ground(Form f)
     {
@@ -132,7 +132,8 @@ internal static class FishPlayground
                     .Cylinder((x, 0, z + Math.Sign(z) * Post), (x, 0.2, z + Math.Sign(z) * Post), Post / 2 + 0.008, f.Coarse ? 5 : 9, 0.02);
             }
         }
-        Tail(f);
+        f.At((1.42, 0, 0), () => f.Moving(Motions.During(double.MinValue, Back, Wags), Tail)
+            .Moving(Motions.Between(Back, double.MaxValue), Tail));
         foreach (int side in new[] { -1, 1 })
         {
             f.At((-1.4, 0.36, side * 0.72), () => Eye(f), yaw: side * 12 - 90);
@@ -149,7 +150,7 @@ internal static class FishPlayground
     }
 
     /// <summary>As large as a sledge, and lifted out of the water: orange, with a white stripe and ribs.</summary>
-    private static void Tail(Form f) => f.At((1.42, 0, 0), () =>
+    private static void Tail(Form f) => f.At((0, 0, 0), () =>
     {
         const double Thick = 0.24;
         Flat[] lobe = [(0, 0), (0, 0.3), (0.5, 0.62), (1.02, 1.3), (1.5, 1.62), (1.62, 1.5), (1.5, 0.95), (1.18, 0.36), (1.06, 0)];
@@ -238,19 +239,26 @@ internal static class FishPlayground
             });
     }
 
+    private static (Vector3, Quaternion)? Wags(double seconds)
+    {
+        const double Far = 24, Beat = 0.8;
+        double since = Math.Max(0, seconds - Leaves);
+        return (Vector3.Zero, Turn.About(Vector3.UnitY, (float)(Far * Math.Min(1, since * 2) * Math.Sin(Math.Tau * since / Beat - 1.2))));
+    }
+
+    /// <summary>Two who have dug in it, and now sail.</summary>
+    private static void Crew(Form f)
+    {
+        foreach (var (x, z, who, yaw) in new[] { (-0.5, 0.15, 0, 80), (-0.75, -0.5, 3, 75) })
+            f.At((x, 0.08, z), () => Surprises.Reacts(f, Leaves + 0.5, digs => Figures.KneelingChild(digs, who),
+                sails => sails.At((0, 0, 0), () => Figures.CheeringChild(sails, who), yaw: -155)), yaw: yaw);
+    }
+
     private static void Children(Form f)
     {
         Gardening.Daisies(f, (-10.4, -10), (1.6, -3.2), 6);
         Gardening.Daisies(f, (-10.4, -3.2), (-3.9, 10), 9);
         Gardening.Daisies(f, (1.4, 5), (11, 10), 12);
-        const double Soaked = 8.1;
-        foreach (var (x, z, who, yaw) in new[] { (-0.5, 0.05, 0, 80), (-0.85, -0.5, 3, 75) })
-        {
-            f.Moving(Motions.Between(double.MinValue, Soaked), plays =>
-                plays.At((x, 0.08, z), () => Figures.KneelingChild(plays, who), yaw: yaw));
-            f.Moving(Motions.Between(Soaked, double.MaxValue), wet =>
-                wet.At((x, 0.08, z), () => Figures.CheeringChild(wet, who), yaw: yaw - 100));
-        }
         f.At((6.3, 0.36, 0.2), () => Figures.CheeringChild(f, 5), yaw: -50);
         f.At((4.5, 0.06, -1.5), () => Figures.RunningChild(f, 7), yaw: 5).At((4.6, 0.06, 0.4), () => Figures.RunningChild(f, 1), yaw: 12)
             .At((4.9, 0.06, 1.7), () => LittleThings.Ball(f, ShopRed)).At((3.6, 0.06, 2.9), () => Figures.CheeringChild(f, 4), yaw: -160);
@@ -258,10 +266,16 @@ internal static class FishPlayground
         f.At((0.7, 0.07, 1.9), () => LittleThings.PaperBoat(f), yaw: 200)
             .At((-2.2, 0.07, 1.5), () => LittleThings.PaperBoat(f), yaw: 160);
         f.At((6.4, 1.5, -4.5), () => Figures.CheeringChild(f, 2), yaw: -14);
-        f.At((-4.9, 0.06, 2.4), () => Figures.CheeringChild(f, 0), yaw: -90);
-        f.At((-3.9, 0, -2.2), () => Furniture.Bench(f), yaw: 52).At((-3.8, 0, -2.15), () => Figures.Sit(f, 0), yaw: 52);
-        f.At((-1, 0, -4.3), () => Furniture.Bench(f)).At((-0.7, 0, -4.3), () => Figures.Sit(f, 6));
-        f.At((2.6, 0, -4.6), () => Figures.Talk(f, 9), yaw: -60).At((1.7, 0, -5.2), () => Figures.Stand(f, 2), yaw: 118);
+        Gatherings.Runs(f, Leaves + 0.7, Leaves + 2.2, [(-6, 0.06, 2.4), (-7.2, 0.06, 1.2), (-8, 0.06, -0.2)],
+            static hops => Figures.CheeringChild(hops, 5),
+            static flees => Figures.RunningChildOn(flees, 5), static sees => Figures.StartledChild(sees, 5), back: 150);
+        f.At((-3.9, 0, -2.2), () => Furniture.Bench(f), yaw: 52).At((-3.8, 0, -2.15), () => Surprises.Reacts(f, Leaves + 0.6,
+            static sits => Figures.Sit(sits, 0), static up => up.At((0, 0, 0.5), () => Figures.Startle(up, 0))), yaw: 52);
+        f.At((-1, 0, -4.3), () => Furniture.Bench(f)).At((-0.7, 0, -4.3), () => Surprises.Reacts(f, Leaves + 0.9,
+            static sits => Figures.Sit(sits, 6), static up => up.At((0, 0, 0.5), () => Figures.Point(up, 6))), yaw: -20);
+        foreach (var (x, z, who, yaw) in new[] { (2.6, -4.6, 9, -60), (1.7, -5.2, 2, -40) })
+            f.At((x, 0, z), () => Surprises.Reacts(f, Leaves + 0.7, talks => Figures.Talk(talks, who), sees => Figures.Startle(sees, who)),
+                yaw: yaw);
         f.At((-2.6, 0, 4.4), () => LittleThings.Ball(f, ShopRed));
     }
 
@@ -282,7 +296,7 @@ internal static class FishPlayground
         Gardening.Tree(f, (-9.8, 0, -1.8), 6.8, Habit.Lime);
         Gardening.Tree(f, (0.4, 0, -9.6), 7.5, Habit.Lime);
         Gardening.Tree(f, (10, 0, 7), 5.6, Habit.Birch);
-        foreach (var (x, z) in new[] { (-1.3, 9.6), (1.3, 7), (-3.4, -8.4), (10.4, -1.8), (-4.8, 0.9),
+        foreach (var (x, z) in new[] { (-1.3, 9.6), (1.3, 7), (-3.4, -8.4), (10.4, -1.8), (-5.8, -1),
             (3.2, -7.4) })
             f.At((x, 0, z), () => Lights.Low(f));
         foreach (var (x, z) in new[] { (-10.4, -8.8), (3, -8.8), (-5, -1.6) }) f.At((x, 0, z), () => Lights.Lantern(f));

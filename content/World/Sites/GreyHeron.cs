@@ -64,13 +64,6 @@ internal static class GreyHeron
     /// <summary>The top of its bulwark rises towards the bow.</summary>
     private static double Rail(double x) => 1.15 + 0.95 * Math.Pow(InBow(x), 2) + (x > Quarter ? 0.02 * Math.Pow(x - Quarter, 2) : 0);
 
-    /// <summary>On the rail round its bow, so many metres from the stem.</summary>
-    public static Point OnRail(double fromStem, int side)
-    {
-        double x = Bow + fromStem;
-        return (x, Rail(x) + 0.05, side * (Breadth(x) - 0.04));
-    }
-
     private static void Hull(Form f)
     {
         const double Thick = 0.08, Line = -0.95, Stripe = 0.16;

@@ -31,7 +31,7 @@ internal static class HarvestGarden
         Sunflowers(f, plot: 1);
         Rows(f, (-Half, 5.4), (-2.3, 10.2), 3, isByTheWay: true);
         Rows(f, (0.9, 6.4), (8.6, 10.2), 2, isByTheWay: true);
-        foreach (var (x, z, high) in new[] { (5, 6.2, 1.45), (5.2, 6.5, 2.2), (5.7, 6.4, 1.8), (6.4, 6.2, 2.4) }) // beside the way in
+        foreach (var (x, z, high) in new[] { (10, 6.2, 1.45), (10.2, 6.5, 2.2), (10.7, 6.4, 1.8), (11.3, 6.2, 2.4) }) // beside the way in
             f.At((x, 0, z), () => Sunflower(f, high, (int)(x * 9), isClose: true), yaw: -38);
     }
 
@@ -213,50 +213,33 @@ internal static class HarvestGarden
 
     private static void Guests(Form f)
     {
-        f.At((-1.1, 0.06, 3.9), () => Figures.Dance(f, 12, 3), yaw: 50).At((-2.3, 0.06, 1.5), () => Figures.Dance(f, 9, 22), yaw: -30)
-            .At((5.6, 0.06, 4.3), () => Figures.CheeringChild(f, 4), yaw: -60)
-            .At((6.9, 0.06, 3.6), () => Figures.Stand(f, Figures.Hedda), yaw: -50)
-            .At((7.5, 0.06, 4.5), () => Figures.Talk(f, 10), yaw: 210).At((-7.6, 0.1, 4.7), () => Figures.Kneel(f, 18), yaw: 10);
+        f.At((-1.1, 0.06, 3.9), () => Figures.Dance(f, 12, 3), yaw: 50).At((-2.3, 0.06, 1.5), () => Figures.Dance(f, 9, 22), yaw: -30);
+        f.At((-7.6, 0.1, 4.7), () => Figures.Kneel(f, 18), yaw: 10);
+        f.At((4.5, 0.06, 4.5), () => Surprises.Reacts(f, PumpkinHouse.Leaves + 0.4, static talks => Figures.Talk(talks, Figures.Hedda),
+            static sees => Figures.Startle(sees, Figures.Hedda)), yaw: 95);
+        f.At((6.2, 0.06, 4.7), () => Surprises.Reacts(f, PumpkinHouse.Leaves + 0.7, static talks => Figures.Talk(talks, 10),
+            static ducks => Figures.Duck(ducks, 10)), yaw: -80);
         f.At((-2.5, 0.06, 4.9), () => LittleThings.Crate(f, ShopRed.Lighter(20)), yaw: 12)
             .At((-1.7, 0.05, 7.3), () => LittleThings.Dog(f, WoodPale), yaw: 70)
             .At((4.9, 0.05, 5.5), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: -70)
             .At((4.8, 0.66, 5.5), () => PumpkinHouse.Prize(f, 0.36));
-        Runaway(f, (1.3, 0.04, 6.1));
         foreach (var (x, z, size) in new[] { (2.3, 5.9, 0.36), (1.9, 6.3, 0.24), (3, 6.1, 0.28) })
             f.At((x, 0.04, z), () => PumpkinHouse.Prize(f, size), yaw: x * 50);
     }
 
-    /// <summary>The one that was to win the prize has other plans.</summary>
-    private static void Runaway(Form f, Point from)
-    {
-        const double Radius = 0.52, Leaves = 7.3, Stops = 9, Way = 2.9, Turn = -118, Found = 60;
-        f.Moving(Motions.Between(double.MinValue, Leaves), waits => waits.At(from, () => PumpkinHouse.Prize(waits, Radius)));
-        f.Moving(Motions.Between(Found, double.MaxValue), back => back.At(from, () => PumpkinHouse.Prize(back, Radius)));
-        f.At((from.X, from.Y + Radius, from.Z), () => f.Moving(Motions.During(Leaves, Found, Motions.Rolling(Leaves, Stops, Way, Radius)),
-            rolls => rolls.At((0, 0, -0.65 * Radius), () => PumpkinHouse.Prize(rolls, Radius), roll: 90)), yaw: Turn);
-        Gatherings.ComesRunning(f, 1, Leaves + 0.2, Stops, (-0.9, 0.06, 5.2), (-0.2, 0.06, 6.1), (0.1, 0.06, 7.3));
-    }
-
-    /// <summary>From the pumpkin's stem to posts all round.</summary>
+    /// <summary>From post to post, behind the table and beside it.</summary>
     private static void Lamps(Form f)
     {
         const double High = 3.6;
-        Point stem = (house.X, 3.7, house.Y);
-        Flat[] posts = [(-7.2, 5.2), (-7.8, -4.2), (0.2, -4.8), (7.6, -4.4), (7.4, 5.6)];
-        foreach (Flat post in posts)
+        Flat[] posts = [(-7.2, 5.2), (-7.8, -4.2), (0.2, -4.8), (7.6, -4.4)];
+        for (int i = 0; i < posts.Length; i++)
         {
-            f.At((post.X, 0, post.Y), () => Lights.Post(f, High));
-            Lights.Festoon(f, (post.X, High, post.Y), stem, 0.5);
+            f.At((posts[i].X, 0, posts[i].Y), () => Lights.Post(f, High));
+            if (i is 1 or 2) Lights.Festoon(f, (posts[i].X, High, posts[i].Y), (posts[i + 1].X, High, posts[i + 1].Y), 0.5);
         }
         LittleThings.Bunting(f, (posts[0].X, High - 0.1, posts[0].Y), (posts[1].X, High - 0.1, posts[1].Y));
         f.At((-3.8, 2.72, -4.5), () => f.Use(Linen).Block((-3.9, 0, -0.02), (3.9, 0.78, 0)).Use(ShopGreen.On(SurfaceKind.Cloth))
             .Words("GASWORKS GARDENS", (0, 0.39, 0.01), 0.52, 7.2), yaw: 4.3);
-        for (int i = 0; i < 3; i++)
-        {
-            double share = 0.18 + i * 0.11;
-            f.At((double.Lerp(stem.X, posts[0].X, share), High - 2 * share * (1 - share), double.Lerp(stem.Z, posts[0].Y, share)),
-                () => Lights.Paper(f, i));
-        }
     }
 
     /// <summary>It has kept the crew's helmet and vest. The crows take it for the foreman.</summary>

@@ -32,12 +32,10 @@ internal static class MillDitch
             Parapet(f, side);
             Brook(f, side);
         }
-        f.Moving(Motions.Passing(2.3, 12.8, Motions.Straight((-27, 0.05, 1), (26, 0.05, 1))), static car =>
-            Traffic.Car.Offroader.Standing(car, CarRed)); // the first for a year
+        TooFast(f);
         f.At(corner, () => Mill(f));
         Life(f);
         f.At((-5.8, 0, 4.6), () => Board(f, "YES."), yaw: -10);
-        NeverOnTheHook(f);
     }
 
     private static void Road(Form f)
@@ -110,14 +108,42 @@ internal static class MillDitch
         }
     }
 
-    /// <summary>A large fish leaps past those who try to catch it.</summary>
-    private static void NeverOnTheHook(Form f)
+    /// <summary>Seconds of the film after which the first car for a year leaves the lane, and is back on it.</summary>
+    private const double TakesOff = 7.8, Lands = 9.4;
+
+    /// <summary>Where it does so, and its speed: metres, and metres in a second.</summary>
+    private const double Before = -6.2, Speed = 8.6, Behind = Before + (Lands - TakesOff) * Speed;
+
+    /// <summary>The miller's flour comes over the new bridge faster than its builder had thought.</summary>
+    private static void TooFast(Form f)
     {
-        const double Leaps = 7.4, Flight = 1.2;
-        Point from = (-0.3, 0.06, 5.4), to = (0.4, 0.06, 7.6);
-        Surprises.Leap(f, Leaps, Flight, Motions.Thrown(from, to, 1.9), size: 2.1);
-        Surprises.Splash(f, Leaps, from, 0.8);
-        Surprises.Splash(f, Leaps + Flight, to, 0.9);
+        const double First = -44, Last = 44, Roof = 1.95;
+        double from = TakesOff - (Before - First) / Speed, until = from + (Last - First) / Speed;
+        Func<double, Point> way = share => OverTheBridge(double.Lerp(First, Last, share));
+        f.Moving(Motions.Passing(from, until, way), static car => Traffic.Car.Offroader.Standing(car, CarRed));
+        for (int i = 0; i < 3; i++)
+        {
+            double x = i * 0.75 - 1.3, loose = TakesOff + 0.4 + i * 0.07;
+            f.Moving(Motions.Passing(from, loose, way), sacks => sacks.At((x, Roof, 0), () => Sack(sacks)));
+            Point leaves = OverTheBridge(Before + (loose - TakesOff) * Speed), to = (x * 1.6 + 1.1, 0.1, 4.4 + i * 0.35);
+            Surprises.Throw(f, loose, (leaves.X + x, leaves.Y + Roof, leaves.Z), to, 1.5 + i * 0.3, Sack);
+            Surprises.Dust(f, loose + 0.75, (to.X - 0.3, 0.2, to.Z), (to.X + 0.3, 0.2, to.Z), 0.42, Flour);
+        }
+    }
+
+    private static readonly Finish Flour = new(0xEFEAE0, SurfaceKind.Glass);
+
+    private static void Sack(Form f) => f.Use(Linen).Box((-0.3, 0, -0.42), (0.3, 0.32, 0.42), 0.12).Use(WoodPale)
+        .Box((-0.31, 0.13, -0.06), (0.31, 0.33, 0.06), 0.02);
+
+    /// <summary>Level on both sides; between them all four wheels are in the air, and then they bounce once.</summary>
+    private static Point OverTheBridge(double x)
+    {
+        const double Gravel = 0.05, High = 2.5, Bounce = 3.6, Hop = 0.3;
+        double leap = (x - Before) / (Behind - Before), hop = (x - Behind) / Bounce;
+        return (x, Gravel + Arc(leap) * High + Arc(hop) * Hop, 1.5);
+
+        static double Arc(double share) => share is > 0 and < 1 ? 4 * share * (1 - share) : 0;
     }
 
     /// <summary>A trough out of the mill's gable lets water fall on the wheel, and where that strikes the brook it is white.</summary>
@@ -203,15 +229,17 @@ internal static class MillDitch
     private static void Life(Form f)
     {
         double seat = Back(0.7) + 0.13 - 0.44;
-        f.At((-0.8, seat, Lane + 0.3), () => Figures.SittingChild(f, 3, 0.44))
-            .At((-0.7, seat + 0.87, Lane + 0.6), () => f.Use(WoodPale).Beam((0, 0, 0), (0.7, 0.9, 1.9), 0.025)
+        foreach (var (x, who) in new[] { (-0.8, 3), (0.6, 0) })
+            f.At((x, seat, Lane + 0.3), () => Surprises.Reacts(f, TakesOff + 0.15, fishes => Figures.SittingChild(fishes, who, 0.44),
+                ducks => Figures.DuckingChild(ducks, who, 0.44)));
+        f.At((-3.3, 0, 5), () => Surprises.Reacts(f, TakesOff, static miller => Figures.Stand(miller, 15),
+            static miller => Figures.Startle(miller, 15)), yaw: 150);
+        f.At((-0.7, seat + 0.87, Lane + 0.6), () => f.Use(WoodPale).Beam((0, 0, 0), (0.7, 0.9, 1.9), 0.025)
             .Use(FrameWhite).Beam((0.7, 0.9, 1.9), (0.7, -1.25, 2), 0.008));
-        f.At((0.6, seat, Lane + 0.3), () => Figures.SittingChild(f, 0, 0.44));
         f.At((-6.8, 0, -4.2), () => Furniture.Bench(f)).At((-7.2, 0, -4.2), () => Figures.Sit(f, Figures.OldMan));
-        f.At((-4.6, 0, 4.6), () => LittleThings.Bicycle(f, ShopGreen), yaw: 12).At((9, 0.05, -3.1), () => Figures.Walk(f, 3), yaw: -86)
+        f.At((-6.6, 0, 5.6), () => LittleThings.Bicycle(f, ShopGreen), yaw: 12).At((9, 0.05, -3.1), () => Figures.Walk(f, 3), yaw: -86)
             .At((8.2, 0.05, -2.9), () => LittleThings.Dog(f, WoodPale), yaw: -80);
         f.At((10.8, 0, 4.3), () => Cart(f), yaw: 168);
-        f.At((6.3, 0, 9.9), () => Figures.Talk(f, 15), yaw: -35);
         OnPond(f);
         foreach (int side in new[] { -1, 1 })
             foreach (double x in new[] { -22.5, 5.2 })

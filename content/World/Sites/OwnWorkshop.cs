@@ -76,7 +76,7 @@ internal static class OwnWorkshop
         f.Use(CraneBlue.Lighter(-10).On(SurfaceKind.Cloth)).Box((-Half, 0, -Deep), (Half, 0.012, Deep), 0);
         f.At((0.5, 0, -0.35), () => Engine(f.Solid((-0.5, 0, -0.35), (0.5, 1.1, 0.35))), yaw: 14, scale: 0.8);
         f.At((1.35, 0, 0.1), () => Surprises.Reacts(f, Falls + 0.25, static works => Figures.KneelingLabourer(works, 3),
-            static leapsUp => Figures.CheeringLabourer(leapsUp, 3)), yaw: -110);
+            static leapsUp => Figures.StartledLabourer(leapsUp, 3)), yaw: -110);
         f.At((-0.9, 0.16, -0.2), () => f.RoadWheel(0.56, 0.32, TrevaBlue), roll: -90);
         if (f.Coarse) return;
         for (int i = 0; i < 4; i++) // spanners, from small to large
@@ -161,45 +161,58 @@ internal static class OwnWorkshop
     /// <summary>The gable over the gate, with the workshop's name, and both leaves of the gate pushed aside.</summary>
     private static void GateHouse(Form f)
     {
-        const double Half = 3.1, Low = 3.35, High = 6.15, Out = 0.75;
-        f.Use(boards).Side(Front - 0.1, Front + 0.02, 0, (-Half + 0.15, Low), (Half - 0.15, Low), (0, High - 0.15));
-        f.Use(posts).Box((-Half, Low - 0.22, Front - 0.1), (Half, Low + 0.06, Front + 0.14), 0);
+        const double Half = 3.1, Low = 3.35, High = 6.15;
         foreach (int side in new[] { -1, 1 })
         {
-            double x = side * (Half + 0.45), y = Low - 0.45 * (High - Low) / Half;
-            f.Use(posts).Side(Middle, Front + Out, 0, (0, High - 0.08), (x, y - 0.08), (x, y), (0, High)).Use(TileRed)
-                .Side(Middle, Front + Out + 0.05, 0, (0, High), (x * 1.02, y), (x * 1.02, y + 0.1), (0, High + 0.12));
-            f.Use(FrameWhite).Side(Front + Out - 0.04, Front + Out + 0.08, 0, (0, High - 0.16), (x, y - 0.16), (x, y + 0.06),
-                (0, High + 0.06));
+            double x = side * (Half + 0.2), y = Low - 0.2 * (High - Low) / Half;
+            f.Use(posts).Side(Middle, Front - 0.1, 0, (0, High - 0.12), (x, y - 0.12), (x, y - 0.04), (0, High - 0.04)).Use(TileRed)
+                .Side(Middle, Front - 0.1, 0, (0, High - 0.04), (x, y - 0.04), (x, y + 0.06), (0, High + 0.06));
             f.At((side * (Gate + 1.32), 0.12, Front + 0.12), () => Leaf(f, 1.28));
         }
-        f.Use(FrameDark).Block((-Gate - 2.6, 3, Front + 0.06), (Gate + 2.6, 3.07, Front + 0.16));
-        foreach (double x in new[] { -1.2, 1.2 }) f.At((x, 4.2, Front + 0.03), () => Lights.OnWall(f));
-        NameBoard(f);
-        Emblem(f);
+        f.Use(FrameDark).Block((-Gate - 2.6, 3, Front + 0.06), (-Gate, 3.07, Front + 0.16))
+            .Block((Gate, 3, Front + 0.06), (Gate + 2.6, 3.07, Front + 0.16));
+        f.At((0, 0, Front + 0.2), () => f.GivesWay(Motions.Toppling(Leans, Falls, Mended, Vector3.UnitX, 90), static front =>
+            Gable(front, Half, Low, High)));
+        Surprises.Dust(f, Falls, (-Half, 0.1, Front + 1), (-1.2, 0.1, Front + High), 0.75);
+        Surprises.Dust(f, Falls, (Half, 0.1, Front + 1), (1.2, 0.1, Front + High), 0.75);
+        f.At((0, 0.04, Front + 1.75), () => Surprises.Reacts(f, Falls + 0.7, static rests => Figures.RestingLabourer(rests, 4),
+            static sees => Figures.StartledLabourer(sees, 4)), yaw: -8);
     }
 
-    /// <summary>Seconds of the film after which the name board hangs on one nail.</summary>
-    private const double Falls = 8.9;
+    /// <summary>Seconds of the film after which the front over the gate leans out, lies in the yard, and stands again.</summary>
+    private const double Leans = 6.9, Falls = 8.45, Mended = 60;
 
-    /// <summary>One of its two nails was a short one, as somebody soon finds out.</summary>
-    private static void NameBoard(Form f)
+    /// <summary>
+    /// One piece, from the ground to its tip. Nobody has nailed it to the house yet, as its back tells. Who stands before the middle of the
+    /// gate has nothing to fear.
+    /// </summary>
+    private static void Gable(Form f, double half, double low, double high)
     {
-        const double Nail = 1.8, Low = 3.42, High = 0.72, Mended = 50;
-        const double Out = 0.86; // on the edge of the gable's roof, before the tiles below it
-        f.At((-Nail, Low + High, Front + Out), () => f.Moving(Motions.Hanging(Falls, Mended, Vector3.UnitZ, -30), board =>
-            board.At((Nail, -High, 0), () => board.Use(ShopGreen).Box((-1.95, 0, 0), (1.95, High, 0.07), 0.015).Use(SignGold)
-                .Words("WORKSHOP", (0, 0.36, 0.085), 0.44, 3.5)
-                .Sheet(-1.88, 0.05, 1.88, 0.075, 0.08).Sheet(-1.88, 0.645, 1.88, 0.67, 0.08))));
+        const double Thick = 0.14;
+        f.Use(boards).Side(-Thick, 0, 0, (-half, low), (half, low), (0, high));
+        f.Use(posts).Box((-half, low - 0.22, -Thick), (half, low + 0.06, 0.05), 0);
+        foreach (int side in new[] { -1, 1 })
+        {
+            f.Box((side * Gate, 0.05, -Thick), (side * (Gate + 0.24), low, 0.04), 0);
+            f.Use(FrameWhite).Beam((side * (half + 0.45), low - 0.4, -0.04), (0, high + 0.05, -0.04), 0.2, 0.26).Use(posts);
+        }
+        foreach (double x in new[] { -1.2, 1.2 }) f.At((x, 4.3, 0.03), () => Lights.OnWall(f));
+        NameBoard(f);
+        f.At((0, 5, 0.02), () => Emblem(f));
+        f.At((0, 4, -Thick - 0.01), () => f.Use(FrameWhite).Words("NAILS: MONDAY", (0, 0, 0), 0.8, 4.4), yaw: 180, pitch: 180);
     }
+
+    private static void NameBoard(Form f) => f.At((0, 3.45, 0.05), () => f.Use(ShopGreen).Box((-1.95, 0, 0), (1.95, 0.72, 0.07), 0.015)
+        .Use(SignGold).Words("WORKSHOP", (0, 0.36, 0.085), 0.44, 3.5)
+        .Sheet(-1.88, 0.05, 1.88, 0.075, 0.08).Sheet(-1.88, 0.645, 1.88, 0.67, 0.08));
 
     /// <summary>A gear round a window that is lit from within.</summary>
-    private static void Emblem(Form f) => f.At((0, 4.85, Front + 0.03), () =>
+    private static void Emblem(Form f)
     {
         for (int i = 0; i < 10; i++) f.At((0, 0, 0), () => f.Use(SignGold).Box((-0.07, 0.36, 0), (0.07, 0.5, 0.06), 0.01), pitch: i * 36);
         f.Use(SignGold).Lathe((0, 0, 0), (0, 0, 1), 20, (0, 0.3), (0.06, 0.3), (0.06, 0.4), (0, 0.4)).Use(WindowInUse)
             .Cylinder((0, 0, 0), (0, 0, 0.02), 0.31, 20, 0);
-    });
+    }
 
     /// <summary>One leaf of the gate, which hangs on a rail.</summary>
     private static void Leaf(Form f, double half)
@@ -290,10 +303,10 @@ internal static class OwnWorkshop
     {
         f.At((-5.1, 0, -5.4), () => Furniture.Bench(f)).At((-5.4, 0, -5.4), () => Figures.Sit(f, Figures.Hedda));
         f.At((-6.4, 0, -4.7), () => LittleThings.Dog(f, WoodPale), yaw: 20).At((-6.9, 0, -5.9), () => LittleThings.Barrel(f));
-        f.At((2.95, 0.04, -5.7), () => Surprises.Reacts(f, Falls + 0.1, static watches => Figures.WatchingChild(watches, 5),
-            static sees => Figures.CheeringChild(sees, 5)), yaw: 214);
+        f.At((3.6, 0.04, -5.6), () => Surprises.Reacts(f, Falls + 0.1, static watches => Figures.WatchingChild(watches, 5),
+            static sees => Figures.StartledChild(sees, 5)), yaw: 214);
         f.At((5.6, 0, -5.7), () => LittleThings.Bicycle(f, ShopRed), yaw: 4);
-        f.At((3.3, 0, -4.9), () => Boards.Chalked(f, "TODAY", "OIL", "TEA"), yaw: -14);
+        f.At((3.8, 0, -4.7), () => Boards.Chalked(f, "TODAY", "OIL", "TEA"), yaw: -14);
         f.At((7.9, 0, -8.6), () => Gardening.Border(f, 4.2, 1, 5), yaw: 90)
             .At((-7.4, 0, -12), () => Gardening.Border(f, 4.6, 1, 8), yaw: -90);
         f.At((-10, 0, -7.5), () => Gardening.Ring(f, 1.1, 4)).At((-10, 0, -7.5), () => YardBeds.YoungTree(f));

@@ -14,24 +14,17 @@ internal static class PumpkinHouse
         stalk = new(0x6E7442, SurfaceKind.Bark), lit = new(0xE09038, SurfaceKind.Sign, 0.16),
         curtain = new(0xC8BCA0, SurfaceKind.Sign, 0.08);
 
+    /// <summary>Seconds of the film after which it moves out, and is there; and until it has been talked into coming back.</summary>
+    public const double Leaves = 6.7, Arrives = 9.4, Back = 60;
+
     public static void Build(Form f)
     {
-        const int Ribs = 14;
-        Pumpkin(f, Radius, High, Ribs, f.Coarse ? 2 : 8, f.Coarse ? 8 : 18);
         f.Solid((-1.9, 0, -1.9), (1.9, High, 1.9));
+        f.At((0, Middle, 0), () => f.Moving(static seconds => (Rolled(seconds), Turn.About(Vector3.UnitZ, -(float)Angle(seconds))),
+            static house => house.At((0, -Middle, 0), () => House(house)))
+                .Moving(static seconds => (Rolled(seconds) * new Vector3(1, 1.6f, 1), Quaternion.Identity),
+            static top => top.At((0, High * 0.955 - Middle, 0), () => OnTop(top))));
         Porch(f);
-        foreach (int side in new[] { -1, 1 })
-            f.At((0, 1.72, 0), () =>
-            {
-                Window(f, Radius + 0.02, 0.44);
-                if (side < 0) f.At((0, -0.36 - 0.47, Radius + 0.2), () => Figures.SittingChild(f, 5)); // the legs dangle outside
-            }, yaw: side * 46);
-        f.At((0, 2.66, 0), () => Window(f, Radius * 0.92, 0.26));
-        Chimney(f);
-        f.At((0.85, High * 0.955, 0.85), () => Figures.ChildOnBoard(f, 2, 0), yaw: 12);
-        foreach (var (x, z) in new[] { (-0.5, 0.5), (-0.9, 0.9), (0.3, -0.6), (-1.4, 1) }) // its vine has come along
-            f.At((x, High * 0.9 - 0.1 * (x * x + z * z), z), () =>
-                Undergrowth.Bush(f, (int)(x * 9), 0.8, 0.45, f.Coarse ? 4 : 30, LeafLime));
         for (int i = 0; i < 13; i++)
         {
             double turn = 40 + i * 23.5; // the way to the door stays free
@@ -39,6 +32,42 @@ internal static class PumpkinHouse
                 Undergrowth.Bush(f, i, 1.3, 0.6 + i % 2 * 0.2, f.Coarse ? 5 : 34, i % 3 == 0 ? LeafLime : LeafOak)), yaw: turn);
         }
         f.At((-1.75, 0, 2.75), () => Boards.Chalked(f, "PLOT 1", "SOLD", "TO A", "PUMPKIN"), yaw: 12, scale: 1.15);
+    }
+
+    private static void House(Form f)
+    {
+        const int Ribs = 14;
+        Pumpkin(f, Radius, High, Ribs, f.Coarse ? 2 : 8, f.Coarse ? 8 : 18);
+        foreach (int side in new[] { -1, 1 }) f.At((0, 1.72, 0), () => Window(f, Radius + 0.02, 0.44), yaw: side * 46);
+        f.At((0, 2.66, 0), () => Window(f, Radius * 0.92, 0.26));
+        Chimney(f);
+        foreach (var (x, z) in new[] { (-0.5, 0.5), (-0.9, 0.9), (0.3, -0.6), (-1.4, 1) }) // its vine has come along
+            f.At((x, High * 0.9 - 0.1 * (x * x + z * z), z), () =>
+                Undergrowth.Bush(f, (int)(x * 9), 0.8, 0.45, f.Coarse ? 4 : 30, LeafLime));
+    }
+
+    /// <summary>Who sat on the roof has to run, to stay there.</summary>
+    private static void OnTop(Form f) => f.Moving(Motions.Between(double.MinValue, Leaves + 0.2),
+            static sits => Figures.ChildOnBoard(sits, 2, 0))
+        .Moving(Motions.Between(Leaves + 0.2, Arrives), static runs => runs.At((0, 0, 0), () => Figures.RunningChildOn(runs, 2), yaw: -90),
+            Figures.RunningStride).Moving(Motions.Between(Arrives, double.MaxValue), static stays => Figures.CheeringChild(stays, 2));
+
+    private const double Middle = High / 2;
+
+    /// <summary>Degrees by which it has turned over: it ends on its head.</summary>
+    private static double Angle(double seconds)
+    {
+        double share = seconds < Back ? Math.Clamp((seconds - Leaves) / (Arrives - Leaves), 0, 1) : 0;
+        return 180 * share * share * (3 - 2 * share);
+    }
+
+    /// <summary>Metres to the right and up. It is wider than high, so that it wobbles.</summary>
+    private static Vector3 Rolled(double seconds)
+    {
+        const double Even = 2.05; // metres from its middle to the ground, on average
+        (double sin, double cos) = Math.SinCos(double.DegreesToRadians(Angle(seconds)));
+        return new((float)(Even * double.DegreesToRadians(Angle(seconds))),
+            (float)(Math.Sqrt(Math.Pow(Radius * sin, 2) + Math.Pow(Middle * cos, 2)) - Middle), 0);
     }
 
     /// <summary>A large one as it lies by the way, so many metres from its middle to its side.</summary>
@@ -102,7 +131,8 @@ internal static class PumpkinHouse
         }, yaw: -24);
         f.Use(ShopBlue).Box((-0.17, Spring + Outer - 0.03, Front - 0.1), (0.17, Spring + Outer + 0.31, Front - 0.05), 0.01).Use(FrameWhite)
             .Words("1", (0, Spring + Outer + 0.14, Front - 0.045), 0.24);
-        f.At((0.05, 0.12, Front - 0.15), () => Figures.CheeringChild(f, 0))
+        f.At((0.05, 0.12, Front - 0.15), () => Surprises.Reacts(f, Leaves + 0.5, static greets => Figures.CheeringChild(greets, 0),
+            static stays => Figures.StartledChild(stays, 0)))
             .At((0, Spring + Inner, Front - 0.2), () => Lights.Hanging(f, 0.02));
         foreach (int side in new[] { -1, 1 })
             f.At((side * 1.15, 0.05, Front + 0.1), () => LittleThings.Pumpkin(f));

@@ -221,6 +221,18 @@ public class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHook, IDrag
         return true;
     }
 
+    /// <summary>By a distance in units; upwards is positive. For gamepad sticks. A selection inside stays in sight.</summary>
+    public void Scroll(float distance)
+    {
+        if (Content is null || !Vertical || !IsActiveAndEnabled) return;
+        float hidden = ContentArea.Height - ViewArea.Height;
+        if (hidden <= 0) return;
+        VerticalPosition = Math.Clamp(VerticalPosition + distance / hidden, 0, 1);
+        if (SelectedInside() is not { } selected || WayTo(selected, 0).LengthSquared() < 1) return;
+        Rect area = AreaOf(selected), view = ViewArea;
+        SelectNear(Math.Clamp(area.Center.Y, view.Y + area.Height, MathF.Max(view.YMax - area.Height, view.Y + area.Height)));
+    }
+
     private UiRect? SelectedInside()
     {
         SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;

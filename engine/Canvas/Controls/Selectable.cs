@@ -194,7 +194,7 @@ public class Selectable : UiComponent,
                 continue;
             }
             found.Offer(other, cost);
-            if (aside <= 0 || way.Near >= own.Far - 1) beside.Offer(other, cost);
+            if ((aside <= 0 || way.Near >= own.Far - 1) && !other.UiRect.IsChildOf(UiRect)) beside.Offer(other, cost);
         }
         // What stands above or below and is only shorter keeps nobody from leaving the page.
         if (!inMenu.Control) return found.Control;

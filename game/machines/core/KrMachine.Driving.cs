@@ -44,6 +44,16 @@ public abstract partial class KrMachine
 
     public bool IsDriving => AbsCurrentSpeed > 2;
 
+    /// <summary>It is slow already, and its driver has left the pedals.</summary>
+    private bool IsRollingOut
+    {
+        get
+        {
+            const float Slow = 6; // km/h; what lies on the bed hardly slides
+            return AbsCurrentSpeed < Slow && KrInputManager.WorldInput.GetAxis(KrInputManager.InputData.AXIS_THROTTLE) == 0;
+        }
+    }
+
     /// <summary>It stands, doesn't turn, and its driver moves none of its parts.</summary>
     public bool IsAtRest => AbsCurrentSpeed < 0.5f && !IsTurning
         && !Array.Exists(machineComponents, static part => part is KrMovementComponent { DidMove: true });

@@ -101,6 +101,7 @@ public abstract partial class KrMachine : KrBehaviour, IDynamicObject
     public void OpenContextMenu()
     {
         if (!ContextMenu) return;
+        if (IsRollingOut) Halt(); // time stands still in the ring, and some entries are only for a machine that stands
         KrUIWindowController.PrepareContextMenu(new Vector2(Display.Width / 2, Display.Height / 2), showLoadingAnimation: true);
         KrUIWindowController.OpenContextMenu(ContextMenu);
     }

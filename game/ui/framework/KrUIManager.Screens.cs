@@ -74,6 +74,7 @@ public partial class KrUIManager
         KrAdministration.MapActive = true;
         KrUIWindowController.CloseQuickSelection();
         windowController.messageWindow.CloseIfPast();
+        windowController.accomplishmentWindow.Place();
         // It would go on to hear the gamepad, and take the camera back from the map.
         if (KrInputManager.Instance) KrInputManager.Instance.LeaveConstructionSight();
         if (counterEnableHUD) ShowHUD(false);
@@ -95,6 +96,7 @@ public partial class KrUIManager
             if (KrMapManager.Instance) KrMapManager.Instance.EnableMap(false, playSound);
             Instance.mapController.CloseMap();
             Instance.windowController.messageWindow.Place();
+            Instance.windowController.accomplishmentWindow.Place();
         }
     }
 

@@ -9,6 +9,9 @@ namespace Kr.UI;
 /// </summary>
 public abstract class KrUIMenu : KrUIRootElement
 {
+    /// <summary>Canvas units in a second with the right stick at its end.</summary>
+    internal const float ScrollSpeed = 900;
+
     [Flags]
     public enum MenuParams { None = 0, DisableHUD = 1, PauseGame = 2, DisableCamera = 4, Default = DisableHUD | PauseGame,
         Everything = Default | DisableCamera }

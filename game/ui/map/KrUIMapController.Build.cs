@@ -75,6 +75,9 @@ public sealed partial class KrUIMapController
     internal Vector2 FilterCorner => new Vector2(Kit.Page.X, Kit.Page.Y)
         + (toggleShowLegend.IsOn ? new(FilterWidth + FilterGap + ToggleSize, FilterHeight) : new(ToggleSize));
 
+    /// <summary>Where the filter ends when it is open.</summary>
+    internal static float LowerEdgeOfFilter => Kit.Page.Y + FilterHeight;
+
     private void BuildFilters()
     {
         Kit corner = Kit.Pinned(Object, "Filters", new(1, 1), FilterWidth + FilterGap + ToggleSize, FilterHeight, Kit.Page.X, Kit.Page.Y);

@@ -44,11 +44,7 @@ public sealed class Table : UiComponent
     }
 
     /// <summary>By a distance in canvas units; upwards is positive. For gamepad sticks.</summary>
-    public void Scroll(float distance)
-    {
-        float hidden = rows.Content!.Height - rows.UiRect.Height;
-        if (hidden > 0) rows.VerticalPosition = Math.Clamp(rows.VerticalPosition + distance / hidden, 0, 1);
-    }
+    public void Scroll(float distance) => rows.Scroll(distance);
 
     /// <summary>What is listed next is read from its beginning.</summary>
     public void Clear()

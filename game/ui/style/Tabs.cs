@@ -81,6 +81,9 @@ public sealed class Tabs : UiComponent
         return line.Object;
     }
 
+    /// <summary>Back to the first, before the page is filled: nobody is told.</summary>
+    public void BeginAnew() => Chosen = 0;
+
     /// <summary>Chooses a tab and tells the listeners. False when there is none, or when it was chosen already.</summary>
     public bool Choose(int index)
     {

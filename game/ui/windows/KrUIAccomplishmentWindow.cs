@@ -75,7 +75,7 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     protected override void OpenWindow(KrUIAccomplishmentWindowData data)
     {
         currentType = data.type;
-        corner.AnchoredPosition = new(-FromRight, -BelowMap - KrUIHUDController.LowerEdgeOfViews);
+        Place();
         switch (data.type)
         {
             case KrAccomplishmentType.Location:
@@ -92,6 +92,13 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
                 StartRoutine(PlayMissionState(data.missionStateReward == 0 ? missionWait01Duration : missionWait01DurationLong));
                 break;
         }
+    }
+
+    /// <summary>On the map its filter has the corner.</summary>
+    internal void Place()
+    {
+        float above = KrAdministration.MapActive ? KrUIMapController.LowerEdgeOfFilter : KrUIHUDController.LowerEdgeOfViews;
+        corner.AnchoredPosition = new(-FromRight, -BelowMap - above);
     }
 
     private IEnumerator PlayLocation()

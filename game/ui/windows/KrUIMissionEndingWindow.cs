@@ -10,9 +10,6 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
 {
     private const string Nothing = "-";
 
-    /// <summary>Canvas units in a second with the stick at its end.</summary>
-    private const float ScrollSpeed = 900;
-
     /// <summary>These open a new part of the country, which has a fanfare of its own.</summary>
     private static readonly string[] silentEnds = [KrMissionManager.EVOII_EXPANSION_MISSION,
         KrMissionManager.EVOIII_EXPANSION_MISSION, KrMissionManager.EVOIV_EXPANSION_MISSION];
@@ -147,7 +144,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
 
     public override void OnControllerConfirmButton(KrInputManager.ButtonState state) => PressByKey(buttonConfirm, state, OnConfirm);
 
-    public override void OnControllerRightStick(Vector2 value) => rows.Scroll(value.Y * ScrollSpeed * Clock.UnscaledDelta);
+    public override void OnControllerRightStick(Vector2 value) => rows.Scroll(value.Y * KrUIMenu.ScrollSpeed * Clock.UnscaledDelta);
 
     internal override void Build()
     {

@@ -64,6 +64,21 @@ public sealed class StateSwitchTests : FleetFixture
         Assert.Equal(KrMachineState.Function1, truck.currentMachineState);
     }
 
+    /// <summary>Time stands still in the ring: there a truck that still rolled could never be made ready for work.</summary>
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(20, true)]
+    public void Who_asks_for_the_ring_while_he_rolls_out_stands(float speed, bool drivesOn)
+    {
+        DriveAt(speed);
+        truck.OpenContextMenu();
+        Assert.True(truck.IsDriving); // on the throttle
+        Push("ThrottleAxis", 0);
+        Pass(Clock.Step);
+        truck.OpenContextMenu();
+        Assert.Equal(drivesOn, truck.IsDriving);
+    }
+
     private void DriveAt(float speed)
     {
         Push("ThrottleAxis", 1);

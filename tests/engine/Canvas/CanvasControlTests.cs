@@ -96,6 +96,23 @@ public class CanvasControlTests : CanvasTest
     }
 
     [Fact]
+    public void A_stick_reads_on_in_a_list_and_keeps_the_selection_in_sight()
+    {
+        ScrollView list = PutList(300);
+        Button[] rows = [.. Enumerable.Range(0, 10).Select(i => PutButton(0, 30 * i, 100, 30, list.Content!.Object))];
+        Frame();
+        rows[1].Select();
+        list.Scroll(-20);
+        Assert.Equal((0.9f, rows[1].Object), (list.VerticalPosition, EventSystem.Current!.Selected));
+        list.Scroll(-40);
+        Assert.Equal((0.7f, rows[2].Object), (list.VerticalPosition, EventSystem.Current!.Selected));
+        list.Scroll(-1000);
+        Assert.Equal(0, list.VerticalPosition);
+        list.Scroll(1000);
+        Assert.Equal(1, list.VerticalPosition);
+    }
+
+    [Fact]
     public void A_list_is_dragged_rolls_on_and_springs_back()
     {
         ScrollView list = PutList(500);

@@ -243,6 +243,8 @@ public class CanvasEventTests : CanvasTest
         Assert.Equal((card, second, first), (button.FindLeft(), card.FindLeft(), tab.FindLeft()));
         Assert.Equal((first, last, null), (second.FindUp(), second.FindDown(), last.FindDown()));
         Assert.Equal(card, second.FindRight());
+        PutButton(5, 5, 20, parent: card.Object);
+        Assert.Equal(second, card.FindLeft()); // what stands on the card itself isn't beside it
     }
 
     [Fact]

@@ -14,7 +14,7 @@ namespace Journeys;
 /// says "end". A line has the mission, the picture's name, the share of the day, eye and target in metres from the middle of the site to
 /// the right, up and away from the street, and the lens: "EVOI_Landscape_25x25_01 bridge 0.42 7.5 2.6 -4.5 0.5 0.6 0.5 50". One more
 /// number is the second of the film, for what moves. "EVOI_Landscape_25x25_01 film" plays the film itself at its own hour, and makes one
-/// sheet of it; only machines are missing.
+/// sheet of it; only machines are missing. That of a mission without a site is flown where it belongs in the world.
 /// </summary>
 public sealed class TriesViews : ResultViews
 {
@@ -63,7 +63,8 @@ public sealed class TriesViews : ResultViews
         float[] numbers = [.. words.Skip(2).Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
         bool isFilm = words.Length > 1 && words[1] == Film;
         if (!isFilm && numbers.Length < Numbers) return;
-        if (shown != words[0]) Show(KrMissionManager.LoadMissionMetaData(words[0])!);
+        KrMissionMetaData mission = KrMissionManager.LoadMissionMetaData(words[0])!;
+        if (shown != words[0] && mission.needsTerrains) Show(mission);
         shown = words[0];
         if (isFilm)
         {
@@ -84,6 +85,7 @@ public sealed class TriesViews : ResultViews
         flight.InitAction();
         KrVisualFxSystem.Instance.AnimateDayTime = true;
         if (acts.Take(last).OfType<KrActionSetDaytime>().LastOrDefault() is var hour && hour) hour!.DoAction().MoveNext();
+        if (!KrMissionManager.LoadMissionMetaData(shown)!.needsTerrains) ShowInWorld(flight, acts);
         Aim(flight, 0);
         Steps(Settling);
         if (acts.OfType<KrActionFireworks>().LastOrDefault() is var works && works) works!.DoAction().MoveNext();
@@ -99,6 +101,17 @@ public sealed class TriesViews : ResultViews
         SaveFile(shown + ".jpg", sheet.Pack());
         Console.WriteLine(shown);
         mission.Destroy();
+    }
+
+    /// <summary>What the mission has put there itself stands where its film ends.</summary>
+    private void ShowInWorld(KrActionCameraMovement flight, KrMissionAction[] acts)
+    {
+        LoadRound(flight.GetCameraPosition(1));
+        foreach (KrActionLoadObject load in acts.OfType<KrActionLoadObject>()
+            .Where(static load => load.useWorldPosition && !load.dynamicObjects))
+            for (int i = 0; i < load.templatePaths.Count; i++)
+                Resources.Create(load.templatePaths[i], load.positions[i], load.rotations[i]);
+        for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step();
     }
 
     private void Aim(KrActionCameraMovement flight, float seconds)

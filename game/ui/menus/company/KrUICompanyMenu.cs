@@ -30,6 +30,7 @@ public class KrUICompanyMenu : KrUIMenu
         (ScreenType.ProfileSettings, "x50_Icons_Settings", KrText.company_settings),
     ];
 
+    private readonly List<ScrollView> lists = [];
     private readonly List<(ScreenType Screen, Image Plate, Image Mark, ControlLook Look, Image Icon, KrUIText Name)> roomButtons = [];
 
     private WorldBackdrop background = null!;
@@ -230,6 +231,15 @@ public class KrUICompanyMenu : KrUIMenu
         if (CurrentScreen is IPagedScreen pages && pages.TurnPage(by)) return;
         int now = Array.FindIndex(rooms, room => room.Screen == openRoom);
         if (now >= 0) EnterRoom(rooms[(now + by + rooms.Length) % rooms.Length].Screen);
+    }
+
+    /// <summary>Reads on in what is longer than the page.</summary>
+    public override void OnControllerRightStick(float x, float y)
+    {
+        if (!CurrentScreen) return;
+        lists.Clear();
+        CurrentScreen.Object.GetAllInChildren(lists);
+        foreach (ScrollView list in lists) list.Scroll(y * ScrollSpeed * Clock.UnscaledDelta);
     }
 
     /// <summary>The room of the open screen is marked.</summary>

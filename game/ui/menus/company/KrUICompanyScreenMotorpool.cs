@@ -79,6 +79,13 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         Show(0);
     }
 
+    /// <summary>Who last left by the shoulder buttons went through all tabs, and the last one is often empty.</summary>
+    internal override void BeginAnew()
+    {
+        base.BeginAnew();
+        tabs.BeginAnew();
+    }
+
     private void ShowKeys(bool canStore)
     {
         showsStoring = canStore;
@@ -141,6 +148,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         if (!NavigationStartElement && Scroller.ActiveCellViews is [KrUICardMachine first, ..]) NavigationStartElement = first.Button;
         if (items.Count == 0) NavigationStartElement = tabs.ChosenButton;
         if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
+        if (SelectedCard is KrUICardMachine card) ShowKeysOf(card); // who stays at his machine has selected nothing anew
     }
 
     private void ShowNumbers()

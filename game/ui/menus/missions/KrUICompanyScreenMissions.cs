@@ -121,6 +121,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     {
         base.BeginAnew();
         leftAt = 0;
+        chosen = 0; // the last list, through which the shoulder buttons lead out, is often empty
     }
 
     /// <summary>What the player has seen is not new any more.</summary>

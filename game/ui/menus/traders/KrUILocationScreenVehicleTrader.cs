@@ -234,7 +234,9 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         if (hall) hall.TurnStage(by);
     }
 
-    /// <summary>A lesson lends the machine to a player who wants to know it before paying for it.</summary>
+    /// <summary>
+    /// A lesson lends the machine to a player who wants to know it before paying for it. When it is over, he is back before the machine.
+    /// </summary>
     private void TryOut()
     {
         KrMachine.MachineID machine = chosen!.machineID;
@@ -246,8 +248,10 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         KrUIWindowController.ShowConfirmWindow(
             KrTextManager.GetTranslation(machine), KrText.startTutorialConfirmText.Translate(), () =>
             {
+                Action? back = ((KrUILocationMenu)menu).WayHere;
                 // A lesson that can't start has said why.
-                if (KrMissionManager.StartTutorial(machine, null)) menu.CloseMenu(enableHUD: true);
+                if (KrMissionManager.StartTutorial(machine, () => KrMissionManager.CurrentMission!.LeadBackTo(back)))
+                    menu.CloseMenu(enableHUD: true);
             }, null, KrText.missions_accept.Translate(), KrText.cancel.Translate());
     }
 

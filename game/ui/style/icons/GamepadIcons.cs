@@ -124,8 +124,10 @@ public static class GamepadIcons
     /// <summary>The D-pad with one of its arms lit.</summary>
     private static Sprite DPad(string name, float turn) => Sprite.Drawn(name, 44, 44, pen =>
     {
-        pen.Fill(new(15, 3, 14, 38), Palette.Edge, 3);
-        pen.Fill(new(3, 15, 38, 14), Palette.Edge, 3);
+        Color unlit = Plate.WithAlpha(0.3f);
+        pen.Fill(new(15, 3, 14, 38), unlit, 3);
+        pen.Fill(new(3, 15, 12, 14), unlit, 3);
+        pen.Fill(new(29, 15, 12, 14), unlit, 3);
         pen.Turn(turn, 22, 22);
         pen.Fill(new(15, 3, 14, 15), Plate, 3);
     });
