@@ -13,7 +13,12 @@ internal sealed class BesideWork
     /// <param name="findWork">Finds marked ground near a place.</param>
     public float? Propose(in KrDriving now, Func<Vector3, Vector3?>? findWork, Transform machine)
     {
-        if (!now.Stands) (rested, nextLook, isBeforeWork) = (0, Rests, false);
+        if (!now.Stands)
+        {
+            rested = 0;
+            nextLook = Rests;
+            isBeforeWork = false;
+        }
         rested += now.Seconds;
         if (rested > nextLook)
         {

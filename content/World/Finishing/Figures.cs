@@ -284,6 +284,8 @@ public static class Figures
 
     public static void KneelingLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Kneeling));
 
+    public static void CheeringLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Cheering));
+
     /// <summary>Has a cup of tea.</summary>
     public static void RestingLabourer(Form f, int who) => Labourer(f, who, Postures.Standing[0] with { IsSociable = false });
 
