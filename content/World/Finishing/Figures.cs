@@ -68,6 +68,11 @@ public static class Figures
 
     public static void DuckingChild(Form f, int who, double seat) => Child(f, who, Postures.DuckingOnSeat, seat / ChildSize);
 
+    /// <summary>Leans back and holds on to what is 0.55 m ahead and 0.8 m high.</summary>
+    public static void Pull(Form f, int who) => Put(f, who, Postures.Pulling);
+
+    public static void PullingChild(Form f, int who) => Child(f, who, Postures.Pulling);
+
     /// <summary>Leans forward, shouts and waves, for somebody races past.</summary>
     public static void Urge(Form f, int who) => Put(f, who, Next(f, Postures.Urging));
 
@@ -220,6 +225,13 @@ public static class Figures
         LeftHand = Postures.Winning.LeftHand, RightHand = Postures.Winning.RightHand, Strides = true, Laughs = true,
     });
 
+    /// <summary>The same for somebody who should know better.</summary>
+    public static void Fly(Form f, int who) => Put(f, who, Postures.Running[0] with
+    {
+        LeftHand = Postures.Winning.LeftHand with { Aside = 0.16 }, RightHand = Postures.Winning.RightHand with { Aside = 0.16 },
+        Strides = true, Laughs = true,
+    });
+
     /// <summary>Brings a parcel: on the way with it, on a part that moves, or there.</summary>
     public static void Carry(Form f, int who, bool walks)
     {
@@ -291,6 +303,9 @@ public static class Figures
     /// <summary>Holds out a bottle of milk, 0.6 m ahead and 0.8 m above the ground.</summary>
     public static void FeedingChild(Form f, int who) => Child(f, who, Postures.Feeding);
 
+    /// <summary>One arm straight ahead, the palm up: so far and no farther.</summary>
+    public static void StoppingChild(Form f, int who) => Child(f, who, Postures.Stopping);
+
     /// <summary>After a ball, or after whoever is it.</summary>
     public static void RunningChild(Form f, int who) => Child(f, who, Next(f, Postures.Running) with { Laughs = true });
 
@@ -300,6 +315,9 @@ public static class Figures
 
     /// <summary>On a swing, with a hand on either rope.</summary>
     public static void SwingingChild(Form f, int who, double seat) => Child(f, who, Postures.Swinging, seat / ChildSize);
+
+    /// <summary>The same for somebody who hasn't done so for years.</summary>
+    public static void Swing(Form f, int who, double seat) => Put(f, who, Postures.Swinging, seat);
 
     /// <summary>In the saddle, 0.62 m high, with both hands on the bar.</summary>
     public static void RidingChild(Form f, int who) => Child(f, who, Postures.Riding, 0.62 / ChildSize);

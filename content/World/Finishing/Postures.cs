@@ -363,6 +363,12 @@ internal static class Postures
         {
             Hips = new(-84), Chest = new(-2), Head = new(10), IsSociable = false,
         },
+        Stopping = OnBothFeet(new(0.5, 0.5, 0.12), onHip) with { Chest = new(-4), Head = new(-12), IsSociable = false },
+        Pulling = new(new(0.42, 0.12) { Toes = 14 }, new(0.06, 0.14) { Toes = 6, Knee = 0.3 },
+            new(0.56, 0.02, 0.1, Hold.Upright) { Sway = 0.03 }, new(0.54, 0.08, 0.1, Hold.Upright) { Sway = -0.03 })
+        {
+            Sunk = 0.16, Hips = new(-24), Chest = new(-6), Head = new(12), IsSociable = false,
+        },
         Feeding = OnBothFeet(new(0.42, 0.25, 0.04, Hold.Upright, Held.Milk), new(0.36, 0.23, 0.05, Hold.Upright)) with
         {
             Hips = new(6), Chest = new(8), Head = new(6), IsSociable = false, Laughs = true,

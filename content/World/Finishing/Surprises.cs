@@ -61,6 +61,21 @@ internal static class Surprises
     public static void Reacts(Form f, double at, Action<Form> before, Action<Form> after) =>
         f.Moving(Motions.Between(double.MinValue, at), before).Moving(Motions.Between(at, double.MaxValue), after);
 
+    /// <summary>
+    /// At a moment somebody who was busy runs over the floor to where he is needed. When all is over he is back at what he did.
+    /// </summary>
+    /// <param name="way">From where to where.</param>
+    /// <param name="yaw">Where he looks when he is there.</param>
+    public static void Hurries(Form f, (double At, double Seconds, double Over) when, (Point From, Point To) way, double yaw,
+        (Action<Form> Before, Action<Form> Runs, Action<Form> There) who)
+    {
+        double arrives = when.At + when.Seconds;
+        f.Moving(Motions.Except(when.At, when.Over), before => before.At(way.From, () => who.Before(before)));
+        f.Moving(Motions.Passing(when.At, arrives, Motions.Straight(way.From, way.To)), runs =>
+            runs.At((0, 0, 0), () => who.Runs(runs), yaw: 90), Figures.RunningStride);
+        f.Moving(Motions.Between(arrives, when.Over), there => there.At(way.To, () => who.There(there), yaw: yaw));
+    }
+
     /// <summary>Paper shoots up from a place, and takes its time to come down: it is gone before it reaches anybody's head.</summary>
     /// <param name="high">Metres that it rises.</param>
     public static void Confetti(Form f, double at, Point from, double high, params Finish[] colours) =>
@@ -128,6 +143,47 @@ internal static class Surprises
                 Turn.About(Vector3.UnitX, (float)(risen * Tilt * Math.Sin(7 * gone)))
                     * Turn.About(Vector3.UnitZ, (float)(risen * Tilt * Math.Cos(5.3 * gone))));
         };
+    }
+
+    /// <summary>
+    /// A roof does as a kettle's lid does: it rattles, hops higher and higher, and then dances on the steam until somebody takes the kettle
+    /// off. The eaves are the origin.
+    /// </summary>
+    public static Motion LidOfHouse(double at, double until)
+    {
+        const double Warms = 1.7, High = 0.95, Hop = 0.28, Tilt = 5; // seconds, metres and degrees
+        return seconds =>
+        {
+            if (seconds < at || seconds >= until) return (Vector3.Zero, Quaternion.Identity);
+            double gone = seconds - at, share = Math.Min(1, gone / Warms), risen = share * share * share;
+            double rattles = 0.1 * share * (1 - risen) * Math.Abs(Math.Sin(13 * gone));
+            return (new(0, (float)(rattles + risen * (High + Hop * Math.Sin(7.5 * gone))), 0),
+                Turn.About(Vector3.UnitZ, (float)((0.8 * share + Tilt * risen) * Math.Sin(5.3 * gone)))
+                    * Turn.About(Vector3.UnitX, (float)(0.6 * Tilt * risen * Math.Cos(6.1 * gone))));
+        };
+    }
+
+    /// <summary>Steam comes out on all sides between walls and roof, and rises. The walls' top is the origin.</summary>
+    /// <param name="half">Of the walls' length and depth.</param>
+    public static void SteamsOut(Form f, double at, double until, Flat half)
+    {
+        const double Each = 1.7, Up = 0.34, Out = 0.5, Seconds = 0.5;
+        const int Puffs = 4;
+        int number = 0;
+        f.Around(Form.Oblong(2 * half.X, 2 * half.Y), (length, _) =>
+        {
+            for (double x = Each / 2; x < length; x += Each)
+            {
+                double begins = at + number++ % 4 * 0.2, late = number * 0.37;
+                f.At((x, 0.1, 0), () => f.Moving(seconds => seconds < begins || seconds >= until ? null
+                    : (new Vector3(0, (float)Up, (float)Out) * (float)((seconds + late) / Seconds % 1), Quaternion.Identity), steam =>
+                {
+                    steam.Use(Mist);
+                    for (int i = 0; i < Puffs; i++)
+                        steam.Puff((0, i * Up, i * Out), 0.42 + 0.24 * i, 0.6 - 0.14 * i);
+                }));
+            }
+        });
     }
 
     /// <summary>Soft puffs that rise from the origin, widen and get thinner.</summary>
