@@ -105,7 +105,7 @@ internal sealed class BedForNumberOne : MissionPlan
             Happens(Hedda(KrText.NumberOne_rails)),
             Set(TRAM, isOwn: true, (new(berth.X, 0.16f, berth.Y), 90)).EachOpens(SettingCoach.Setting(berth, KrText.Hint_takeUp)),
             Complete(UseUp([.. beams.Slots.Take(3)]), UseUp(TRAM, 1)),
-            Happens(FlyTo(new(new(-13.4f, 2, -16.6f), new(-10.7f, 3.4f, -8), 54), 8.5f, (new(-7.6f, 2, -20.9f), new(-10.5f, 2.2f, -14.5f)),
+            Happens(FlyTo(new(new(-13.4f, 2, -17), new(-10.2f, 3.5f, -8), 57), 8.5f, (new(-7.6f, 2, -20.9f), new(-10.5f, 2.2f, -14.5f)),
                 (new(-10, 2.2f, -23.5f), new(-11, 2.8f, -12)))),
             Happens(Note(KrText.Varga, KrText.NumberOne_word)),
         ],

@@ -52,11 +52,6 @@ internal static class Surprises
     public static void Reacts(Form f, double at, Action<Form> before, Action<Form> after) =>
         f.Moving(Motions.Between(double.MinValue, at), before).Moving(Motions.Between(at, double.MaxValue), after);
 
-    /// <summary>The same for somebody who turns round, by so many degrees each.</summary>
-    public static void Reacts(Form f, double at, (Action<Form> Does, double Yaw) before, (Action<Form> Does, double Yaw) after) =>
-        Reacts(f, at, calm => calm.At((0, 0, 0), () => before.Does(calm), before.Yaw),
-            struck => struck.At((0, 0, 0), () => after.Does(struck), after.Yaw));
-
     /// <summary>
     /// At a moment somebody who was busy runs over the floor to where he is needed. When all is over he is back at what he did.
     /// </summary>
@@ -71,6 +66,11 @@ internal static class Surprises
             runs.At((0, 0, 0), () => who.Runs(runs), yaw: 90), Figures.RunningStride);
         f.Moving(Motions.Between(arrives, when.Over), there => there.At(way.To, () => who.There(there), yaw: yaw));
     }
+
+    /// <summary>The same for somebody who turns round, by so many degrees each.</summary>
+    public static void Reacts(Form f, double at, (Action<Form> Does, double Yaw) before, (Action<Form> Does, double Yaw) after) =>
+        Reacts(f, at, calm => calm.At((0, 0, 0), () => before.Does(calm), before.Yaw),
+            struck => struck.At((0, 0, 0), () => after.Does(struck), after.Yaw));
 
     /// <summary>What is thrown lies where it falls until somebody has picked it up.</summary>
     public static void Throw(Form f, double at, Point from, Point to, double height, Action<Form> build)
@@ -112,7 +112,7 @@ internal static class Surprises
     /// </summary>
     public static Motion LidOfHouse(double at, double until)
     {
-        const double Warms = 1.7, High = 0.95, Hop = 0.28, Tilt = 5; // seconds, metres and degrees
+        const double Warms = 1.7, High = 1.35, Hop = 0.25, Tilt = 5; // seconds, metres and degrees
         return seconds =>
         {
             if (seconds < at || seconds >= until) return (Vector3.Zero, Quaternion.Identity);
