@@ -27,6 +27,10 @@ public static class Motions
     public static Motion Between(double from, double until) =>
         seconds => seconds >= from && seconds < until ? (Vector3.Zero, Quaternion.Identity) : null;
 
+    /// <summary>It stands there, but not between two moments, when it is somewhere else.</summary>
+    public static Motion Except(double from, double until) =>
+        seconds => seconds >= from && seconds < until ? null : (Vector3.Zero, Quaternion.Identity);
+
     /// <summary>Once along a way, its front ahead. Before and afterwards it isn't there.</summary>
     /// <param name="way">Its places, from 0 at the beginning to 1 at the end.</param>
     public static Motion Passing(double from, double until, Func<double, Point> way) =>

@@ -14,7 +14,7 @@ public sealed class KrGasStationExtension(KrEVOStage location)
 
     public override int Cost { get => KrMoney.Round(KrEconomyManager.Instance.GetgasStationPurchaseCosts()); set => cost = value; }
 
-    protected override string Kind => "GasStation";
+    public override string Kind => "GasStation";
 
     public override void InitUIElements()
     {

@@ -32,8 +32,11 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
 
     public ExtensionState State { get; private set; }
 
-    /// <summary>What analytics calls it.</summary>
-    protected abstract string Kind { get; }
+    /// <summary>What analytics and the pictures' files call it.</summary>
+    public abstract string Kind { get; }
+
+    /// <summary>What it looks like in the yard.</summary>
+    public string PicturePath => $"UI/Extensions/{Kind}_{Location}";
 
     public abstract void InitUIElements();
 

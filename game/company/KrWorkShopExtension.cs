@@ -17,7 +17,7 @@ public sealed class KrWorkShopExtension(KrEVOStage location)
         set => cost = value;
     }
 
-    protected override string Kind => "Workshop";
+    public override string Kind => "Workshop";
 
     public override void InitUIElements()
     {

@@ -38,26 +38,36 @@ internal sealed class FourWalls : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        new Plot(cottage, 25, 25, setback: 0).Finished(f);
+        new Plot(cottage, 25, 25, setback: 0) { RoofMoves = Surprises.LidOfHouse(HOUSE_BOILS, TAKEN_OFF) }.Finished(f);
+        f.At((0, cottage.Height, 0), () => Surprises.SteamsOut(f, HOUSE_BOILS + 0.4, TAKEN_OFF, (cottage.Width / 2, cottage.Depth / 2)));
         f.At((tank.Middle.X, 0, -tank.Middle.Y), () => RainTank.Build(f), yaw: 20);
-        f.At((-5.2, 0, 4.7), () =>
-        {
-            LittleThings.TeaTable(f);
-            const double Boils = 7.7;
-            f.At((-0.45, 0.74, 0), () => Surprises.Boils(f, Boils));
-            foreach (double x in new[] { -1.05, 1.05 }) f.At((x, 0.74, 0), () => Lights.Candle(f));
-            f.At((-0.95, 0, -0.85), () => Figures.Sit(f, 3))
-                .At((-0.3, 0, -0.85), () => Surprises.Reacts(f, Boils + 0.4, static sits => Figures.SittingChild(sits, 4),
-                    static leapsUp => leapsUp.At((0.05, 0, -0.55), () => Figures.CheeringChild(leapsUp, 4))))
-                .At((0.35, 0, -0.85), () => Surprises.Reacts(f, Boils + 0.6, static sits => Figures.Sit(sits, 8),
-                    static leapsUp => leapsUp.At((0.05, 0, -0.55), () => Figures.Cheer(leapsUp, 8))))
-                .At((1, 0, -0.85), () => Figures.Sit(f, 17));
-        }, yaw: -6);
+        f.At((-5.2, 0, 4.7), () => Tea(f), yaw: -6);
     };
+
+    /// <summary>Seconds of the film after which the kettle boils, then the whole house, and somebody takes it off.</summary>
+    private const double BOILS = 3.4, HOUSE_BOILS = 6.1, TAKEN_OFF = 45;
+
+    /// <summary>They laugh at the kettle until they hear the roof.</summary>
+    private static void Tea(Form f)
+    {
+        LittleThings.TeaTable(f);
+        f.At((-0.45, 0.74, 0), () => Surprises.Boils(f, BOILS));
+        foreach (double x in new[] { -1.05, 1.05 }) f.At((x, 0.74, 0), () => Lights.Candle(f));
+        LeapsUp(-0.95, 0.9, sits => Figures.Sit(sits, 3), sees => Figures.Startle(sees, 3));
+        LeapsUp(-0.3, 0.5, sits => Figures.SittingChild(sits, 4), sees => Figures.StartledChild(sees, 4));
+        LeapsUp(0.35, 0.7, sits => Figures.Sit(sits, 8), sees => Figures.Point(sees, 8));
+        LeapsUp(1, 1.1, sits => Figures.Sit(sits, 17), sees => Figures.Startle(sees, 17));
+
+        void LeapsUp(double x, double later, Action<Form> sits, Action<Form> sees) =>
+            f.At((x, 0, -0.85), () => Surprises.Reacts(f, HOUSE_BOILS + later, sits, up => up.At((0, 0, -0.5), () => sees(up), yaw: 150)));
+    }
 
     public override (string Name, Action<Form> Build)[] Props => [(WALLS, Walls)];
 
-    protected override Act Film => FlyRound(new(new(-7.1f, 2, -8.5f), new(-2.9f, 1.8f, -1.45f), 58), turn: 8, farther: 2, higher: 4);
+    /// <summary>From the kettle to the house, which does the same.</summary>
+    protected override Act Film => FlyTo(new(new(-3.2f, 2.6f, -11.9f), new(-1.3f, 3.1f, -1), 58), 8,
+        (new(-6.5f, 1.7f, -7.4f), new(-5.6f, 1.15f, -4.7f)), (new(-6.2f, 1.8f, -8), new(-5.2f, 1.4f, -4.4f)),
+        (new(-4.4f, 2.3f, -10.8f), new(-2.6f, 2.5f, -2)));
 
     public override KrMissionMetaData Record => new()
     {

@@ -42,7 +42,8 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        new Plot(house, 25, 25, setback: 0) { LeapsOnto = (-3.94, 0.47, 9.49) }.Finished(f); // the free place on the bench
+        new Plot(house, 25, 25, setback: 0).Finished(f);
+        f.At((-2.5, house.Height, house.Depth / 2), () => CuckooClock.Build(f, CALLS));
         f.At((-3.4, 0, 8.6), () => Tea(f), yaw: 4);
         foreach (double x in new[] { -4.9, -2.35 }) // between the storeys
             LittleThings.Bunting(f, (x, 3.15, 3.95), (x + 2.5, 3.15, 3.95), 0.16);
@@ -56,8 +57,12 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
-    protected override Act Film => FlyTo(new(new(-5.1f, 2.1f, -13.2f), new(-4.2f, 1.8f, -3), 62), 8,
-        (new(-7, 7.5f, -18), new(0, 5, -2)), (new(-6.4f, 4.2f, -15), new(-1.4f, 4, -2.5f)));
+    /// <summary>Seconds of the film after which the house says what time it is.</summary>
+    private const double CALLS = 6.2;
+
+    protected override Act Film => FlyTo(new(new(8.2f, 3.4f, -12.9f), new(-0.4f, 5.3f, -4.2f), 52), 8,
+        (new(-0.9f, 1.6f, -8), new(-3.4f, 0.9f, -8.6f)), (new(1.6f, 2.3f, -9.4f), new(-3.2f, 2, -7)),
+        (new(5, 3, -11.4f), new(-1.8f, 4, -5.5f)));
 
     public override KrMissionMetaData Record => new()
     {
@@ -109,15 +114,13 @@ internal sealed class HouseByTeatime : MissionPlan
     private static void Tea(Form f)
     {
         LittleThings.TeaTable(f);
-        const double Lands = 8.6, ToSwing = -48; // seconds after which somebody has leapt off the swing
-        f.At((-0.7, 0, -0.85), () => Turns(static sits => Figures.Sit(sits, 2)))
-            .At((0.8, 0, -0.85), () => Turns(static sits => Figures.Sit(sits, 11)))
-            .At((0.6, 0, 0.85), () => Figures.Sit(f, 6), yaw: 180);
-        f.At((0.1, 0, -0.85), () => Surprises.Reacts(f, Lands, static sits => Figures.SittingChild(sits, 3),
-            static leapsUp => leapsUp.At((0, 0, -0.55), () => Figures.CheeringChild(leapsUp, 3), yaw: ToSwing)));
+        LeapsUp(-0.7, 0.4, static sits => Figures.Sit(sits, 2), static sees => Figures.Point(sees, 2));
+        LeapsUp(0.1, 0.7, static sits => Figures.SittingChild(sits, 3), static sees => Figures.CheeringChild(sees, 3));
+        LeapsUp(0.8, 1, static sits => Figures.Sit(sits, 11), static sees => Figures.Startle(sees, 11));
+        f.At((0.6, 0, 0.85), () => Figures.Sit(f, 6), yaw: 180);
 
-        void Turns(Action<Form> sits) =>
-            Surprises.Reacts(f, Lands, sits, turned => turned.At((0, 0, 0), () => sits(turned), yaw: ToSwing));
+        void LeapsUp(double x, double later, Action<Form> sits, Action<Form> sees) =>
+            f.At((x, 0, -0.85), () => Surprises.Reacts(f, CALLS + later, sits, up => up.At((0, 0, -0.5), () => sees(up), yaw: 170)));
     }
 
     private static Act SettingFromStore() => SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant);

@@ -215,7 +215,8 @@ internal sealed class TheGorge : MissionPlan
     {
         const float Lump = 0.41f, Flat = 0.75f; // its radius, and how much lower it is than wide
         float size = (float)radius / Lump;
-        f.Within(Matrix4x4.CreateScale(size, size / Flat, size), () => Undergrowth.Lump(f, 5, Limestone, sharp: true, f.Coarse ? 4 : 12));
+        f.Within(Matrix4x4.CreateScale(size, size / Flat, size), () =>
+            Undergrowth.Lump(f, 5, Limestone.Lighter(-34), sharp: true, f.Coarse ? 4 : 12));
     }
 
     /// <summary>The one that was dug out, washed and painted.</summary>

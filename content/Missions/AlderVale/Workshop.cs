@@ -39,7 +39,7 @@ internal sealed class Workshop : MissionPlan
     };
 
     /// <summary>After the boots that have walked out over the fresh floor, to all of the workshop.</summary>
-    protected override Act Film => FlyTo(new(new(-0.8f, 3.5f, -3.9f), new(0, 1.75f, 6.4f), 58), 8,
+    protected override Act Film => FlyTo(new(new(-0.8f, 3.5f, -4), new(0, 1.25f, 6.4f), 58), 8,
         (new(-1.4f, 0.8f, 2.6f), new(0.6f, 1.5f, 8.5f)), (new(-2.2f, 1.2f, 0.4f), new(0.4f, 1.8f, 8)),
             (new(-1.7f, 2.5f, -1.8f), new(0, 1.9f, 7)));
 

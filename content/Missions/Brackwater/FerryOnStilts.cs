@@ -76,8 +76,8 @@ internal sealed class FerryOnStilts : MissionPlan
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Complete(Hour(MORNING), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
-            Happens(FlyTo(new(new(0.7f, 4.5f, 1.5f), new(-1, 1.7f, 10.5f), 60), 8, (new(-5.2f, 2.1f, 3.6f), new(-3.6f, 2, 7)),
-                (new(-4, 2.7f, 2.9f), new(-2.4f, 2, 8)), (new(-0.4f, 3.7f, 2), new(-1.4f, 1.9f, 10))),
+            Happens(FlyTo(new(new(2.3f, 4.2f, 2.4f), new(-3.9f, 1.9f, 11), 58), 8, (new(-5.2f, 2.1f, 3.6f), new(-3.6f, 2, 7)),
+                (new(-3.6f, 2.7f, 2.9f), new(-3, 2, 8)), (new(0.4f, 3.6f, 2.4f), new(-3.4f, 1.9f, 10))),
                 Note(KrText.Varga, KrText.Ferry_word)),
         ],
     ];

@@ -1,4 +1,5 @@
 using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
 using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
@@ -38,12 +39,17 @@ internal sealed class GrainTallRound : MissionPlan
         Shaft(f, 0, TOP);
         f.At((silo.X, 0, -silo.Y), () =>
         {
-            f.Use(Zinc).Cone((0, TOP, 0), (0, TOP + 1.6, 0), RADIUS + 0.25, 0.5, 24, 0).Use(WornSteel);
+            GrainYard.Dough(f, TOP, RADIUS, static lid =>
+            {
+                lid.Use(Zinc).Cone((0, 0, 0), (0, 1.6, 0), RADIUS + 0.25, 0.5, 24, 0);
+                lid.Moving(Motions.Between(0, GrainYard.Eaten), miller => // he always wanted to get higher
+                    miller.At((0, 1.6, 0), () => Figures.Cheer(miller, 3), scale: 1.2));
+            });
+            f.Use(WornSteel);
             f.Around(Contour.Arc(0, 0, RADIUS, 0, -330, 11), (length, _) => Industry.Railing(f, length), TOP);
             f.At((0, 0, 0), () => Ladder(f), yaw: LADDER);
             f.At((0, 0, 0), () => GrainYard.Ears(f, RADIUS, TOP), yaw: FACE);
             GrainYard.Pigeons(f, TOP, RADIUS);
-            f.At((0, 0, 0), () => GrainYard.Order(f, TOP - 3, RADIUS + 0.1), yaw: 2);
             f.At((0, TOP - 2.25, 0), () => f.Use(TileRed).LettersRound("TOLLIVER", 0.62, RADIUS + 0.06), yaw: FACE);
         });
         Point foot = (8, 1.2, 6), head = (silo.X + 1, TOP + 1.8, -silo.Y);
@@ -98,8 +104,9 @@ internal sealed class GrainTallRound : MissionPlan
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
             Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove("Grain bucket"), UseUp(BOARDS, 2), UseUp(LID, 1)),
-            Happens(FlyTo(new(new(0.9f, 1.6f, -12.6f), new(-1.7f, 8.6f, 1.5f), 66), 8, (new(6, 11, -27), new(-2, 9, 0)),
-                (new(3.6f, 5.6f, -20), new(-1.9f, 9.2f, 0))),
+            Happens(FlyTo(new(new(0.6f, 12.5f, -30), new(-0.9f, 13.4f, 1.5f), 62), 8,
+                (new(-8.9f, 2, -12.4f), new(-8.7f, 1.2f, -9)), (new(-7.4f, 3, -16), new(-7, 3, -6)),
+                (new(-3, 7.4f, -24), new(-3, 9, 0))),
                 Note(KrText.Tolliver, KrText.Grain_word)),
         ],
     ];

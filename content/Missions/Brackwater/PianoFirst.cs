@@ -106,8 +106,10 @@ internal sealed class PianoFirst : MissionPlan
         [
             Happens(Hedda(KrText.Piano_roof)),
             Set(isOwn: false, roof).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Complete(Hour(0.8f, stands: true), Remove(HOUSE + " 0"), UseUp(walls.Slots), UseUp(slabs), UseUp(roof)),
-            Happens(Music("piano"), FlyRound(new(new(4.6f, 12.5f, -6.2f), new(1.3f, 11.5f, 0.2f), 50), farther: 2.1f, higher: 1),
+            Complete(Hour(0.785f, stands: true), Remove(HOUSE + " 0"), UseUp(walls.Slots), UseUp(slabs), UseUp(roof)),
+            Happens(Music("piano"), FlyTo(new(new(9.2f, 11, -9), new(3.1f, 9, 0), 56), 8,
+                    (new(0.4f, 11.8f, -6.2f), new(2.2f, 10.9f, -1)), (new(2, 10.8f, -10.5f), new(2.4f, 10, -1)),
+                    (new(6.2f, 11.2f, -11.8f), new(2.6f, 9.4f, 0))),
                 NextMorning(), Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),
         ],
     ];

@@ -86,8 +86,9 @@ internal sealed class RopewalkMarble : MissionPlan
                 FlyOnSite(SECONDS_OF_THE_TEST + 1, (new(-1.3f, 0.75f, 0.6f), new(0, 0.12f, -0.2f)),
                     (new(-1.1f, 0.6f, -0.8f), new(0, 0.1f, -1.2f)), (new(-1.2f, 0.5f, -3.6f), new(0, 0.05f, -2.9f)))),
             Complete(Hour(DUSK, stands: true), Remove(MARBLE + " 0"), UseUp(DUCT, 3), UseUp(CABLE, 1), UseUp(DRUM, 1)),
-            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-18.4f, 0.6f, 0.6f), new(-11.4f, 1, -0.6f), 50), 8,
-                    (new(-26, 4.4f, -1.5f), new(-8, 1, 0)), (new(-22, 2, -0.6f), new(-9.6f, 1, -0.3f))),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-9.2f, 2, 4.7f), new(-15.2f, 2, -0.1f), 62), 8,
+                    (new(-10.6f, 1.35f, 1.9f), new(-10.4f, 0.85f, 0)), (new(-9.9f, 1.7f, 2.6f), new(-11, 0.9f, 0)),
+                    (new(-9, 2.1f, 4), new(-13.4f, 1.4f, 0))),
                 NextMorning(), Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
         ],
     ];

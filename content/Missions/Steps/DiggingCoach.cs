@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.Mission;
+using Kr.UI;
 
 namespace Kr.Content.Missions;
 
@@ -27,6 +28,7 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
 
     private readonly NextBite bite = new();
     private PlayersDigger? digger;
+    private bool hasToldDepth;
 
     /// <summary>The bucket is to be emptied.</summary>
     private bool hasLoad;
@@ -47,12 +49,22 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
         if (digger is null) return When.PlayerFar(hole, ARRIVED)(task) ? Word.To(Hole(task), KrText.Hint_toHole) : EarthLeft.Show(task);
         hasLoad &= digger == before;
         bite.Look(task, digger);
+        TellDepth();
         if (wasLifted && digger.Touches) loadBefore = digger.Load;
         wasLifted = !digger.Touches && (wasLifted || digger.IsLifted);
         float worth = task.Progress >= GroundCoach.LITTLE_LEFT ? SOME : WORTH_IT;
         hasLoad = hasLoad ? digger.Load >= EMPTY : digger.IsLoaded || digger.Load >= worth && IsEnough(task, digger);
         if ((digger.IsDriving || !hasLoad) && Place(task, digger) is { } place) return place;
         return Check(task, digger, hasLoad) ?? (hasLoad ? Carry(task, digger) : Fill(task, digger));
+    }
+
+    private void TellDepth()
+    {
+        const float Little = 0.2f; // metres
+        if (hasToldDepth || bite.Deepest < Little) return;
+        hasToldDepth = true;
+        string text = KrText.Hint_depth.Translate(Written.Number(bite.Deepest, "0.0"));
+        KrUIWindowController.ShowMessageWindow(text, KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text));
     }
 
     protected Vector3 Hole(KrMissionCondition task) => When.OnSite(task, hole);
@@ -114,7 +126,7 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
         return digger.Slides ? new Word(KrText.Hint_teethSlide) { IsAim = true } : KrText.Hint_bite;
     }
 
-    private Word LetDown(KrMissionCondition task) => bite.Tilt(task) ?? KrText.Hint_lower;
+    private Word LetDown(KrMissionCondition task) => bite.Tilt(task) ?? (digger!.ComesNoLower ? KrText.Hint_pullIn : KrText.Hint_lower);
 
     /// <summary>A small sign stands over the place. Who still read it there would overshoot.</summary>
     private Word ToBite(KrMissionCondition task, Word way) =>

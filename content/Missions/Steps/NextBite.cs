@@ -92,6 +92,9 @@ internal sealed class NextBite
     /// <summary>The nearest earth to which the arm doesn't come.</summary>
     public Vector3 Beyond { get; private set; }
 
+    /// <summary>Metres that are left to dig where it is most.</summary>
+    public float Deepest { get; private set; }
+
     /// <summary>The arm points to where enough is left.</summary>
     private bool PointsWell => Found is { Worth: >= GOOD };
 
@@ -129,12 +132,14 @@ internal sealed class NextBite
         earth.Clear();
         lanes.Clear();
         Next = Where.Nowhere;
+        Deepest = 0;
         if (ArmReach.MarksOf(task) is not { } marks) return;
         float step = EarthLeft.Find(task, marks, STEP, MOST, places), share = step * step / digger.Bucket.MaxFillAmount;
         float reaches = digger.Reach, half = digger.Width / 2, inReach = 0, covered = 0, outOfReach = 0, nearest = float.MaxValue;
         foreach (var (place, depth) in places)
         {
             if (depth <= CRUMBS) continue;
+            Deepest = MathF.Max(Deepest, depth);
             Vector2 way = (place - axis).OnMap();
             Where where = Sort(place, way.Length(), reaches);
             if (where == Where.Covered) covered += depth * share;

@@ -23,8 +23,8 @@ internal sealed class PlayersDigger
     /// <summary>The share of the bucket's length that has to be in the ground for a bite.</summary>
     private const float DEEP = 0.2f;
 
-    /// <summary>Shares of their ways: the stick is in or out, the bucket is open, and the boom lifts hardly any higher.</summary>
-    private const float IS_IN = 0.1f, IS_OUT = 0.9f, IS_OPEN = 0.97f, IS_UP = 0.95f;
+    /// <summary>Shares of their ways: the stick is in or out, the bucket is open, the boom is down or lifts hardly any higher.</summary>
+    private const float IS_DOWN = 0.005f, IS_IN = 0.1f, IS_OUT = 0.9f, IS_OPEN = 0.97f, IS_UP = 0.95f;
 
     /// <summary>Seconds for which a bucket that sways may leave the ground.</summary>
     private const float SWAYS = 0.3f;
@@ -228,6 +228,9 @@ internal sealed class PlayersDigger
 
     /// <summary>The ground, the wall of the hole or a truck's side holds the arm until it is lifted.</summary>
     public bool IsHeld => (heldStick.IsHeld || IsWedged || heldSwing is { IsHeld: true }) && !IsUp;
+
+    /// <summary>The boom is down all the way, or lies on something, and the teeth are still not in the ground.</summary>
+    public bool ComesNoLower => heldBoom.IsHeld || Boom.state < IS_DOWN;
 
     /// <summary>High enough to be swung and emptied. A small arm that is folded comes no higher.</summary>
     public bool IsLifted => isLifted.IsOn && !IsHeld && (IsUp || !Touches);

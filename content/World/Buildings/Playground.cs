@@ -8,7 +8,7 @@ internal static class Playground
     /// <summary>Two seats under a beam, and the numbers of the children on them.</summary>
     /// <param name="leaps">Seconds of the film after which the child on the right leaps off, as soon as it swings forward.</param>
     /// <param name="onto">Where that child comes down and which way it then looks, if not on the grass before the swing.</param>
-    public static void Swing(Form f, int? left, int? right, double leaps = double.MaxValue, (Point Place, double Yaw)? onto = null)
+    public static void Swing(Form f, int? left, int? right, double leaps = double.MaxValue)
     {
         const double Wide = 1.7, High = 2.3, Foot = 0.9, Seat = 0.45;
         f.Use(WoodPale).Beam((-Wide, High, 0), (Wide, High, 0), 0.12);
@@ -22,8 +22,7 @@ internal static class Playground
             {
                 seat.Use(ShopRed).Block((-0.24, 0, -0.09), (0.24, 0.04, 0.09)).Use(Galvanised);
                 foreach (double side in new[] { -0.21, 0.21 }) seat.Beam((side, 0, 0), (side, High - Seat, 0), 0.015);
-            }, x > 0 ? leaps : double.MaxValue, onto is { } there
-                ? ((there.Place.X - x, there.Place.Y - High, there.Place.Z), there.Yaw) : null));
+            }, x > 0 ? leaps : double.MaxValue));
     }
 
     /// <summary>Of a swing: degrees to either side, and seconds from one side to the other and back.</summary>
@@ -32,9 +31,7 @@ internal static class Playground
     /// <summary>A seat below the origin, which looks along +z. With a child on it, it swings.</summary>
     /// <param name="build">Draws it with its ropes round its own middle.</param>
     /// <param name="leaps">Seconds of the film after which the child leaps off.</param>
-    /// <param name="onto">Where it comes down and which way it then looks, if not on the grass before it.</param>
-    public static void Hang(Form f, double length, int? child, Action<Form> build, double leaps = double.MaxValue,
-        (Point Place, double Yaw)? onto = null)
+    public static void Hang(Form f, double length, int? child, Action<Form> build, double leaps = double.MaxValue)
     {
         if (child is not { } who)
         {
@@ -47,7 +44,7 @@ internal static class Playground
             build(swing);
             swing.Moving(Motions.Between(double.MinValue, off), sits => Finishing.Figures.SwingingChild(sits, who, 0.04));
         }));
-        if (leaps < double.MaxValue) Leap(f, length, who, off, onto);
+        if (leaps < double.MaxValue) Leap(f, length, who, off);
     }
 
     /// <summary>The first moment after another at which a swing is farthest in front.</summary>
@@ -55,16 +52,16 @@ internal static class Playground
         Period * (Math.Ceiling((after + ahead) / Period - 0.75) + 0.75) - ahead;
 
     /// <summary>Through the air with both arms up, and onto its feet.</summary>
-    private static void Leap(Form f, double length, int who, double off, (Point Place, double Yaw)? onto)
+    private static void Leap(Form f, double length, int who, double off)
     {
         const double Flight = 1.15, Reach = 0.95, High = 0.95, Ground = 0.45;
         double turn = double.DegreesToRadians(Far), lands = off + Flight;
         Point from = (0, -length * Math.Cos(turn), length * Math.Sin(turn));
-        var (to, yaw) = onto ?? ((0, -length - Ground, from.Z + Reach), 0);
+        Point to = (0, -length - Ground, from.Z + Reach);
         f.Moving(Motions.During(off, lands, Motions.Sliding(off, lands, Motions.Thrown(from, to, High))), flies =>
             Finishing.Figures.SlidingChild(flies, who));
         f.Moving(Motions.Between(lands, double.MaxValue), stands => stands.At(to, () =>
-            Finishing.Figures.CheeringChild(stands, who), yaw: yaw));
+            Finishing.Figures.CheeringChild(stands, who)));
     }
 
     /// <summary>It goes down towards +z.</summary>

@@ -68,6 +68,15 @@ public static class Figures
 
     public static void DuckingChild(Form f, int who, double seat) => Child(f, who, Postures.DuckingOnSeat, seat / ChildSize);
 
+    /// <summary>Leans back and holds on to what is 0.55 m ahead and 0.8 m high.</summary>
+    public static void Pull(Form f, int who) => Put(f, who, Postures.Pulling);
+
+    public static void PullingChild(Form f, int who) => Child(f, who, Postures.Pulling);
+    /// <summary>Holds on to the hat, and looks up at what can't be.</summary>
+    public static void Marvel(Form f, int who) => Put(f, who, Next(f, Postures.Marvelling));
+
+    public static void MarvellingChild(Form f, int who) => Child(f, who, Next(f, Postures.Marvelling));
+
     /// <summary>Leans forward, shouts and waves, for somebody races past.</summary>
     public static void Urge(Form f, int who) => Put(f, who, Next(f, Postures.Urging));
 
@@ -99,6 +108,9 @@ public static class Figures
 
     /// <summary>In swimwear beside a pool, or standing in it.</summary>
     public static void Bathe(Form f, int who) => Put(f, who, Next(f, Postures.Talking), bathes: true);
+
+    /// <summary>Both arms up: the water is as it should be.</summary>
+    public static void BatheHappily(Form f, int who) => Put(f, who, Postures.Cheering[0] with { IsSociable = false }, bathes: true);
 
     /// <summary>On a stool, with both hands on the keys of a piano.</summary>
     public static void PlayPiano(Form f, int who, double seat = Seat) => Put(f, who, Postures.Playing, seat);
@@ -191,13 +203,11 @@ public static class Figures
     public static void Runner(Form f, int who, bool cheers = false) =>
         Runner(f, who, Next(f, cheers ? Postures.Cheering : Postures.Talking), hasMedal: true);
 
-    /// <summary>Both arms up: on a part that still moves, or standing.</summary>
-    public static void Win(Form f, int who, bool runs) => Runner(f, who, Postures.Winning with
-    {
-        Strides = runs,
-        LeftFoot = runs ? Postures.Winning.LeftFoot : Postures.Cheering[0].LeftFoot,
-        RightFoot = runs ? Postures.Winning.RightFoot : Postures.Cheering[0].RightFoot,
-    }, hasMedal: false);
+    /// <summary>Both arms up, on a part that still moves.</summary>
+    public static void Win(Form f, int who) => Runner(f, who, Postures.Winning with { Strides = true }, hasMedal: false);
+
+    /// <summary>Both hands on the head, for somebody else was faster.</summary>
+    public static void MarvellingRunner(Form f, int who) => Runner(f, who, Postures.Marvelling[1], hasMedal: false);
 
     /// <summary>Seconds in which both feet have been ahead once, if it is drawn as a part that moves.</summary>
     public const double RunningStride = 0.62, WalkingStride = 1.15;
@@ -218,6 +228,19 @@ public static class Figures
     public static void FlyingChild(Form f, int who) => Child(f, who, Postures.Running[0] with
     {
         LeftHand = Postures.Winning.LeftHand, RightHand = Postures.Winning.RightHand, Strides = true, Laughs = true,
+    });
+
+    /// <summary>The same for somebody who should know better.</summary>
+    public static void Fly(Form f, int who) => Put(f, who, Postures.Running[0] with
+    {
+        LeftHand = Postures.Winning.LeftHand with { Aside = 0.16 }, RightHand = Postures.Winning.RightHand with { Aside = 0.16 },
+        Strides = true, Laughs = true,
+    });
+
+    /// <summary>The same for somebody who weighs more: the hands hold on 1.8 m over the origin.</summary>
+    public static void HangOn(Form f, int who) => Put(f, who, Postures.Running[0] with
+    {
+        LeftHand = Postures.Winning.LeftHand, RightHand = Postures.Winning.RightHand, Strides = true,
     });
 
     /// <summary>Brings a parcel: on the way with it, on a part that moves, or there.</summary>
@@ -261,6 +284,8 @@ public static class Figures
 
     public static void KneelingLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Kneeling));
 
+    public static void CheeringLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Cheering));
+
     /// <summary>Has a cup of tea.</summary>
     public static void RestingLabourer(Form f, int who) => Labourer(f, who, Postures.Standing[0] with { IsSociable = false });
 
@@ -291,6 +316,9 @@ public static class Figures
     /// <summary>Holds out a bottle of milk, 0.6 m ahead and 0.8 m above the ground.</summary>
     public static void FeedingChild(Form f, int who) => Child(f, who, Postures.Feeding);
 
+    /// <summary>One arm straight ahead, the palm up: so far and no farther.</summary>
+    public static void StoppingChild(Form f, int who) => Child(f, who, Postures.Stopping);
+
     /// <summary>After a ball, or after whoever is it.</summary>
     public static void RunningChild(Form f, int who) => Child(f, who, Next(f, Postures.Running) with { Laughs = true });
 
@@ -300,6 +328,9 @@ public static class Figures
 
     /// <summary>On a swing, with a hand on either rope.</summary>
     public static void SwingingChild(Form f, int who, double seat) => Child(f, who, Postures.Swinging, seat / ChildSize);
+
+    /// <summary>The same for somebody who hasn't done so for years.</summary>
+    public static void Swing(Form f, int who, double seat) => Put(f, who, Postures.Swinging, seat);
 
     /// <summary>In the saddle, 0.62 m high, with both hands on the bar.</summary>
     public static void RidingChild(Form f, int who) => Child(f, who, Postures.Riding, 0.62 / ChildSize);

@@ -145,6 +145,19 @@ internal static class Postures
 
     public static readonly Posture Pointing = AtEase(hanging, new(0.41, 0.5, 0.2) { Sway = 0.03 }) with { Chest = new(-1, 10, 3) };
 
+    /// <summary>Nobody has ever seen that: one hand holds the hat, or both, and the eyes go up.</summary>
+    public static readonly Posture[] Marvelling =
+    [
+        OnBothFeet(new(0.03, 0.73, 0.13) { Elbow = (0, 0, 1) }, new(0.4, 0.72, 0.2) { Sway = 0.04 }) with
+        {
+            Chest = new(-9, 4, 3), Head = new(-16), IsSociable = false, Laughs = true,
+        },
+        OnBothFeet(new(0.03, 0.72, 0.13) { Elbow = (0, 0, 1) }, new(0.03, 0.72, 0.13) { Elbow = (0, 0, 1) }) with
+        {
+            Chest = new(-8), Head = new(-14, 6), IsSociable = false, Laughs = true,
+        },
+    ];
+
     // On a chair the hips are 0.57 m high, and a table 0.18 m above them.
 
     private static Foot Down(double ahead, double aside, double knee = 0.15) => new(ahead, aside) { Dangles = true, Knee = knee };
@@ -362,6 +375,12 @@ internal static class Postures
             new(-0.26, 0.48, 0.14) { Sway = 0.03 }, new(-0.2, 0.44, 0.12) { Sway = -0.03 })
         {
             Hips = new(-84), Chest = new(-2), Head = new(10), IsSociable = false,
+        },
+        Stopping = OnBothFeet(new(0.5, 0.5, 0.12), onHip) with { Chest = new(-4), Head = new(-12), IsSociable = false },
+        Pulling = new(new(0.42, 0.12) { Toes = 14 }, new(0.06, 0.14) { Toes = 6, Knee = 0.3 },
+            new(0.56, 0.02, 0.1, Hold.Upright) { Sway = 0.03 }, new(0.54, 0.08, 0.1, Hold.Upright) { Sway = -0.03 })
+        {
+            Sunk = 0.16, Hips = new(-24), Chest = new(-6), Head = new(12), IsSociable = false,
         },
         Feeding = OnBothFeet(new(0.42, 0.25, 0.04, Hold.Upright, Held.Milk), new(0.36, 0.23, 0.05, Hold.Upright)) with
         {

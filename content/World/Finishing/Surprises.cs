@@ -48,53 +48,29 @@ internal static class Surprises
         }
     }
 
-    /// <summary>Somebody lets go of so many balloons, or they get away.</summary>
-    public static void Balloons(Form f, double at, Point hand, int count)
-    {
-        const double Seconds = 16, High = 30;
-        Func<double, Point> way = share => (3 * share, High * share, -2 * share);
-        f.Moving(Motions.During(double.MinValue, at + Seconds, Motions.Sliding(at, at + Seconds, way)), balloons =>
-            LittleThings.Balloons(balloons, hand, count));
-    }
-
     /// <summary>At a moment those who were busy turn round, or throw up their arms.</summary>
     public static void Reacts(Form f, double at, Action<Form> before, Action<Form> after) =>
         f.Moving(Motions.Between(double.MinValue, at), before).Moving(Motions.Between(at, double.MaxValue), after);
 
-    /// <summary>Paper shoots up from a place, and takes its time to come down: it is gone before it reaches anybody's head.</summary>
-    /// <param name="high">Metres that it rises.</param>
-    public static void Confetti(Form f, double at, Point from, double high, params Finish[] colours) =>
-        Confetti(f, at, from, high, wide: 0.45 * high, falls: 7, colours);
-
-    /// <param name="wide">Metres that it flies to all sides.</param>
-    /// <param name="falls">Seconds until it is down where it came from.</param>
-    public static void Confetti(Form f, double at, Point from, double high, double wide, double falls, Finish[] colours)
+    /// <summary>
+    /// At a moment somebody who was busy runs over the floor to where he is needed. When all is over he is back at what he did.
+    /// </summary>
+    /// <param name="way">From where to where.</param>
+    /// <param name="yaw">Where he looks when he is there.</param>
+    public static void Hurries(Form f, (double At, double Seconds, double Over) when, (Point From, Point To) way, double yaw,
+        (Action<Form> Before, Action<Form> Runs, Action<Form> There) who)
     {
-        const int Handfuls = 22, InHand = 26;
-        const double Rises = 0.63; // seconds
-        double rising = Rises / falls;
-        var dice = new Dice(17);
-        for (int hand = 0; hand < Handfuls; hand++)
-        {
-            double leaves = at + hand % 4 * 0.08, turn = dice.Between(0, Math.Tau), top = high * dice.Between(0.45, 1);
-            double away = wide * Math.Sqrt(dice.Between(0, 1));
-            int seed = hand;
-            Func<double, Point> way = share =>
-            {
-                double up = Math.Min(1, share / rising), risen = up * (2 - up), fallen = Math.Max(0, share - rising) / (1 - rising);
-                return (from.X + away * risen * Math.Cos(turn), from.Y + top * risen - top * fallen,
-                    from.Z + away * risen * Math.Sin(turn));
-            };
-            f.Moving(Motions.During(leaves, leaves + falls, Motions.Sliding(leaves, leaves + falls, way)), paper =>
-            {
-                var scatter = new Dice(seed);
-                for (int i = 0; i < (paper.Coarse ? 4 : InHand); i++)
-                    paper.At((scatter.Between(-0.7, 0.7), scatter.Between(-0.5, 0.6), scatter.Between(-0.7, 0.7)), () =>
-                        paper.Use(colours[i % colours.Length].On(SurfaceKind.Cloth)).Block((-0.05, -0.035, 0), (0.05, 0.035, 0.003)),
-                        yaw: scatter.Between(0, 360), roll: scatter.Between(-60, 60));
-            });
-        }
+        double arrives = when.At + when.Seconds;
+        f.Moving(Motions.Except(when.At, when.Over), before => before.At(way.From, () => who.Before(before)));
+        f.Moving(Motions.Passing(when.At, arrives, Motions.Straight(way.From, way.To)), runs =>
+            runs.At((0, 0, 0), () => who.Runs(runs), yaw: 90), Figures.RunningStride);
+        f.Moving(Motions.Between(arrives, when.Over), there => there.At(way.To, () => who.There(there), yaw: yaw));
     }
+
+    /// <summary>The same for somebody who turns round, by so many degrees each.</summary>
+    public static void Reacts(Form f, double at, (Action<Form> Does, double Yaw) before, (Action<Form> Does, double Yaw) after) =>
+        Reacts(f, at, calm => calm.At((0, 0, 0), () => before.Does(calm), before.Yaw),
+            struck => struck.At((0, 0, 0), () => after.Does(struck), after.Yaw));
 
     /// <summary>What is thrown lies where it falls until somebody has picked it up.</summary>
     public static void Throw(Form f, double at, Point from, Point to, double height, Action<Form> build)
@@ -128,6 +104,47 @@ internal static class Surprises
                 Turn.About(Vector3.UnitX, (float)(risen * Tilt * Math.Sin(7 * gone)))
                     * Turn.About(Vector3.UnitZ, (float)(risen * Tilt * Math.Cos(5.3 * gone))));
         };
+    }
+
+    /// <summary>
+    /// A roof does as a kettle's lid does: it rattles, hops higher and higher, and then dances on the steam until somebody takes the kettle
+    /// off. The eaves are the origin.
+    /// </summary>
+    public static Motion LidOfHouse(double at, double until)
+    {
+        const double Warms = 1.7, High = 1.35, Hop = 0.25, Tilt = 5; // seconds, metres and degrees
+        return seconds =>
+        {
+            if (seconds < at || seconds >= until) return (Vector3.Zero, Quaternion.Identity);
+            double gone = seconds - at, share = Math.Min(1, gone / Warms), risen = share * share * share;
+            double rattles = 0.1 * share * (1 - risen) * Math.Abs(Math.Sin(13 * gone));
+            return (new(0, (float)(rattles + risen * (High + Hop * Math.Sin(7.5 * gone))), 0),
+                Turn.About(Vector3.UnitZ, (float)((0.8 * share + Tilt * risen) * Math.Sin(5.3 * gone)))
+                    * Turn.About(Vector3.UnitX, (float)(0.6 * Tilt * risen * Math.Cos(6.1 * gone))));
+        };
+    }
+
+    /// <summary>Steam comes out on all sides between walls and roof, and rises. The walls' top is the origin.</summary>
+    /// <param name="half">Of the walls' length and depth.</param>
+    public static void SteamsOut(Form f, double at, double until, Flat half)
+    {
+        const double Each = 1.7, Up = 0.34, Out = 0.5, Seconds = 0.5;
+        const int Puffs = 4;
+        int number = 0;
+        f.Around(Form.Oblong(2 * half.X, 2 * half.Y), (length, _) =>
+        {
+            for (double x = Each / 2; x < length; x += Each)
+            {
+                double begins = at + number++ % 4 * 0.2, late = number * 0.37;
+                f.At((x, 0.1, 0), () => f.Moving(seconds => seconds < begins || seconds >= until ? null
+                    : (new Vector3(0, (float)Up, (float)Out) * (float)((seconds + late) / Seconds % 1), Quaternion.Identity), steam =>
+                {
+                    steam.Use(Mist);
+                    for (int i = 0; i < Puffs; i++)
+                        steam.Puff((0, i * Up, i * Out), 0.42 + 0.24 * i, 0.6 - 0.14 * i);
+                }));
+            }
+        });
     }
 
     /// <summary>Soft puffs that rise from the origin, widen and get thinner.</summary>

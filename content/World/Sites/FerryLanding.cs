@@ -18,13 +18,13 @@ internal static class FerryLanding
     public static void Build(Form f, Point tower, double light)
     {
         Square(f);
-        Pillars(f);
         Arrival(f);
         Name(f);
         f.At((tower.X, light, tower.Z), () => Lamp(f));
         Passers(f);
         f.GivesWay(Sways, static deck =>
         {
+            Pillars(deck);
             Stilts(deck);
             Boards(deck);
             deck.At((-1.6, Deck, End + 1.6), () => Shelter(deck));
@@ -39,10 +39,10 @@ internal static class FerryLanding
     private const double Aside = -11.2, Berth = Gangway - 5.4;
 
     /// <summary>Seconds of the film after which she is there, sooner than anybody thought.</summary>
-    private const double Bump = 6.1;
+    private const double Bump = 7.3;
 
     /// <summary>Seconds in which the landing sways to one side and back to the other, and by which it calms down.</summary>
-    private const double Beat = 3.2, Calms = 5;
+    private const double Beat = 4.6, Calms = 6;
 
     /// <summary>The first ferry of the day comes in too fast, knocks against the landing, and rolls.</summary>
     private static void Arrival(Form f)
@@ -61,25 +61,24 @@ internal static class FerryLanding
         });
     }
 
-    /// <summary>The whole landing leans over to the right, and then to the left.</summary>
+    /// <summary>The whole landing leans over towards her, and then away.</summary>
     private static (Vector3, Quaternion)? Sways(double seconds)
     {
-        const double Leans = 10;
+        const double Leans = 8.5;
         double since = Math.Max(0, seconds - Bump);
-        return (Vector3.Zero, Turn.About(Vector3.UnitZ, (float)(-Leans * Math.Exp(-since / Calms) * Math.Sin(Math.Tau * since / Beat))));
+        return (Vector3.Zero, Turn.About(Vector3.UnitZ, (float)(Leans * Math.Exp(-since / Calms) * Math.Sin(Math.Tau * since / Beat))));
     }
 
-    /// <summary>What isn't nailed to the deck slides to its lower rail, then to the other one, and in the end back to its place.</summary>
+    /// <summary>What isn't nailed to the deck slides to the rail on her side, and in the end back to its place.</summary>
     private static void Sliding(Form deck, Point at, Action<Form> build, double yaw = 0)
     {
-        const double Crowd = 0.24, Rail = 6.5, Starts = 0.35, Home = 20, Back = 6;
-        double low = Rail - (Rail - at.X) * Crowd, high = -Rail + (at.X + Rail) * Crowd, late = Math.Abs(at.Z * 7 % 3) * 0.07;
+        const double Rail = -6.5, Crowd = 0.26, Starts = 0.3, Slides = 1.45, Home = 20, Back = 6;
+        double to = Rail + (at.X - Rail) * Crowd, late = Math.Abs(at.Z * 7 % 3) * 0.07;
         deck.GivesWay(seconds =>
         {
             double since = seconds - Bump - late;
-            double x = at.X + (low - at.X) * Eased((since - Starts) / 0.95) + (high - low) * Eased((since - Starts - Beat / 2) / 1.1)
-                + (at.X - high) * Eased((since - Home) / Back);
-            return (new((float)(x - at.X), 0, 0), Quaternion.Identity);
+            double share = Eased((since - Starts) / Slides) - Eased((since - Home) / Back);
+            return (new((float)((to - at.X) * share), 0, 0), Quaternion.Identity);
         }, part => part.At(at, () => build(part), yaw: yaw));
 
         static double Eased(double share)

@@ -98,34 +98,59 @@ internal static class GrainYard
         });
     }
 
+    /// <summary>Seconds of the film between which the silo rises.</summary>
+    private const double Rises = 6, Risen = 8.7;
+
+    /// <summary>Seconds after which somebody has eaten up what has risen.</summary>
+    public const double Eaten = 70;
+
     /// <summary>
-    /// All that the miller had ever written about it comes down from its top, word by word: the second is tall, and the third goes round.
+    /// Flour, a damp night, and somebody's yeast: what is in the silo comes up over its edge like a loaf in its tin, golden brown, and
+    /// lifts the lid as a hat.
     /// </summary>
-    public static void Order(Form f, double top, double radius)
+    /// <param name="lid">Drawn from the silo's top on.</param>
+    public static void Dough(Form f, double top, double radius, Action<Form> lid)
     {
-        const double Rolled = 70, Letter = 1, Half = 2.1, Edge = 0.35, Layer = 0.02;
-        double high = top;
-        foreach (var (word, shown, stretched) in new[] { ("GRAIN.", 7.7, 1.0), ("TALL.", 8.3, 2.4), ("ROUND. ROUND. ROUND.", 8.9, 1) })
+        const int Steps = 22;
+        const double High = 6.2, Wide = 2.5;
+        for (int i = 0; i < Steps; i++)
         {
-            double low = high - Letter * stretched - 2 * Edge, from = high;
-            bool isRound = word.StartsWith("ROUND", StringComparison.Ordinal);
-            f.Moving(Motions.Between(shown, Rolled), cloth =>
-            {
-                cloth.Use(Sailcloth);
-                if (isRound) cloth.Cylinder((0, low, 0), (0, from, 0), radius + Layer, 48, 0);
-                else cloth.FaceRound(radius + Layer, (-Half, low), (Half, low), (Half, from), (-Half, from));
-                cloth.Use(ShopRed).At((0, low + Edge, 0), () => cloth.Within(Matrix4x4.CreateScale(1, (float)stretched, 1),
-                    () => cloth.LettersRound(word, Letter, radius + 3 * Layer, slant: 0)));
-            });
-            high = low;
+            double share = (i + 1.0) / Steps, from = double.Lerp(Rises, Risen, (double)i / Steps);
+            double until = i + 1 < Steps ? double.Lerp(Rises, Risen, share) : Eaten;
+            f.Moving(Motions.Between(from, until), loaf => loaf.At((0, top, 0), () => Loaf(loaf, High * share, radius - 0.1,
+                Wide * share * share)));
         }
+        f.At((0, top, 0), () => f.Moving(seconds =>
+        {
+            if (seconds < Rises || seconds >= Eaten) return (Vector3.Zero, Quaternion.Identity);
+            double share = Math.Min(1, (seconds - Rises) / (Risen - Rises));
+            double nods = share * share * (13 + 5 * Math.Sin(2.6 * (seconds - Rises)));
+            return (new(0, (float)(High * share + 0.2 * share), 0), Turn.About(Vector3.UnitZ, (float)nods));
+        }, lid));
     }
 
-    /// <summary>They have found the silo before the miller has: they sit on its rail until the first grain drops.</summary>
+    /// <summary>Pale where it has just come out, then brown, with a cut round its top along which it has burst open.</summary>
+    private static void Loaf(Form f, double high, double radius, double over)
+    {
+        Finish pale = new(0xB98B4C, SurfaceKind.Cloth), crust = new(0x8A4A1A, SurfaceKind.Cloth), cut = new(0xD2AC70, SurfaceKind.Cloth);
+        double belly = radius + over, foot = 0.16 * high;
+        Flat At(double share)
+        {
+            (double sin, double cos) = Math.SinCos(share * Math.PI / 2);
+            return (foot + (high - foot) * sin, belly * cos);
+        }
+        f.Use(pale).Lathe((0, 0, 0), (0, 1, 0), 40, (-0.4, radius), (0, radius), (foot * 0.3, radius + over * 0.75), (foot * 0.7, belly),
+            At(0), At(0.12));
+        f.Use(crust).Lathe((0, 0, 0), (0, 1, 0), 40, At(0.12), At(0.24), At(0.36), At(0.46));
+        f.Use(cut).Lathe((0, 0, 0), (0, 1, 0), 40, At(0.46), At(0.53), At(0.58));
+        f.Use(crust.Lighter(-8)).Lathe((0, 0, 0), (0, 1, 0), 40, At(0.58), At(0.7), At(0.82), At(0.92), At(1));
+    }
+
+    /// <summary>They have found the silo before the miller has: they sit on its rail until it moves.</summary>
     public static void Pigeons(Form f, double top, double radius)
     {
         const int Flocks = 4, Birds = 7;
-        const double Leave = 5.6, Gone = 13;
+        const double Leave = Rises - 0.4, Gone = 13;
         for (int flock = 0; flock < Flocks; flock++)
         {
             double turn = double.DegreesToRadians(flock * 52 - 80), leave = Leave + flock * 0.35;
@@ -226,8 +251,14 @@ internal static class GrainYard
                 (i % 3 * 0.4 - 0.22, 0.36 + i / 3 * 0.22, 0.38), 0.08);
         }, yaw: 12);
         foreach (var (x, z, who) in new[] { (-4.4, 7.6, 12), (-0.2, 7.2, 16), (0.7, 6.9, 5) })
-            f.At((x, 0.05, z), () => Surprises.Reacts(f, 8.3 + who * 0.03, calm => calm.At((0, 0, 0), () => Figures.Talk(calm, who),
-                yaw: who * 40), reads => reads.At((0, 0, 0), () => Figures.Cheer(reads, who), yaw: 180)));
+            f.At((x, 0.05, z), () => Surprises.Reacts(f, Rises + 0.8 + who * 0.03, calm => calm.At((0, 0, 0), () =>
+                Figures.Talk(calm, who), yaw: who * 40), sees => sees.At((0, 0, 0), () => Sees(sees, who), yaw: 170)));
+
+        static void Sees(Form f, int who)
+        {
+            if (who == 16) Figures.Point(f, who);
+            else Figures.Startle(f, who);
+        }
         f.At((3.8, 0.05, 7.2), () => Figures.Labourer(f, 2), yaw: -70).At((1.8, 0.05, 7.3), () => Figures.Stand(f, 10), yaw: 60)
             .At((-0.3, 0.05, 10.9), () => LittleThings.Dog(f, OstrinBlack), yaw: 40);
     }

@@ -54,24 +54,73 @@ internal static class HillPark
             f.At((0, 0, 0), () =>
             {
                 double half = 3.7 * Math.Tan(Math.PI / Posts);
-                f.Use(FrameWhite).SolidBlock((-0.055, 0.1, 2.92), (0.055, 3, 3.03)).Use(TileRed)
-                    .Pane((-half, 2.9, 3.7), (half, 2.9, 3.7), (0, 4.6, 0), (0, 4.6, 0))
-                    .Use(ceiling).Pane((half, 2.88, 3.7), (-half, 2.88, 3.7), (0, 4.5, 0), (0, 4.5, 0)).Use(FrameWhite)
-                        .Box((-half, 2.72, 3.5), (half, 2.92, 3.6), 0);
-                f.At((0, 2.74, 3.3), () => Lights.Paper(f, i));
+                f.Use(FrameWhite).SolidBlock((-0.055, 0.1, 2.92), (0.055, 2.72, 3.03)).Box((-half, 2.62, 2.9), (half, 2.72, 3.05), 0);
+                f.At((0, 2.66, 3.3), () => Lights.Paper(f, i));
             }, yaw: (i + 0.5) * 360.0 / Posts);
-        f.Use(Bulb).Lathe((0, 2.66, 0), (0, 9, 0), 24, (0, 3.4), (0, 3.48), (0.05, 3.48), (0.05, 3.4), (0, 3.4)); // round the eaves
-        f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7)).At((0, 4.5, 0), () => Flag(f));
+        Umbrella(f, Posts);
+        f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7));
         for (int i = 0; i < 4; i++)
             f.At((0, 0, 0), () => Lights.Festoon(f, (0, 3.7, 0), (0, 2.8, 3), 0.15), yaw: i * 90 + 45);
         BandStage(f);
-        f.At((-2.6, 0.1, 1.85), () => Figures.Dance(f, 12, 9), yaw: 70).At((2.3, 0.1, 1.85), () => Figures.Dance(f, 16, 6), yaw: -50)
-            .At((4, 0, 3.1), () => Figures.Dance(f, 17, 21), yaw: 100);
+        foreach (var (x, y, z, yaw, who, partner) in new[]
+            { (-2.6, 0.1, 1.85, 70.0, 12, 9), (2.3, 0.1, 1.85, -50, 16, 6), (4, 0, 3.1, 100, 17, 21) })
+            f.At((x, y, z), () => Surprises.Reacts(f, Blows + 0.5, dance =>
+                dance.At((0, 0, 0), () => Figures.Dance(dance, who, partner), yaw: yaw), look =>
+                look.At((-0.35, 0, 0), () => Figures.Startle(look, who), yaw: 20)
+                    .At((0.35, 0, 0), () => Figures.Point(look, partner), yaw: -20)));
         foreach (double x in new[] { -2.4, 0.1, 2.4 }) f.Light((x * 1.2, 2.5, 4.1), (x * 0.9, 1, 1.9)); // nobody dances in the dark
         foreach (int side in new[] { -1, 1 }) LanternLines(f, side);
         f.At((-5.4, 0, 2.9), () => Figures.Dance(f, 14, 3), yaw: 134).At((6.5, 0, 1.6), () => Figures.Dance(f, 10, 19), yaw: 70);
         LanternsRound(f);
     });
+
+    /// <summary>Seconds of the film after which the wind takes the roof, and the town has fetched it back.</summary>
+    private const double Blows = 8, Fetched = 60;
+
+    /// <summary>Metres over the floor of the roof's lower edge.</summary>
+    private const double Eaves = 2.72;
+
+    /// <summary>
+    /// The hill is so high now that there is a real wind on top. It takes the round roof along like an umbrella, with those who wanted to
+    /// hold it.
+    /// </summary>
+    private static void Umbrella(Form f, int posts) => f.At((0, Eaves, 0), () =>
+    {
+        f.Moving(Blown, roof => roof.At((0, -Eaves, 0), () =>
+        {
+            double half = 3.7 * Math.Tan(Math.PI / posts);
+            for (int i = 0; i < posts; i++)
+                roof.At((0, 0, 0), () => roof.Use(TileRed).Pane((-half, 2.9, 3.7), (half, 2.9, 3.7), (0, 4.6, 0), (0, 4.6, 0))
+                    .Use(ceiling).Pane((half, 2.88, 3.7), (-half, 2.88, 3.7), (0, 4.5, 0), (0, 4.5, 0)).Use(FrameWhite)
+                    .Box((-half, 2.72, 3.5), (half, 2.92, 3.6), 0), yaw: (i + 0.5) * 360.0 / posts);
+            roof.Use(Bulb).Lathe((0, 2.66, 0), (0, 9, 0), 24, (0, 3.4), (0, 3.48), (0.05, 3.48), (0.05, 3.4), (0, 3.4)); // round the eaves
+            roof.At((0, 4.5, 0), () => Flag(roof));
+        }));
+        HoldOn(f);
+    });
+
+    /// <summary>It rattles, rises, and sways high over the hill until somebody has fetched it.</summary>
+    private static (Vector3 Place, Quaternion Turn)? Blown(double seconds)
+    {
+        const double Rattles = 1.6, Up = 2.6, High = 7, Aside = 2.4, Lean = 13; // seconds, metres and degrees
+        double gone = seconds - Blows;
+        if (gone < -Rattles || seconds >= Fetched) return (Vector3.Zero, Quaternion.Identity);
+        double shakes = Math.Min(1, (gone + Rattles) / Rattles), share = Math.Clamp(gone / Up, 0, 1);
+        double risen = share * share * (3 - 2 * share), rattles = 0.12 * shakes * (1 - share) * Math.Abs(Math.Sin(14 * gone));
+        double aside = risen * (Aside + 0.5 * Math.Sin(1.3 * gone)), up = rattles + risen * (High + 0.35 * Math.Sin(2.1 * gone));
+        return (new((float)aside, (float)up, 0),
+            Turn.About(Vector3.UnitZ, (float)(-Lean * risen + (2 * shakes + 5 * risen) * Math.Sin(2.7 * gone)))
+                * Turn.About(Vector3.UnitX, (float)(7 * risen * Math.Sin(1.9 * gone + 1))));
+    }
+
+    /// <summary>One has leapt up to hold the eaves, the next holds his feet: they hang below it like the tail of a kite.</summary>
+    private static void HoldOn(Form f)
+    {
+        const double Reach = 1.7; // metres from the hands over somebody's head to his ankles
+        foreach (var (place, later, who) in new[] { (1, 0.3, 11), (2, 1.15, 6), (3, 1.7, 20) })
+            f.Moving(seconds => seconds < Blows + later || seconds >= Fetched ? null : Blown(seconds), hangs =>
+                hangs.At((3.45, -Reach * place, 0.6), () => Figures.Fly(hangs, who), yaw: place * 25 - 40), Figures.RunningStride);
+    }
 
     /// <summary>So high that one sees the band over the dancers, who leave its front free.</summary>
     private static void BandStage(Form f)
@@ -193,7 +242,6 @@ internal static class HillPark
 
     /// <summary>The way up and the hilltop, and wherever somebody lies in the grass.</summary>
     private static bool IsTrodden(double x, double z) => Math.Abs(x - WayAt(z)) < 1.9 || Math.Abs(x) < 5 && z < -6
-        || Math.Abs(x - RunAt(z)) < 1.3 && z < 10
         || Array.Exists(blankets, at => Math.Abs(x - at.X) < 1.9 && Math.Abs(z - at.Z) < 1.9);
 
     private static readonly (double X, double Z, int Seed)[] blankets =
@@ -211,42 +259,15 @@ internal static class HillPark
         foreach (var (aside, z, who) in new[] { (-0.45, 15.2, 6), (0.5, 14.6, 12), (0.2, 10.6, 15), (-0.3, 6, 2) }) // on the way up
             f.Moving(Motions.Going(0, 22, Motions.Over([.. Enumerable.Range(0, 41).Select(i => Step(z - i * 0.3, aside))])),
                 walks => walks.At((0, 0, 0), () => Figures.WalkOn(walks, who), yaw: 90), Figures.WalkingStride);
-        const double Starts = 8.5, Stops = 11.3, Bump = 0.62, Flies = 0.16; // shares of the way
-        Func<double, Point> run = Motions.Over([.. Enumerable.Range(0, 25).Select(i =>
-        {
-            double z = double.Lerp(RunBegins, RunEnds, i / 24.0), x = RunAt(z);
-            double inFlight = Math.Clamp((i / 24.0 - Bump) / Flies, 0, 1);
-            return new Point(x, heightAt(x, z) + 0.1 + 2 * inFlight * (1 - inFlight), z);
-        })]);
-        f.Moving(Motions.During(Starts, 40, Motions.Going(Starts, Stops, share => run(share * (1.6 - 0.6 * share)))), Sledge);
-        foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3, -2.6, 60) }) // they pick flowers until it comes by
-            f.At((x, heightAt(x, z), z), () => Surprises.Reacts(f, Starts + 0.8, calm => Figures.KneelingChild(calm, (int)x * 2 + 1),
-                jumps => Figures.CheeringChild(jumps, (int)x * 2 + 1)), yaw: yaw);
+        foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3.6, -2.6, 170), (-3.4, -1.2, 165) }) // they pick flowers until it blows
+            f.At((x, heightAt(x, z), z), () => Surprises.Reacts(f, Blows + 0.4, calm => Figures.KneelingChild(calm, (int)x * 2 + 1),
+                sees => Figures.StartledChild(sees, (int)x * 2 + 1)), yaw: yaw);
         foreach (var (x, z, yaw, who) in new[] { (-3.2, -6.4, 70.0, 4), (-1.9, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw); // they dance, too
         f.At((12.6, heightAt(12.6, 9.2), 9.2), () => LittleThings.Ball(f, ShopRed));
         f.At((-14.6, heightAt(-14.6, 11.4), 11.4), () => LittleThings.Dog(f, WoodPale), yaw: 100);
 
         Point Step(double z, double aside) => (WayAt(z) + aside, heightAt(WayAt(z), z) + 0.06, z);
-    }
-
-    /// <summary>Between which places two children sledge, from the top down: who waits for snow?</summary>
-    private const double RunBegins = -5.2, RunEnds = 5.9;
-
-    private static double RunAt(double z) => 4.5 * Relief.Ease((float)((z - RunBegins) / (RunEnds - RunBegins))) - 0.3;
-
-    /// <summary>Its front is towards +x.</summary>
-    private static void Sledge(Form f)
-    {
-        const double Half = 0.24, Seat = 0.24;
-        f.Use(Larch);
-        for (int i = -2; i <= 2; i++) f.Box((-0.55, Seat - 0.03, i * 0.1 - 0.04), (0.5, Seat, i * 0.1 + 0.04), 0);
-        f.Use(ShopRed.On(SurfaceKind.Wood));
-        foreach (double z in new[] { -Half, Half })
-            f.Tube(0.022, 0.15, (-0.6, 0, z), (0.6, 0, z), (0.8, 0.3, z), (0.5, 0.34, z)).Beam((-0.4, 0, z), (-0.4, Seat, z), 0.03)
-                .Beam((0.35, 0, z), (0.35, Seat, z), 0.03);
-        f.At((-0.1, Seat, 0), () => Figures.SlidingChild(f, 0), yaw: 90).At((-0.46, Seat, 0), () => Figures.SlidingChild(f, 3), yaw: 90)
-            .Use(Bulb with { Glow = 0.2 }).Cylinder((0.76, 0.32, 0), (0.82, 0.32, 0), 0.055, 12, 0.01);
     }
 
     /// <summary>To climb on.</summary>

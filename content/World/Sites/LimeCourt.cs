@@ -16,7 +16,7 @@ internal static class LimeCourt
         Seat(f);
         Neighbours(f);
         Basket(f);
-        GoneWithTheWind(f);
+        Chairoplane(f);
         foreach (int side in new[] { -1, 1 }) Garden(f, side);
         Evening(f);
         foreach (int side in new[] { -1, 1 }) Door(f, side * 4.5);
@@ -159,15 +159,15 @@ internal static class LimeCourt
 
     private static void Neighbours(Form f)
     {
-        f.At((-5.5, 0.04, 6.6), () => Gatherings.Cafe(f, 3, 3, ShopGreen));
-        f.At((4.3, 0.04, 6.9), () => StreetLife.Band(f), yaw: -12);
+        f.At((-5.4, 0.04, 7.8), () => Gatherings.Cafe(f, 3, 1, ShopGreen));
+        f.At((5, 0.04, 7), () => StreetLife.Band(f), yaw: -24);
         f.At((4.6, 0.04, 3.8), () => Figures.CheeringChild(f, 0), yaw: 200).At((5.2, 0.04, 2.2), () => Figures.Child(f, 3), yaw: 10)
             .At((4.9, 0.04, 3), () => LittleThings.Ball(f, ShopRed));
         foreach (var (x, paint) in new[] { (-0.7, ShopRed), (0, CraneBlue), (0.7, OstrinYellow) }) // against the wall between the doors
             f.At((x, 0.04, -1.3), () => LittleThings.Bicycle(f, paint), yaw: 86);
         f.At((8.6, 0.05, 11.4), () => Figures.Walk(f, 9), yaw: -90).At((7.7, 0.05, 11.7), () => LittleThings.Dog(f, WoodPale), yaw: -90);
-        f.At((1.5, 0.04, 9.3), () => Figures.Dance(f, 6, 13), yaw: 60).At((-0.7, 0.04, 10.1), () => Figures.Dance(f, 18, 1), yaw: 130)
-            .At((-2.4, 0.04, 9.2), () => Figures.CheeringChild(f, 5), yaw: 70);
+        f.At((1.7, 0.04, 6.6), () => Figures.Point(f, 18), yaw: 200).At((-1.9, 0.04, 6.3), () =>
+            Figures.StartledChild(f, 5), yaw: 160); // next, please
     }
 
     /// <summary>Something for the band slides down a line from a balcony on the second floor.</summary>
@@ -186,44 +186,50 @@ internal static class LimeCourt
         f.At((6.1, 0.04, 8.6), () => Figures.CheeringChild(f, 7), yaw: 120);
     }
 
-    /// <summary>From a line on the second floor, over the whole court: everybody knows whose they are. The band plays on.</summary>
-    private static void GoneWithTheWind(Form f)
+    /// <summary>
+    /// Everybody has brought a chair from his kitchen and hung it into the old tree. They go round its trunk, faster and faster, and fly
+    /// out over the heads of those who wait.
+    /// </summary>
+    private static void Chairoplane(Form f)
     {
-        const double Leaves = 6.9, Lands = 8.9, Found = 50;
-        Func<double, Point> way = Motions.Over((-7.4, 8, 4.6), (-5.6, 7, 7), (-3.4, 5.8, 8.8), (-1.2, 4.8, 9.4),
-            (0.9, 4, 8.8), (2.3, 3.1, 7.6), (2.87, 1.98, 6.6)); // onto the head of whoever plays the bass
-        for (int fold = 0; fold < 2; fold++) // they flap
+        const int Chairs = 9;
+        const double High = 5.5, Ring = 2.2, Rope = 3.3, Starts = 2.5, Speeding = 5.5, Round = 5.6, Out = 29;
+        f.At((0, High, Trunk), () => f.Moving(static seconds =>
         {
-            int side = fold;
-            f.Moving(Motions.Still, court => court.Moving(seconds => seconds >= Leaves && seconds < Found
-                && (seconds > Lands ? side == 0 : (int)(seconds * 5) % 2 == side)
-                ? (Form.V(way(Math.Clamp((seconds - Leaves) / (Lands - Leaves), 0, 1))), Quaternion.Identity) : null, pants =>
-                pants.At((0, 0, 0), () => LongPants(pants, side == 0 ? 0.3 : -0.18), yaw: 12, pitch: 24 - 30 * side, scale: 1.25)));
-        }
+            double gone = Math.Max(0, seconds - Starts), turned = gone < Speeding ? gone * gone / (2 * Speeding) : gone - Speeding / 2;
+            return (Vector3.Zero, Turn.About(Vector3.UnitY, (float)(360 * (turned / Round % 1))));
+        }, ring =>
+        {
+            ring.Use(FrameDark).Around(Contour.Arc(0, 0, Ring, 0, -330, 11), (length, _) => ring.Beam((0, 0, 0), (length, 0, 0), 0.09));
+            for (int i = 0; i < Chairs; i++)
+            {
+                int who = i;
+                ring.At((0, 0, 0), () => ring.At((0, 0, Ring), () => ring.Moving(seconds =>
+                {
+                    double share = Math.Clamp((seconds - Starts) / Speeding, 0, 1);
+                    return (Vector3.Zero, Turn.About(Vector3.UnitX, (float)(-Out * share * share * (3 - 2 * share)
+                        - 3 * share * Math.Sin(2.2 * seconds + who))));
+                }, chair => chair.At((0, -Rope, 0), () => KitchenChair(chair, who, Rope), yaw: 90))), yaw: i * 360.0 / Chairs);
+            }
+        }));
     }
 
-    /// <summary>Red with white spots, seen from the front.</summary>
-    /// <param name="kick">Metres by which one leg is ahead of the other.</param>
-    private static void LongPants(Form f, double kick)
+    /// <summary>On four ropes that meet over it, with somebody from the house. Its seat is the origin.</summary>
+    private static void KitchenChair(Form f, int who, double rope)
     {
-        const double Waist = 0.42, Crotch = -0.45, Foot = -1.25;
-        Finish red = ShopRed.Lighter(14).On(SurfaceKind.Cloth);
-        f.Use(FrameWhite.On(SurfaceKind.Cloth)).Box((-Waist, -0.08, -0.05), (Waist, 0.02, 0.05), 0.01).Use(red)
-            .Side(-0.05, 0.05, 0.01, (-Waist, -0.08), (-Waist - 0.06, Crotch), (Waist + 0.06, Crotch), (Waist, -0.08));
+        const double Half = 0.23;
+        Finish[] paints = [ShopRed, CraneBlue, OstrinYellow, QuistGreen, FrameWhite];
+        f.Use(paints[who % paints.Length].On(SurfaceKind.Wood)).Box((-Half, -0.04, -Half), (Half, 0, Half), 0.01)
+            .Box((-Half, 0.3, -Half), (Half, 0.5, 0.04 - Half), 0.01);
         foreach (int side in new[] { -1, 1 })
-        {
-            double z = side * kick;
-            Point[][] leg = [.. new[] { 0, 0.35, 0.7, 1 }.Select(share =>
-            {
-                double y = double.Lerp(Crotch, Foot, share), ahead = z * share * share, middle = side * (0.25 + 0.1 * share),
-                    half = 0.22 - 0.07 * share;
-                return new[] { (Point)(middle - half, y, ahead + 0.03), (middle + half, y, ahead + 0.03) };
-            })];
-            f.Loft(leg, (_, _) => red).Loft([.. leg.Reverse()], (_, _) => red);
-        }
-        f.Use(FrameWhite.On(SurfaceKind.Cloth));
-        foreach (var (x, y) in new[] { (-0.3, -0.2), (-0.05, -0.3), (0.22, -0.18), (0.36, -0.36), (-0.2, -0.38) })
-            f.Cylinder((x, y, -0.058), (x, y, 0.058), 0.05, 12, 0);
+            f.Beam((side * 0.21, -0.42, -0.21), (side * 0.21, 0.5, -0.21), 0.04)
+                .Beam((side * 0.21, -0.42, 0.21), (side * 0.21, 0, 0.21), 0.04);
+        f.Use(Sailcloth);
+        foreach (int side in new[] { -1, 1 })
+            f.Beam((side * 0.24, 0, 0.2), (side * 0.3, 0.75, 0.02), 0.022).Beam((side * 0.24, 0, -0.2), (side * 0.3, 0.75, 0.02), 0.022)
+                .Beam((side * 0.3, 0.75, 0.02), (0, rope, 0), 0.022);
+        if (who % 3 == 1) Figures.SwingingChild(f, who, 0);
+        else Figures.Swing(f, who * 5 + 3, 0);
     }
 
     private static void Garden(Form f, int side) => f.Within(Matrix4x4.CreateScale(side, 1, 1), () =>

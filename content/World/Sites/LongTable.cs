@@ -23,7 +23,8 @@ internal static class LongTable
         foreach (var (from, to) in floors) Floor(f, from, to);
         f.At((0, Ground, 0), () =>
         {
-            foreach (var (from, to) in parts) Feast(f, from, to);
+            Feast(f, parts[0].From, parts[0].To, flees: GetsAway + 1);
+            Feast(f, parts[1].From, parts[1].To);
         });
         f.At((-2.2, Ground, -1.5), () => Figures.Walk(f, 9), yaw: 80);
         Boules(f);
@@ -41,12 +42,17 @@ internal static class LongTable
 
     /// <summary>A laid table along x, with those who eat at it on both sides.</summary>
     /// <param name="greets">Seconds of the film after which some of those who look along +z leap up and wave.</param>
-    public static void Feast(Form f, double from, double to, double greets = double.MaxValue)
+    /// <param name="flees">Seconds after which those at the left end leap up, for something comes.</param>
+    public static void Feast(Form f, double from, double to, double greets = double.MaxValue, double flees = double.MaxValue)
     {
         Table(f, from, to);
         for (double x = from + 0.7; x < to; x += 1.05)
-            foreach (int side in new[] { -1, 1 }) Guest(f, x, side, side < 0 ? greets : double.MaxValue);
+            foreach (int side in new[] { -1, 1 })
+                Guest(f, x, side, side < 0 ? greets : double.MaxValue, x < from + InDanger ? flees + 0.3 * (x - from) : double.MaxValue);
     }
+
+    /// <summary>Metres from the left end of a table.</summary>
+    private const double InDanger = 4;
 
     /// <summary>Boards that lie level on the cambered road, and rugs from the living rooms of the whole street.</summary>
     private static void Floor(Form f, double from, double to)
@@ -104,20 +110,33 @@ internal static class LongTable
     private static void Lozenge(Form f, double x, double z, double size, Finish finish, double y = 0.004) =>
         f.Use(finish).Pane((x - size, y, z), (x, y, z + size), (x + size, y, z), (x, y, z - size));
 
+    /// <summary>Seconds of the film after which the marble gets away, and stands still.</summary>
+    private const double GetsAway = 5.2, Stops = 8.9;
+
     /// <summary>
-    /// Before the end of the table, where all can see it: the children test the road in their own way. The largest marble leaves the ring
-    /// and rolls to whoever watches.
+    /// Who wants to know whether a road is level needs a marble, and the children have found the largest. It rolls down the middle of the
+    /// road without a swerve, the guests leap up, and it stops a hand's breadth before the smallest child, who has told it to.
     /// </summary>
     private static void MarbleTest(Form f)
     {
-        const double Crown = 0.1, Begins = 6.3, Ends = 8.6, Radius = 0.17, Way = 2.35, Found = 60;
-        f.At((-14.7, Crown, 0.1), () => StreetLife.Marbles(f, won: 8), yaw: 142);
-        f.At((-14.35, Crown + Radius, -0.35), () => f.Moving(Motions.During(double.MinValue, Found,
-            Motions.Rolling(Begins, Ends, Way, Radius)),
-            marble => Glass(marble, Radius)), yaw: 172);
+        const double Crown = 0.1, Radius = 2.1, From = -23.4, To = -16.9, Found = 60;
+        f.At((From, Crown + Radius, 0), () => f.Moving(static seconds =>
+        {
+            if (seconds >= Found) return null;
+            double gone = Math.Clamp(seconds - GetsAway, 0, Stops - GetsAway) / (Stops - GetsAway), rocks = Math.Max(0, seconds - Stops);
+            double rolled = (To - From) * gone * (0.4 + 0.6 * gone) - 0.16 * Math.Exp(-2 * rocks) * Math.Sin(5 * rocks);
+            return (new((float)rolled, 0, 0), Turn.About(Vector3.UnitZ, (float)-double.RadiansToDegrees(rolled / Radius)));
+        }, static marble => Glass(marble, Radius)));
+        Surprises.Hurries(f, (GetsAway + 0.8, 0.9, Found), ((-12.7, Ground, -2.1), (-14, Ground, 0.1)), -90,
+            (static waits => Figures.Child(waits, 2), static runs => Figures.RunningChildOn(runs, 2),
+            static there => Figures.StoppingChild(there, 2)));
+        foreach (int side in new[] { -1, 1 }) // they have pushed
+            Surprises.Hurries(f, (GetsAway + 0.4, 3.2, Found), ((From - 0.6, Crown, side * 2.5), (To - 0.6, Crown, side * 2.6)), 90,
+                (pushes => pushes.At((0, 0, 0), () => Figures.CheeringChild(pushes, side + 4), yaw: 90),
+                runs => Figures.RunningChildOn(runs, side + 4), there => Figures.StartledChild(there, side + 4)));
     }
 
-    /// <summary>Golden, with a ribbon of red and white in it.</summary>
+    /// <summary>Blue, with a white ribbon in it.</summary>
     private static void Glass(Form f, double radius)
     {
         const int Rings = 14;
@@ -129,7 +148,7 @@ internal static class LongTable
                 (double sin, double cos) = Math.SinCos(double.Lerp(from, to, (double)ring / Rings));
                 return new Flat(radius * (1 - cos), radius * sin);
             })];
-            f.Use((i == 1 ? ShopRed : OstrinYellow).On(SurfaceKind.Lacquer))
+            f.Use((i == 1 ? FrameWhite : CraneBlue).On(SurfaceKind.Lacquer))
                 .Lathe((-radius * 0.6, -radius * 0.8, 0), (radius * 0.6, radius * 0.8, 0), f.Coarse ? 10 : 32, side);
         }
     }
@@ -143,7 +162,7 @@ internal static class LongTable
         f.At((-1.6, 0.1, -kerb - 3.8), () => StreetLife.IceCart(f), yaw: -20).At((4, 0.1, -front), () => StreetLife.Books(f), yaw: -15);
     }
 
-    private static void Guest(Form f, double x, int side, double greets)
+    private static void Guest(Form f, double x, int side, double greets, double flees)
     {
         int who = (int)(x * 7) + side + 120;
         if (who % 7 == 3) return;
@@ -153,6 +172,9 @@ internal static class LongTable
             if (greets < double.MaxValue && who % 2 == 0)
                 Surprises.Reacts(f, greets + who % 5 * 0.08, sits => Figures.Sit(sits, who),
                     waves => waves.At((0, 0, -0.5), () => Figures.Cheer(waves, who)));
+            else if (flees < double.MaxValue)
+                Surprises.Reacts(f, flees, sits => Figures.Sit(sits, who), leapsUp => leapsUp.At((0, 0, -0.5), () =>
+                    Figures.Startle(leapsUp, who), yaw: side * 55));
             else if (who % 6 == 1) Figures.SittingChild(f, who);
             else Figures.Sit(f, who);
         }, yaw: side > 0 ? 180 : 0);
@@ -246,15 +268,11 @@ internal static class LongTable
             f.Block((x, 0, -0.23), (x + 0.03, 0.9, -0.2)).Block((x, 0, 0.17), (x + 0.03, 0.43, 0.2));
     }
 
-    /// <summary>Nowhere does a ball roll better.</summary>
+    /// <summary>Nowhere does a ball roll better. Those who play boules here have cleared the lane.</summary>
     private static void Boules(Form f) => f.At((-19.4, 0.07, 0), () =>
     {
         f.Use(Larch);
-        foreach (double z in new[] { -2.2, 2.2 }) f.Beam((-3.4, 0.05, z), (3.2, 0.05, z), 0.12, 0.16);
-        foreach (var (x, z) in new[] { (1.2, 0.2), (1.5, 0.6), (0.7, -0.5), (1.9, -0.1), (0.2, 0.9) })
-            f.Use(Chrome).Lathe((x, 0, z), (x, 1, z), 10, (0, 0), (0.03, 0.06), (0.08, 0.08), (0.13, 0.06), (0.16, 0));
-        f.Use(ShopRed).Lathe((1.35, 0, 0.25), (1.35, 1, 0.25), 8, (0, 0), (0.03, 0.04), (0.07, 0));
-        f.At((-2.4, 0, 0), () => Figures.Work(f, 4), yaw: 90).At((-2.8, 0, -1.3), () => Figures.Stand(f, 8), yaw: 60)
-            .At((-0.6, 0, -2.9), () => Figures.Point(f, 7), yaw: 10);
+        foreach (double z in new[] { -2.7, 2.7 }) f.Beam((-3.4, 0.05, z), (3.2, 0.05, z), 0.12, 0.16);
+        f.At((-0.6, 0, -4.4), () => Figures.Point(f, 7), yaw: 10).At((-2.2, 0, -4.7), () => Figures.Watch(f, 8), yaw: 10);
     });
 }

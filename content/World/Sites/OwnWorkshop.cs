@@ -199,7 +199,7 @@ internal static class OwnWorkshop
         foreach (double x in new[] { -1.2, 1.2 }) f.At((x, 4.3, 0.03), () => Lights.OnWall(f));
         NameBoard(f);
         f.At((0, 5, 0.02), () => Emblem(f));
-        f.At((0, 4, -Thick - 0.01), () => f.Use(FrameWhite).Words("NAILS: MONDAY", (0, 0, 0), 0.8, 4.4), yaw: 180, pitch: 180);
+        f.At((0, 4, -Thick - 0.01), () => f.Use(Charcoal).Words("NAILS: MONDAY", (0, 0, 0), 0.8, 4.4), yaw: 180, pitch: 180);
     }
 
     private static void NameBoard(Form f) => f.At((0, 3.45, 0.05), () => f.Use(ShopGreen).Box((-1.95, 0, 0), (1.95, 0.72, 0.07), 0.015)

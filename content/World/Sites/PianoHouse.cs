@@ -1,3 +1,4 @@
+using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
 using static Kr.Content.Modelling.Paints;
@@ -11,10 +12,27 @@ internal static class PianoHouse
     public static void Build(Form f, Building house)
     {
         Keys(f, house.Depth / 2 + 1.7);
-        f.At((-1.5, 0.08, 8.6), () => Figures.CheeringChild(f, 2), yaw: 20).At((-4.3, 0.08, 7.6), () => Figures.Cheer(f, 14), yaw: 40)
-            .At((-3.5, 0.08, 8.3), () => Figures.Cheer(f, 18), yaw: 215).At((-3.9, 0.08, 6.1), () => Figures.CheeringChild(f, 6), yaw: -20)
-            .At((-0.4, 0.08, 9.4), () => Figures.CheeringChild(f, 5), yaw: 170);
+        Street(f, house.Width / 2);
         f.At((0, house.Height, 0), () => Roof(f, house.Width / 2, house.Depth / 2));
+    }
+
+    /// <summary>They dance on the keys until they see what comes. Two know what to do, and hold out a blanket.</summary>
+    private static void Street(Form f, double wall)
+    {
+        const double Sees = RollsOff + 1;
+        foreach (var (x, z, yaw, who) in new[] { (-1.5, 7.4, 20.0, 5), (-3.9, 6.3, -20, 6) })
+            f.At((x, 0.08, z), () => Surprises.Reacts(f, Sees, calm => calm.At((0, 0, 0), () => Figures.CheeringChild(calm, who), yaw: yaw),
+                points => points.At((0, 0, 0), () => Figures.StartledChild(points, who), yaw: 130)));
+        f.At((-3.2, 0.08, 7.8), () => Surprises.Reacts(f, Sees + 0.2, calm => Figures.Cheer(calm, 14),
+            points => points.At((0, 0, 0), () => Figures.Point(points, 14), yaw: 120)));
+        f.At((wall + 1.2, 0, PianoFront), () => f.Moving(Motions.Between(Tips - 0.4, Saved), blanket =>
+        {
+            const double Half = 0.9, High = 0.8;
+            foreach (int side in new[] { -1, 1 })
+                blanket.At((0, 0, side * (Half + 0.42)), () => Figures.Pull(blanket, side + 10), yaw: side > 0 ? 180 : 0);
+            blanket.Use(ShopRed.On(SurfaceKind.Cloth)).Block((-0.8, High, -Half), (0.8, High + 0.03, Half)).Use(FrameWhite)
+                .Block((-0.8, High, -0.2), (0.8, High + 0.035, 0.2));
+        }));
     }
 
     /// <summary>
@@ -40,17 +58,23 @@ internal static class PianoHouse
     private static void Roof(Form f, double w, double d)
     {
         const double Deck = 0.64;
+        const int Right = 1; // of the four sides
         f.Use(Larch).Block((0.2 - w, 0, 0.2 - d), (w - 0.2, Deck, d - 0.2));
         f.At((0, Deck, 0), () =>
         {
-            f.Around(Form.Oblong(2 * w - 0.3, 2 * d - 0.3), (length, _) => Railing(f, length));
+            f.Around(Form.Oblong(2 * w - 0.3, 2 * d - 0.3), (length, side) =>
+            {
+                if (side == Right) f.Moving(Motions.Hanging(Tips - 0.15, Saved, Vector3.UnitX, 130), rail => Railing(rail, length));
+                else Railing(f, length);
+            });
             Arbour(f, 0.7 - w, 0.7 - d);
             f.At((ArbourRight, ArbourHigh, ArbourFront), () => Lights.Hanging(f, 0.2));
             f.At((-w / 2, 0, -0.4), () => LittleThings.PicnicTable(f), yaw: 90).At((-w / 2 + 0.72, 0, 0), () => Figures.Sit(f, 3), yaw: -90)
                 .At((-w / 2 - 0.72, 0, -0.6), () => Figures.Sit(f, 9), yaw: 90).At((-w / 2, 2.4, -0.4), () => Lights.Hanging(f, 0.3));
             foreach (double x in new[] { 0.8 - w, 2 - w }) f.At((x, 0, d - 0.7), () => Furniture.Planter(f, (int)(x * 5) + 29), scale: 0.7);
-            f.At((-1.1, 0, 2.3), () => Figures.Dance(f, 21, 2), yaw: 60);
-            f.At((w - 0.8, 0, 0.8 - d), () => Furniture.Planter(f, 8), scale: 0.7).At((2.9, 0, 0.4), () => Concert(f));
+            f.At((-2.6, 0, 2.6), () => Figures.Dance(f, 21, 2), yaw: 60);
+            f.At((w - 0.8, 0, 0.8 - d), () => Furniture.Planter(f, 8), scale: 0.7);
+            Concert(f, w);
             Evening(f, w - 0.3, d - 0.3);
         });
     }
@@ -88,50 +112,67 @@ internal static class PianoHouse
         foreach (double z in new[] { ArbourFront, -front + 0.4 })
             Lights.Festoon(f, (ArbourRight, ArbourHigh, z), (right, High, -front), 0.3);
         const double Rail = 1.06;
-        foreach (double to in new[] { -right, 0 }) Lights.Festoon(f, (to + right, Rail, front + 0.1), (to, Rail, front + 0.1), 0.06);
-        Lights.Festoon(f, (right + 0.1, Rail, front), (right + 0.1, Rail, -front), 0.06);
+        Lights.Festoon(f, (0, Rail, front + 0.1), (-right, Rail, front + 0.1), 0.06);
         foreach (var (x, to) in new[] { (0.4, 1.6), (3.6, 2.9) }) // from the railing onto faces and keys
             f.Light((x, Rail - 0.1, front), (to, 1, 0.4));
         f.Light((ArbourRight, ArbourHigh - 0.4, ArbourFront), (1.5, 0.9, 0.4));
     }
 
-    /// <summary>There is another piano up here, for warm evenings. Half the street listens.</summary>
-    private static void Concert(Form f)
+    /// <summary>Seconds of the film after which the piano rolls off, tips over the edge, and is back where it belongs.</summary>
+    private const double RollsOff = 5.8, Tips = 7.5, Saved = 60;
+
+    /// <summary>Where the second piano stands on the roof.</summary>
+    private const double PianoAt = 2.6, PianoFront = 1.5;
+
+    /// <summary>There is another piano up here, for warm evenings. Half the street listens, and then holds it.</summary>
+    /// <param name="edge">Metres to the right at which the roof ends.</param>
+    private static void Concert(Form f, double edge)
     {
-        f.Use(Oxblood.On(SurfaceKind.Cloth)).Block((-2.1, 0, -1.2), (1.2, 0.02, 1.1)).Use(Mustard)
-            .Block((-1.95, 0, -1.05), (1.05, 0.024, -0.97)).Block((-1.95, 0, 0.87), (1.05, 0.024, 0.95));
-        Gatherings.AtPiano(f, 16);
-        Notes(f);
-        f.At((1.5, 0, 0.5), () => Figures.Talk(f, 12), yaw: -60)
-            .At((-1.9, 0, 1.5), () => Figures.Stand(f, 20), yaw: 70).At((-1.2, 0, 1.6), () => Figures.Stand(f, 7), yaw: -60)
-            .At((1.05, 0, 1.3), () => Figures.CheeringChild(f, 4), yaw: 15);
-        f.At((-1.4, 0, -0.9), () => StandardLamp(f)).At((1.5, 0, -0.9), () => StandardLamp(f));
-        f.At((0.5, 0, -1.8), () => Figures.Talk(f, 18), yaw: -5)
-            .At((-2.8, 0, 0.7), () => Figures.Dance(f, 15, 5), yaw: 40).At((-0.6, 0, 2), () => Figures.CheeringChild(f, 2), yaw: 150);
+        f.Use(Oxblood.On(SurfaceKind.Cloth)).Block((0.3, 0, 0.4), (3.7, 0.02, 2.6)).Use(Mustard)
+            .Block((0.45, 0, 0.55), (3.55, 0.024, 0.63)).Block((0.45, 0, 2.37), (3.55, 0.024, 2.45));
+        f.At((0, 0, PianoFront), () => GoesOverTheEdge(f, edge));
+        Chain(f, edge - 2.05);
+        f.At((1.2, 0, 0.2), () => StandardLamp(f)).At((3.4, 0, 0.2), () => StandardLamp(f));
+        f.At((4.2, 0, -0.6), () => Surprises.Reacts(f, RollsOff + 0.5, calm => Figures.Talk(calm, 12),
+            shocked => Figures.Startle(shocked, 12)), yaw: -5);
+        f.At((2.6, 0, -1.2), () => Surprises.Reacts(f, RollsOff + 0.8, calm => Figures.Stand(calm, 18),
+            shocked => Figures.Startle(shocked, 18)), yaw: 20);
     }
 
-    /// <summary>The wind takes them, page by page, and carries them into the evening.</summary>
-    private static void Notes(Form f)
+    /// <summary>
+    /// Nobody has locked its castors: it rolls to the edge, tips until it lies on its belly, and goes on rocking over the street.
+    /// </summary>
+    private static void GoesOverTheEdge(Form f, double edge)
     {
-        const int Pages = 24;
-        const double Begins = 7.6, Apart = 0.05, Flight = 3, Half = 0.13, High = 0.18;
-        var dice = new Dice(8);
-        for (int i = 0; i < Pages; i++)
+        const double Belly = 0.62, Lies = 0.2, Steep = 20, Rocks = 4, Calmer = 2.2, Haste = 5.5;
+        f.At((PianoAt, Belly, 0), () => f.Moving(seconds =>
         {
-            double leaves = Begins + i * Apart, turn = dice.Between(0, 360), lean = dice.Between(-60, 60);
-            Func<double, Point> way = Motions.Over((-0.6, 1.1, 0.1),
-                (dice.Between(-0.9, 0.3), 2.2 + dice.Between(0, 0.4), dice.Between(-0.2, 0.4)),
-                (dice.Between(-1.6, 1), 2.9 + dice.Between(0, 0.7), dice.Between(-0.4, 1)),
-                (dice.Between(-2.2, 1.8), 3.5 + dice.Between(0, 0.9), dice.Between(0, 1.8)),
-                (dice.Between(-3, 3), 5, 3), (3, 9, 8));
-            f.Moving(Motions.During(leaves, leaves + Flight, Motions.Sliding(leaves, leaves + Flight, way)), page =>
-                page.At((0, 0, 0), () =>
-            {
-                page.Use(FrameWhite).Block((-Half, 0, -High), (Half, 0.006, High)).Use(CarBlack);
-                for (int line = -3; line < 4; line++) page.Block((0.03 - Half, -0.002, line * 0.055),
-                    (Half - 0.03, 0.008, line * 0.055 + 0.012));
-            }, yaw: turn, pitch: lean));
-        }
+            if (seconds < RollsOff || seconds >= Saved) return (Vector3.Zero, Quaternion.Identity);
+            double rolled = Math.Min(1, (seconds - RollsOff) / (Tips - RollsOff)), gone = Math.Max(0, seconds - Tips);
+            double fallen = 1 - Math.Exp(-Calmer * gone) * Math.Cos(Haste * gone);
+            double steep = Steep * fallen + Rocks * Math.Min(1, gone) * Math.Sin(3.4 * gone);
+            return (new((float)((edge - PianoAt) * rolled * rolled), (float)((Lies - Belly) * Math.Min(1, fallen)), 0),
+                Turn.About(Vector3.UnitZ, (float)-steep));
+        }, piano => piano.At((0, -Belly, 0), () => Treasures.OpenPiano(piano))));
+    }
+
+    /// <summary>Whoever played goes on for a moment without it. Then he holds its end, and everybody holds somebody.</summary>
+    private static void Chain(Form f, double first)
+    {
+        const double Apart = 0.62, Notices = Tips - 0.5;
+        double stool = PianoAt - 1.5;
+        f.At((stool, 0, PianoFront), () => f.Use(CarBlack).Box((-0.16, 0, -0.28), (0.16, 0.47, 0.28), 0.01));
+        Comes(0, 0, (stool, 0, PianoFront), plays => plays.At((0, 0, 0), () => Figures.PlayPiano(plays, 16), yaw: 90),
+            runs => Figures.HurryOn(runs, 16), holds => Figures.Pull(holds, 16));
+        Comes(1, 0.25, (0.3, 0, 2.9), calm => calm.At((0, 0, 0), () => Figures.Stand(calm, 20), yaw: 120),
+            runs => Figures.HurryOn(runs, 20), holds => Figures.Pull(holds, 20));
+        Comes(2, 0.4, (-0.7, 0, 2.4), calm => calm.At((0, 0, 0), () => Figures.Talk(calm, 7), yaw: 70),
+            runs => Figures.HurryOn(runs, 7), holds => Figures.Pull(holds, 7));
+        Comes(3, 0.6, (-1.6, 0, 2.9), calm => calm.At((0, 0, 0), () => Figures.CheeringChild(calm, 2), yaw: 60),
+            runs => Figures.RunningChildOn(runs, 2), holds => Figures.PullingChild(holds, 2));
+
+        void Comes(int place, double later, Point from, Action<Form> before, Action<Form> runs, Action<Form> there) =>
+            Surprises.Hurries(f, (Notices + later, 0.6, Saved), (from, (first - place * Apart, 0, PianoFront)), 90, (before, runs, there));
     }
 
     /// <summary>Out of the living room.</summary>

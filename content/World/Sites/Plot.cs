@@ -13,8 +13,8 @@ namespace Kr.Content.World.Sites;
 /// </summary>
 internal sealed class Plot(Building b, double width, double depth, double setback)
 {
-    /// <summary>Where the child comes down that leaps off the swing in the front garden, if not on the grass.</summary>
-    public Point? LeapsOnto { get; init; }
+    /// <summary>How the roof moves, if it doesn't stay on the walls.</summary>
+    public Motion? RoofMoves { get; init; }
 
     private double W => width / 2;
 
@@ -38,9 +38,20 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
 
     public void Finished(Form f)
     {
-        b.Build(f, (0, 0, setback));
+        if (RoofMoves is { } moves) f.At((0, 0, setback), () => UnderLooseRoof(f, moves));
+        else b.Build(f, (0, 0, setback));
         if (b.Rooms == RoomKind.Home) Garden(f);
         else Forecourt(f);
+    }
+
+    private void UnderLooseRoof(Form f, Motion moves)
+    {
+        const double Attic = 1.5; // metres that are solid
+        double w = b.Width / 2, d = b.Depth / 2;
+        (b with { Roof = Roof.None }).Build(f);
+        f.Use(WoodPale).Block((-w, b.Height - 0.12, -d), (w, b.Height - 0.02, d))
+            .Solid((-w, b.Height, -d / 2), (w, b.Height + Attic, d / 2));
+        f.At((0, b.Height, 0), () => f.Moving(moves, roof => roof.At((0, -b.Height, 0), () => Roofs.Build(roof, b))));
     }
 
     private void Board(Form f, string text) => f.At((3 - W, 0, D - 0.1), () =>
@@ -169,15 +180,7 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
     private void Swing(Form f, Point at)
     {
         const double Leaps = 7.3; // seconds of the film
-        (Point, double)? onto = null;
-        double yaw = 16;
-        if (LeapsOnto is { } place)
-        {
-            double x = place.X - at.X, z = place.Z - at.Z;
-            yaw = double.RadiansToDegrees(Math.Atan2(x, z)); // the swing looks there, and the child then to the street
-            onto = ((0, place.Y, Math.Sqrt(x * x + z * z)), -yaw);
-        }
-        f.At(at, () => Playground.Swing(f, left: null, right: b.Seed + 4, Leaps, onto), yaw: yaw);
+        f.At(at, () => Playground.Swing(f, left: null, right: b.Seed + 4, Leaps), yaw: 16);
     }
 
     /// <summary>What feeds and clothes them, where there is room for it.</summary>
@@ -197,7 +200,8 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         f.Use(isOffice ? Flagstones : Blacktop).Block((1.5 - W, -0.3, 1.5 - D), (W - 1.5, 0.06, D)).At((0, 0.06, 0), () =>
         {
             if (isOffice)
-                f.Put(Goods.Crown, (0, b.Height + 2.74, setback)).At((0, 0, (D + b.Depth / 2) / 2 + 1), () => Furniture.Fountain(f));
+                f.At((0, b.Height + 2.74, setback), () => TowerSquare.Crown(f))
+                    .At((0, 0, (D + b.Depth / 2) / 2 + 1), () => Furniture.Fountain(f));
             for (int i = 0; i < 3; i++) f.At((2.6 - W + i * 1.6, 0, D - 0.8), () => Furniture.Flag(f, b.Accent));
             foreach (double z in Methods.Spread(depth - 10, isOffice ? 9 : 2.7))
                 if (isOffice)

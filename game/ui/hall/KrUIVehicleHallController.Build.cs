@@ -21,6 +21,7 @@ public partial class KrUIVehicleHallController
     private Text condition = null!;
     private Text upkeep = null!;
     private Text value = null!;
+    private Text figures = null!;
     private Text info = null!;
     private KrUIButton repair = null!;
     private KrUIButton next = null!;
@@ -78,6 +79,8 @@ public partial class KrUIVehicleHallController
         value = card.Pair(inside.CutTop(44, 12), "x50_Icons_Money", KrText.hall_value);
         functions = KrUIMachineFunctions.Build(card, inside.CutTop(64, 12), places: 6);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
+        figures = card.Label(inside.CutTop(36, 12), "", Lettering.SmallStrong, Palette.Text);
+        figures.MinSize = MachineSheet.SmallestKind;
         for (int i = 0; i < StatisticsRows; i++)
             statistics.Add(KrUILabelPair.Build(card, inside.CutTop(48).Inset(-KrUILabelPair.Margin, 0), valueShare: 0.4f));
         inside.CutTop(12);
@@ -98,6 +101,11 @@ public partial class KrUIVehicleHallController
         upkeep.Content = MoneyText.Plain(economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false));
         value.Content = MoneyText.Plain(economy.GetMachineResellingValue(machine.machineID));
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
+        figures.Content = "";
+        KrMachineFigures.Await([machine], () =>
+        {
+            if (machines.Count > 0 && Machine == machine) figures.Content = KrMachineFigures.Describe(machine);
+        });
         info.Content = machine.machineInfo == KrText.Undefined ? "" : machine.machineInfo.Translate();
         ShowStatistics(machine);
         ShowRepair(machine);

@@ -68,9 +68,11 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     /// <summary>A mission goes on only when its banners and dialogues were seen; a row of achievements must not hold it up.</summary>
     protected override bool CanWait(KrUIAccomplishmentWindowData data) => data.type == KrAccomplishmentType.Achievement;
 
-    /// <summary>A ring of buttons or a list to choose from lies where the banner would.</summary>
-    protected override bool MayShow(KrUIAccomplishmentWindowData data) =>
-        !KrUIWindowController.IsRingOpen && !KrUIWindowController.IsQuickSelectionActive();
+    /// <summary>
+    /// A ring of buttons, a list to choose from or the map's filter lies where the banner would. On the map only an achievement waits.
+    /// </summary>
+    protected override bool MayShow(KrUIAccomplishmentWindowData data) => !(KrAdministration.MapActive && CanWait(data))
+        && !KrUIWindowController.IsRingOpen && !KrUIWindowController.IsQuickSelectionActive();
 
     protected override void OpenWindow(KrUIAccomplishmentWindowData data)
     {

@@ -128,6 +128,8 @@ public sealed class RunsTheOffice : Journey
         Tap(A);
         Answer("10-build");
         Check(Company.Data.GasstationsBuilt == 1, "the fuel station stands");
+        Check(Company.Data.AllHomeBaseExtensions.TrueForAll(static building => Pictures.Find(building.PicturePath) is not null),
+            "each building has a picture");
         See("11-built");
     }
 

@@ -46,7 +46,7 @@ public sealed class TradesMachines : Journey
         AskForALockedOne();
         AskWithoutMoney();
         Rent();
-        Tap(KeyCode.Escape);
+        ClickOn("Buy"); // the loader is still on the stage, and the button leads out to it
         GiveBack();
         Repair();
         LookAtOneOutside();

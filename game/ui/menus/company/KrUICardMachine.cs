@@ -55,11 +55,10 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         home = AddIcon(kit, icons, "x50_Icons_ResetToHomebase", "Home", () => SendingHome?.Invoke(Item!));
         sell = AddIcon(kit, icons, "x50_Icons_Money", "Sell", () => Selling?.Invoke(Item!));
         repair = AddIcon(kit, icons, "x50_Icons_RepairSpeed", "Repair", () => Repairing?.Invoke(Item!));
-        // Their names lie on the large button, which nobody presses meanwhile: above stands what the machine costs.
-        storeName = HudName.Put(store, 0, above: false, new(KrText.fleet_store));
-        HudName.Put(home, 0, above: false, new(KrText.fleet_home));
-        HudName.Put(sell, 1, above: false, new(KrText.fleet_sell));
-        HudName.Put(repair, 0, above: false, new(KrText.hall_repair));
+        storeName = HudName.Put(store, 1, above: true, new(KrText.fleet_store));
+        HudName.Put(home, 1, above: true, new(KrText.fleet_home));
+        HudName.Put(sell, 1, above: true, new(KrText.fleet_sell));
+        HudName.Put(repair, 1, above: true, new(KrText.hall_repair));
         main = kit.Button<KrUIButton>(row, "", () => Chosen?.Invoke(Item!), icon: "x50_Icons_Drive");
         main.Object.Name = "Main";
         CardAction.Join(Button, main);

@@ -16,6 +16,7 @@ namespace Kr.UI;
 public sealed class KrUICompanyScreenSelection : KrUIScreen
 {
     private const int Rows = 9;
+    private const float RowHeight = 52;
     private const float CountsWidth = 320;
 
     private readonly List<KrUILabelPair> rows = [];
@@ -23,6 +24,8 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
     private MachineSheet machine = null!;
     private KrUIMachineInfo counts = null!;
     private Text place = null!;
+    private Image yard = null!;
+    private Area facts;
 
     /// <summary>The machine's whole card. It leads to the dealer who has it.</summary>
     private Button toNext = null!;
@@ -45,19 +48,53 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         place = kit.Label(KrUICompanyMenu.PagePlace with { X = KrUICompanyMenu.PagePlace.X + 116, Y = KrUICompanyMenu.PagePlace.Y + 62,
             Width = 500, Height = 34 }, "", Lettering.Small, Palette.Text);
         BuildWays(kit, frame.Place.CutBottom(Kit.ButtonHeight, 24));
-        Area facts = frame.Place.CutLeft(678, 24);
-        Kit card = kit.Card(facts);
-        Area inside = facts.Inset(28, 20);
-        float step = (inside.Height + 8) / Rows;
-        for (int i = 0; i < Rows; i++)
-        {
-            rows.Add(KrUILabelPair.Build(card, inside with { Y = inside.Y + i * step, Height = KrUILabelPair.Height }));
-            rows[i].SetBackgroundColor(i % 2 == 0 ? KrUIHelper.COLOR_TRANSPARENT : KrUIHelper.COLOR_WHITE_10);
-        }
+        BuildFacts(kit, frame.Place.CutLeft(678, 24));
         Area sheet = frame.Place;
         Image plate = kit.Plate(sheet, Palette.Ground, name: "Machine");
         toNext = kit.Pressable(plate, VisitDealer);
         machine = new MachineSheet(kit.In(plate, sheet), ref sheet);
+    }
+
+    /// <summary>The rows stand at the bottom. The yard has the room that they leave.</summary>
+    private void BuildFacts(Kit kit, Area place)
+    {
+        Kit card = kit.Card(place);
+        facts = new(0, 0, place.Width, place.Height);
+        yard = card.Picture(null, place, Kit.Corner, focus: new(0.64f, 0.5f)); // where the buildings stand
+        yard.IsPointerTarget = false;
+        Area inside = place.Inset(28, 0);
+        inside.Height -= 16;
+        for (int i = 0; i < Rows; i++)
+        {
+            rows.Add(KrUILabelPair.Build(card, inside.CutBottom(RowHeight)));
+            rows[i].SetBackgroundColor(i % 2 == 0 ? KrUIHelper.COLOR_TRANSPARENT : KrUIHelper.COLOR_WHITE_10);
+        }
+        rows.Reverse();
+    }
+
+    /// <summary>What is still nothing isn't worth a line.</summary>
+    private void ShowFacts(List<KrProfile.PlayerStats.StatsWrapper<string>> stats)
+    {
+        stats.RemoveAll(static row => !row.value.Any(static sign => sign is >= '1' and <= '9'));
+        for (int i = 0; i < Rows; i++)
+        {
+            int line = i - (Rows - stats.Count);
+            rows[i].Object.SetActive(line >= 0);
+            if (line >= 0) rows[i].SetPair(stats[line].id.Translate(), stats[line].value);
+        }
+        yard.Sprite = Pictures.Find(FindPictureOfYard());
+        yard.Color = yard.Sprite is null ? Color.Clear : Color.White;
+        yard.UiRect.Cover(facts with { Height = facts.Height - stats.Count * RowHeight - 28 });
+    }
+
+    /// <summary>With what the company has built there.</summary>
+    private static string FindPictureOfYard()
+    {
+        string home = FindHomebase();
+        KrEVOStage stage = Array.Find([KrEVOStage.EVO3, KrEVOStage.EVO2], stage => KrLocationManager.GetHomebaseID(stage) == home);
+        if (stage == KrEVOStage.None) stage = KrEVOStage.EVO1;
+        return $"UI/Extensions/Yard_{stage}" + string.Concat(KrProfileManager.ActiveProfile.Data.GetExtensions(stage)
+            .Where(static building => building.IsBuilt()).Select(static building => "_" + building.Kind));
     }
 
     /// <summary>The first leads on in the menu, the others out of it.</summary>
@@ -137,8 +174,7 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         KrProfile profile = KrProfileManager.ActiveProfile;
         frame.SetTitle(profile.companyName.Length > 0 ? profile.companyName : KrText.company_title.Translate());
         place.Content = KrTextManager.GetTranslation(FindHomebase());
-        List<KrProfile.PlayerStats.StatsWrapper<string>> stats = profile.Data.PlayerStats.GetPlayerStats();
-        for (int i = 0; i < Rows; i++) rows[i].SetPair(stats[i].id.Translate(), stats[i].value);
+        ShowFacts(profile.Data.PlayerStats.GetPlayerStats());
         next = KrMissionGenerator.ChooseNextMachine();
         if ((next ?? KrMachineManager.CurrentMachineData) is { } shown) machine.Show(shown);
         toNext.Interactable = next is not null && IsDealerKnown;

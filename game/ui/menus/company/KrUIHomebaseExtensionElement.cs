@@ -5,11 +5,13 @@ namespace Kr.UI;
 /// <summary>One building of a home base: what it does and costs, and the button to build it or to pull it down.</summary>
 public sealed class KrUIHomebaseExtensionElement : KrBehaviour
 {
+    private const float PictureHeight = 156, HeadHeight = 52, SmallestText = 18;
+
     private KrHomebaseExtension? extension;
-    private Image icon = null!;
+    private Image picture = null!, icon = null!;
+    private SceneObject notBuilt = null!;
     private Text title = null!;
     private Text description = null!;
-    private Text monthlyCost = null!;
     private KrUIButton main = null!;
     private Action changed = null!, showRank = null!;
 
@@ -22,21 +24,32 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         KrUIHomebaseExtensionElement made = plate.Object.Add<KrUIHomebaseExtensionElement>();
         made.changed = changed;
         made.Button = page.Pressable<KrUIButton>(plate, made.Act);
-        made.Fill(page.In(plate, place), place.Inset(28, 20));
+        made.Fill(page.In(plate, place), place);
         return made;
     }
 
-    private void Fill(Kit kit, Area place)
+    private void Fill(Kit kit, Area card)
     {
-        main = kit.Button<KrUIButton>(place.CutBottom(Kit.ButtonHeight, 12), "", Act);
+        Area top = card.CutTop(PictureHeight, 8);
+        picture = kit.Picture(null, top, Kit.Corner, focus: new(0.5f, 0.35f));
+        picture.IsPointerTarget = false;
+        Image dimmed = kit.Plate(top, Palette.Dimmed, name: "Not built");
+        dimmed.IsPointerTarget = false;
+        notBuilt = dimmed.Object;
+        kit.Fade(top.Below(top.MiddleY - 10), Palette.Ground.WithAlpha(0), Palette.Ground);
+        Area head = top.CutBottom(HeadHeight).Inset(24, 0);
+        icon = kit.Icon((Sprite?)null, head.X + 20, head.MiddleY, 40, Palette.Yellow);
+        head.CutLeft(56);
+        title = kit.Label(head, "", Lettering.Heading, Palette.Text);
+        card = card.Inset(24, 0);
+        card.Height -= 20;
+        main = kit.Button<KrUIButton>(card.CutBottom(Kit.ButtonHeight, 8), "", Act);
         main.Object.Name = "Act";
         showRank = CardAction.Join(Button, main, () => extension is not null && !extension.IsBuilt());
-        Area head = place.CutTop(84, 8);
-        icon = kit.Icon((Sprite?)null, head.X + 40, head.MiddleY, 80, Palette.Yellow);
-        head.CutLeft(100);
-        title = kit.Label(head.CutTop(44), "", Lettering.Heading, Palette.Text);
-        monthlyCost = kit.Label(head, "", Lettering.Small, Palette.SoftText);
-        description = kit.Paragraph(place, "", Lettering.Small, Palette.SoftText);
+        description = kit.Paragraph(card, "", Lettering.Small, Palette.SoftText);
+        description.IsAutoSized = true;
+        description.MaxSize = Lettering.Small.Size;
+        description.MinSize = SmallestText;
     }
 
     public void Show(KrHomebaseExtension shown)
@@ -45,10 +58,12 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         extension.InitUIElements();
         icon.Sprite = extension.mainIcon;
         title.Content = extension.titel;
-        description.Content = extension.description;
+        picture.Sprite = Pictures.Find(extension.PicturePath);
+        picture.Color = picture.Sprite is null ? Color.Clear : Color.White;
+        notBuilt.SetActive(!extension.IsBuilt());
         int upkeep = KrEconomyManager.Instance.GetExtensionUpkeep(extension);
-        monthlyCost.Content = Written.AsLine(upkeep == 0 ? KrText.extensions_noUpkeep.Translate()
-            : KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep)));
+        description.Content = upkeep == 0 ? extension.description
+            : extension.description + "\n" + KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep));
         bool isLocked = extension.IsLocked();
         main.textLabel!.Content = isLocked ? KrText.extensions_locked.Translate()
             : extension.IsBuilt() ? WithPrice(KrText.extensions_sell, extension.SaleRevenue, KrText.extensions_pullDown)

@@ -18,6 +18,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
     private PageFrame frame = null!;
     private Image picture = null!;
     private Image fallback = null!;
+    private KrUIStatusIcon time = null!;
     private PlaceOfMission place = null!;
     private Text description = null!;
     private Text money = null!;
@@ -48,6 +49,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         picture = card.Picture(null, top, Kit.Corner);
         picture.IsPointerTarget = false;
         card.Fade(top.Below(top.MiddleY), Palette.Ground.WithAlpha(0), Palette.Ground);
+        time = KrUIStatusIcon.Build(card, top.X + 20, top.Bottom - KrUIStatusIcon.Height - 12);
         Area inside = side.Inset(28, 0);
         inside.Height -= 28;
         accept = card.Button(inside.CutBottom(Kit.ButtonHeight, 16), KrText.missions_accept, Accept, Rank.Main);
@@ -75,6 +77,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         picture.Sprite = found;
         picture.Color = found is null ? Color.Clear : Color.White;
         fallback.Object.SetActive(found is null);
+        time.SetStatus(Icons.Find("x34_Icons_Clock"), KrText.missions_minutes.Translate(mission.timePrediction));
         place.Show(mission);
         description.Content = MissionFacts.Describe(mission);
         int pay = MissionFacts.PayOf(mission);
@@ -99,9 +102,11 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         foreach (KrSubmissionMetaData step in mission.submissions)
         {
             steps.AddHeading(step.Header, MoneyText.Plain(MissionFacts.PayOf(step)));
-            foreach (KrMissionConditionMetaData task in step.AllVisibleImportantConditions)
-                steps.AddText(task.GetDescription());
+            foreach (string task in step.AllVisibleImportantConditions.Select(static task => task.GetDescription()).Distinct())
+                steps.AddText(task);
         }
+        if (MissionFacts.SkillBonusOf(mission) is > 0 and var bonus)
+            steps.AddHeading(KrText.missionEnding_skillBonus.Translate(), MoneyText.Plain(bonus));
         ShowChoice(mission);
         ShowMaterial(MissionNeeds.Material(mission, isRunning: false));
         ShowMaterial(MissionNeeds.InWarehouse(mission));

@@ -77,10 +77,12 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         if (!isRunning) return;
         progress.Jump(Mission.Progress);
         share.Content = Written.Percent(Mission.Progress);
-        pay.Content = MoneyText.Plain(Mission.submissions.Sum(MissionFacts.PayOf));
+        int skillBonus = MissionFacts.SkillBonusOf(Mission);
+        pay.Content = MoneyText.Plain(Mission.submissions.Sum(MissionFacts.PayOf) + skillBonus);
         earned.Content = MoneyText.Plain(MissionFacts.EarnedOf(Mission));
         time.Content = KrProfile.PlayerStats.convertToTimeFormat((int)Mission.PlayedTime);
         foreach (KrSubmission step in Mission.submissions) AddStep(step);
+        if (skillBonus > 0) AddLine(KrText.missionEnding_skillBonus.Translate(), MoneyText.Plain(skillBonus), Lettering.Strong);
         AddNeeds(MissionNeeds.Material(Mission.metaData, isRunning: true));
         AddNeeds(MissionNeeds.OwnMaterial(Mission.metaData));
         AddNeeds(MissionNeeds.FromClient(Mission.metaData));

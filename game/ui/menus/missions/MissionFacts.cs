@@ -73,13 +73,19 @@ internal static class MissionFacts
     }
 
     /// <summary>What it brings to this company, with the bonus for what the player has learned.</summary>
-    public static int PayOf(KrMissionMetaData mission) => WithBonus(mission.GetProfitLeft(), KrSkillSystem.SkillProperties.GetMoneyBonus());
+    public static int PayOf(KrMissionMetaData mission) => WithBonus(mission.GetProfitLeft(), MoneyFactor);
 
-    public static int PayOf(KrSubmissionMetaData step) =>
-        WithBonus(step.missionMetaData!.GetProfitLeft(step), KrSkillSystem.SkillProperties.GetMoneyBonus());
+    /// <summary>What is paid when the step is done. The bonus for skills comes with the mission's result.</summary>
+    public static int PayOf(KrSubmissionMetaData step) => step.missionMetaData!.GetProfitLeft(step);
 
     /// <summary>What a step of the running mission brings in the end: of one that is over or skipped, only what was done.</summary>
-    public static int PayOf(KrSubmission step) => step.IsOver ? EarnedOf(step) : PayOf(step.metaData);
+    public static int PayOf(KrSubmission step) => step.IsOver ? step.GetCurrentProfit() : PayOf(step.metaData);
+
+    /// <summary>What the player's skills add at the end of a mission that he does himself.</summary>
+    public static int SkillBonusOf(KrMissionMetaData mission) => BonusFor(mission.GetProfitLeft(), MoneyFactor);
+
+    public static int SkillBonusOf(KrMission mission) =>
+        BonusFor(mission.submissions.Sum(static step => step.IsOver ? step.GetOwnProfit() : PayOf(step.metaData)), MoneyFactor);
 
     public static int ExperienceOf(KrMissionMetaData mission) =>
         WithBonus(mission.GetExperienceLeft(), KrSkillSystem.SkillProperties.GetXPBonus());
@@ -100,11 +106,9 @@ internal static class MissionFacts
     }
 
     /// <summary>What the running mission has brought up to now.</summary>
-    public static int EarnedOf(KrMission mission) => mission.submissions.Sum(static step => step.GetCurrentProfit())
-        + BonusFor(mission.submissions.Sum(static step => step.GetOwnProfit()), KrSkillSystem.SkillProperties.GetMoneyBonus());
+    public static int EarnedOf(KrMission mission) => mission.submissions.Sum(static step => step.GetCurrentProfit());
 
-    private static int EarnedOf(KrSubmission step) =>
-        step.GetCurrentProfit() + BonusFor(step.GetOwnProfit(), KrSkillSystem.SkillProperties.GetMoneyBonus());
+    private static float MoneyFactor => KrSkillSystem.SkillProperties.GetMoneyBonus();
 
     private static int WithBonus(int amount, float factor) => amount + BonusFor(amount, factor);
 

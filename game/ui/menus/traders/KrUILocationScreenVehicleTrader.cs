@@ -39,6 +39,9 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private KrText toldOffer;
     private List<KrMachineNeed> lacked = [];
 
+    /// <summary>What the player has bought or rented since the page was opened. It stays on the stage.</summary>
+    private readonly HashSet<KrMachine.MachineData> acquired = [];
+
     /// <summary>The player has come for this machine. Set before the page opens.</summary>
     public KrMachine.MachineData? Wanted { get; set; }
 
@@ -58,7 +61,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         BuildRow(kit, thumbnails);
         Area price = place.CutRight(TraderCard.Width) with { Height = TraderCard.Height };
         BuildTurning(kit, place);
-        card = new TraderCard(kit, price, Buy, Rent) { FocusChanged = () => { if (card.Offer != toldOffer) ShowKeys(); } };
+        card = new TraderCard(kit, price, BuyOrLeave, Rent) { FocusChanged = () => { if (card.Offer != toldOffer) ShowKeys(); } };
         nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.trader_nothing).Parent;
         nothingText = nothing.GetInChildren<KrUIText>(includeInactive: true)!;
     }
@@ -139,6 +142,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         if (hall) hall.Close();
         hall = null;
         Wanted = null;
+        acquired.Clear();
         ((KrUILocationMenu)menu).ShowBackdrop(true);
     }
 
@@ -166,8 +170,8 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         lacked = KrMachineNeed.LackedNow();
         KrMachine.MachineData? now = lacked.Select(static need => need.FindForSale()).OfType<KrMachine.MachineData>().FirstOrDefault();
         KrMachine.MachineData? next = KrMissionGenerator.ChooseNextMachine();
-        items.AddRange(Fleet.AllMachineData.Where(machine => IsOffered(machine, filter))
-            .OrderByDescending(machine => machine == Wanted).ThenByDescending(machine => machine == now)
+        items.AddRange(Fleet.AllMachineData.Where(machine => IsOffered(machine, filter) || acquired.Contains(machine))
+            .OrderByDescending(acquired.Contains).ThenByDescending(machine => machine == Wanted).ThenByDescending(machine => machine == now)
             .ThenBy(static machine => !machine.IsUnlocked).ThenByDescending(IsNeeded).ThenByDescending(machine => machine == next)
             .ThenBy(static machine => machine.UnlockLevel));
         bool isEmpty = items.Count == 0;
@@ -269,6 +273,13 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     /// <summary>Y rents the machine on the stage.</summary>
     public void Act() => Rent();
 
+    /// <summary>Whoever has the machine on the stage already goes out to it.</summary>
+    private void BuyOrLeave()
+    {
+        if (chosen is { IsInCompany: true }) menu.CloseMenu(enableHUD: true);
+        else Buy();
+    }
+
     private void Buy() => Acquire(KrText.fleet_buyHeader, KrText.trader_buyText, MoneyText.Paid(card.Price), KrText.fleet_buy, () =>
     {
         if (!Fleet.BuyVehicle(chosen!.machineID, Here, KrEconomyManager.OfferFactor)) return false;
@@ -283,7 +294,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     /// <summary>Says first what stands in the way: a locked model, too many machines out, or too little money.</summary>
     private void Acquire(KrText header, KrText text, string price, KrText accept, Func<bool> act)
     {
-        if (chosen is not { } machine) return;
+        if (chosen is not { IsInCompany: false } machine) return;
         if (!machine.IsUnlocked)
         {
             KrUIWindowController.ShowConfirmWindow(KrText.trader_notYet.Translate(), machine.GetMissingRequirements(), null);
@@ -316,16 +327,16 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     {
         KrCraneArea? pad = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.craneArea : null;
         if (pad is { CraneAreaInitialized: true } && pad.AddMachineAsCraneAreaMachine(machine))
-            KrUIWindowController.ShowMessageWindow(KrText.trader_onCranePad, 3);
+            card.PlaceOfAcquired = KrText.trader_onCranePad;
         else
         {
             bool isAtHome = card.IsForHomebase && machine.machineInstance!.SetToLocation(
                 KrLocationManager.Instance.GetLocation(TraderCard.Home), includeGlobalPoints: true, calcDeliveryCost: true,
                 SetObjectParams.ClearResetStore, instant: true);
-            KrText place = isAtHome ? KrText.trader_waitsHome : KrText.trader_waitsHere;
-            KrUIWindowController.ShowMessageWindow(place.Translate(KrUIHelper.GetColoredMachineName(machine.machineID)), 3);
+            card.PlaceOfAcquired = isAtHome ? KrText.trader_waitsHome : KrText.trader_waitsHere;
         }
         if (!IsOpen) return;
+        acquired.Add(machine);
         RefreshScreen(immediate: true);
         BeginNavigation();
     }

@@ -49,6 +49,7 @@ internal sealed class TraderCard
         soldFrom = sold.Parent;
         level = sold.Pair(last, "x640_RatingStars", KrText.trader_level);
         use = card.Label(last, "", Lettering.SmallStrong, Palette.Yellow);
+        use.MinSize = MachineSheet.SmallestKind;
         foreach (KrUIButton button in (KrUIButton[])[Main, rent]) button.StateChanged.Add(_ => FocusChanged?.Invoke());
     }
 
@@ -57,7 +58,7 @@ internal sealed class TraderCard
     public Action? FocusChanged { get; set; }
 
     /// <summary>What the gamepad's A does now.</summary>
-    public KrText Offer => Main.State == SelectableState.Selected ? KrText.fleet_buy
+    public KrText Offer => Main.State == SelectableState.Selected ? shown is { IsInCompany: true } ? KrText.company_stay : KrText.fleet_buy
         : rent.State == SelectableState.Selected ? KrText.trader_rent : KrText.UILegend_Confirm;
 
     /// <summary>Keys or gamepad are at one of its buttons.</summary>
@@ -68,6 +69,9 @@ internal sealed class TraderCard
 
     /// <summary>What the machine costs now.</summary>
     public int Price { get; private set; }
+
+    /// <summary>Where a machine that the player has just got waits for him.</summary>
+    public KrText PlaceOfAcquired { get; set; }
 
     /// <summary>The player wants the machine to be brought home.</summary>
     public bool IsForHomebase => delivery.Index == 1;
@@ -96,7 +100,22 @@ internal sealed class TraderCard
         Main.SetEnabled(machine.IsUnlocked, keepFunctionalityActive: true);
         rent.SetEnabled(machine.IsUnlocked, keepFunctionalityActive: true);
         ShowDelivery(machine, trader);
+        rent.Object.SetActive(!machine.IsInCompany);
+        delivery.Object.SetActive(!machine.IsInCompany);
+        if (machine.IsInCompany) ShowAcquired(machine);
         shown = machine;
+    }
+
+    /// <summary>Nothing is for sale here any more: the button leads out to the machine.</summary>
+    private void ShowAcquired(KrMachine.MachineData machine)
+    {
+        bool isRented = machine.machineExistence == KrMachineExistence.Rented;
+        needed.SetStatus((isRented ? KrText.fleet_rented : KrText.trader_yours).Translate(), Palette.Lime);
+        discount.SetActive(false);
+        if (isRented) upkeep.Content = MoneyText.Plain(KrEconomyManager.Instance.GetMachineRentalCosts(machine.machineID));
+        use.Content = PlaceOfAcquired.Translate(KrTextManager.GetTranslation(machine.machineID));
+        soldFrom.SetActive(false);
+        Main.textLabel!.Content = KrText.company_stay.Translate();
     }
 
     /// <summary>They are measured on its model, which may still be on its way.</summary>

@@ -61,7 +61,10 @@ public static class ControlIcons
         return KrUIVirtualInput.InputElement.None;
     }
 
-    /// <summary>Called when the HUD's buttons begin to need B with the D-pad, or no longer do: machine or state have changed.</summary>
+    /// <summary>
+    /// Called when texts name other controls on the same device: the HUD's buttons begin to need B with the D-pad, or no longer do, or the
+    /// mouse has taken the controls on the screen.
+    /// </summary>
     public static Signal CrossChanged { get; } = new();
 
     /// <summary>Whether a text has such a picture, and looks different when the player takes another device.</summary>
@@ -103,7 +106,9 @@ public static class ControlIcons
         if (name.StartsWith(KeyPrefix, StringComparison.Ordinal))
             return Enum.TryParse(name[KeyPrefix.Length..], out KeyCode key) ? DrawKey(name, key) : null;
         if (!controls.TryGetValue(name[Prefix.Length..], out (KeyCode Key, string Pad) control)) return null;
-        return EventSystem.Device == UsedDevice.Gamepad ? Icons.Find("xbox_" + PadOf(control)) : DrawKey(name, control.Key);
+        if (EventSystem.Device == UsedDevice.Gamepad) return Icons.Find("xbox_" + PadOf(control));
+        Sprite? onScreen = KrUIHUDController.IsMouseAtControls ? ScreenControlIcons.Find(name[Prefix.Length..]) : null;
+        return onScreen ?? DrawKey(name, control.Key);
     }
 
     /// <summary>Where the D-pad moves a part of the machine, the HUD's buttons need B as well.</summary>

@@ -285,6 +285,9 @@ public sealed class HudControlsTests : UiFixture
         Assert.Equal(InputElement.Undefined, Shown());
     }
 
+    /// <summary>The size of its picture.</summary>
+    private static Vector2 InText(string control) => Icons.Find("control_" + control)!.Size;
+
     /// <summary>
     /// The next task was to drive to the dealer's, and there was nothing to drive with. Later, one touch of a key was enough for that.
     /// </summary>
@@ -301,11 +304,13 @@ public sealed class HudControlsTests : UiFixture
             Hud.EnableController(true);
             Hud.SetupControls(KrMachineState.Drive, digger);
             Frames(2);
+            Vector2 key = InText("LeftUp");
             Mouse.MoveTo(Hud.leftStick.rTrans.OnScreen.Center);
             Buttons.Press(KeyCode.MouseLeft);
             Frames(2);
             Buttons.Release(KeyCode.MouseLeft);
             Frames(2);
+            Assert.NotEqual(key, InText("LeftUp")); // hints told him keys
             KrProfileManager.ActiveProfile.IncreaseFinishedMission(KrMissionManager.START_TUTORIAL_ID, 60, isTutorial: false);
             Hud.EnableController(true);
             Assert.True(KrUIHUDController.HelpActive);
@@ -314,6 +319,7 @@ public sealed class HudControlsTests : UiFixture
             Frames(2);
             Buttons.Release(KeyCode.W);
             Frames(2);
+            Assert.Equal(key, InText("LeftUp"));
             Hud.EnableController(true);
             Assert.True(KrUIHUDController.HelpActive, "he has used a key in between");
 
