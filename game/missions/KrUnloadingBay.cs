@@ -54,7 +54,8 @@ internal sealed class KrUnloadingBay
     private static bool Brings(KrMachine truck, KrMissionCondition task) => task switch
     {
         KrConditionDeliverObjects => truck.CargoArea is var bed && bed && bed.HasCargoObjects,
-        KrConditionUnloadBulk => Array.Exists(truck.machineComponents, static part => part is KrBulkCargoComponent { FillState: > SomeLoad }),
+        KrConditionUnloadBulk => Array.Exists(truck.machineComponents,
+            static part => part is KrBulkCargoComponent { FillState: > SomeLoad }),
         _ => false,
     };
 

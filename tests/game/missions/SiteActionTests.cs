@@ -222,8 +222,8 @@ public class SiteActionTests : SiteFixture
     {
         List<Vector3> outer = [new(-3, 0, -3), new(-3, 0, 3), new(3, 0, 3), new(3, 0, -3), new(-3, 0, -3)];
         List<Vector3> inner = [.. outer.Select(static corner => corner / 3).Reverse()];
-        List<KrDiggingAreaMarker> sides = KrMissionEarthLogicCommon.CreateAreaMarker([.. outer, .. inner], null, isLocal: false, color: null,
-            alignToTerrain: false, showPosts: false, postHeight: 1);
+        List<KrDiggingAreaMarker> sides = KrMissionEarthLogicCommon.CreateAreaMarker([.. outer, .. inner], null, isLocal: false,
+            color: null, alignToTerrain: false, showPosts: false, postHeight: 1);
         Assert.Equal(8, sides.Count(static side => side.endPoint.Length() > 0));
         Assert.All(sides, static side => Assert.True(side.endPoint.X == 0 || side.endPoint.Z == 0, "none leads from edge to edge"));
     }
