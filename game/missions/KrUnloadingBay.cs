@@ -5,8 +5,8 @@ namespace Kr.Mission;
 
 /// <summary>
 /// Finds the place on a site for a truck that brings what the task wants: in reach of the tower crane, as near to the work as there is free
-/// ground, with an open way out by the gate. Its tail is towards the work, unless a house there would be in the view from behind. What tips
-/// its load only has to back up a little, and leaves at once: it may stand in the gate.
+/// ground, with an open way out by the gate. Its tail is towards the work, unless a house there would be in the view from behind. Who only has
+/// to back up and tip may stand in the gate, and on a small site also who waits for nobody to unload him.
 /// </summary>
 internal sealed class KrUnloadingBay
 {
@@ -30,7 +30,9 @@ internal sealed class KrUnloadingBay
     private readonly float reach;
     private readonly KrWorkAhead work;
     private readonly Vector3 gate, room;
-    private readonly bool tips;
+
+    /// <summary>It tips its load, or there is a crane for it: its own, or one on the site.</summary>
+    private readonly bool tips, hasCrane;
 
     /// <summary>Metres from the truck's middle back to where its view stands.</summary>
     private readonly float toEye;
@@ -39,7 +41,9 @@ internal sealed class KrUnloadingBay
     {
         this.site = site;
         pad = NeededCranes.PadFor(task);
-        reach = pad?.CurrentMachine?.machineInstance is var crane && crane ? KrCraneArea.ReachOf(crane!) : LeastReach;
+        bool isPadTaken = pad?.CurrentMachine?.machineInstance is var crane && crane;
+        reach = isPadTaken ? KrCraneArea.ReachOf(crane!) : LeastReach;
+        hasCrane = isPadTaken || truck.hookComponents.Length > 0;
         work = new(task, site, isIncluded: true, hasWays: false, looksFar: false);
         gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
         room = KrActionCallBack.RoomOf(truck);
@@ -64,20 +68,21 @@ internal sealed class KrUnloadingBay
     {
         if (site.IsStreet) return default;
         var bay = new KrUnloadingBay(truck, site, task);
-        if (bay.tips) return bay.Find(bay.work);
+        if (bay.tips) return bay.Find(bay.work, usesGate: true);
         KrPoint free = bay.Find(new KrWorkAhead(task, site, isIncluded: true));
         if (free.IsNull()) free = bay.Find(new KrWorkAhead(task, site, isIncluded: true, hasWays: false));
-        return free.IsNull() ? bay.Find(bay.work) : free;
+        if (free.IsNull()) free = bay.Find(bay.work);
+        return free.IsNull() && bay.hasCrane ? bay.Find(bay.work, usesGate: true) : free;
     }
 
     /// <param name="keptFree">What others need later.</param>
-    private KrPoint Find(KrWorkAhead keptFree)
+    private KrPoint Find(KrWorkAhead keptFree, bool usesGate = false)
     {
         Vector3 place = work.PlaceOfNext, right = site.Transform.Right, street = -site.Transform.Forward;
         IEnumerable<KrPoint> free = KrActionCallBack.PlacesOn(site).Where(IsInReach)
             .OrderBy(bay => KrUtil.Distance2dSqr(bay, place)).Where(IsWayOpen)
             .SelectMany(bay => tips ? [bay - place] : new[] { bay - place, gate - bay, street, right, -right }, Facing)
-            .Where(bay => KrActionCallBack.IsRoom(site, keptFree, bay, room, usesGate: tips));
+            .Where(bay => KrActionCallBack.IsRoom(site, keptFree, bay, room, usesGate));
         const float Farther = 10; // metres, for a better view
         KrPoint first = default;
         foreach (KrPoint bay in free)
