@@ -13,8 +13,11 @@ public partial class KrCameraManager
     /// <summary>How fast the camera rises over the ground, and comes down again, per second.</summary>
     private const float RiseSpeed = 4, SinkSpeed = 1.5f;
 
+    /// <summary>Seconds after which the ground is looked at again: the view follows softly anyway, and many rays cost time.</summary>
+    private const float LooksAgain = 0.1f;
+
     /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth it stands in.</summary>
-    private const float KneeHigh = 0.8f;
+    private const float KneeHigh = 0.4f;
 
     /// <summary>Metres that the camera goes back, and that it looks further back, for each metre of trailer.</summary>
     private const float BackForTrailer = 0.6f, AimForTrailer = 0.4f;
@@ -54,6 +57,9 @@ public partial class KrCameraManager
 
     /// <summary>Degrees by which the camera looks down more steeply than the player wants, to look over the ground.</summary>
     private float rise;
+
+    /// <summary>Those of them for the ground alone, and seconds since that was looked at.</summary>
+    private float overGround, sinceLook;
 
     /// <summary>Length in metres of what the machine tows, which belongs to the picture, too.</summary>
     private float towedLength;
@@ -135,7 +141,13 @@ public partial class KrCameraManager
         FindSeen();
         if (CurrentTarget!.isStatic) return;
         float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean);
-        float goal = (collisionCheckActive ? RiseOverGround(wanted) : wanted) - tiltAngle;
+        sinceLook += deltaTime;
+        if (sinceLook > LooksAgain)
+        {
+            sinceLook = 0;
+            overGround = collisionCheckActive ? RiseOverGround(wanted) - wanted : 0;
+        }
+        float goal = wanted + overGround - tiltAngle;
         rise = KrGlide.Lerp(rise, goal, (goal > rise ? RiseSpeed : SinkSpeed) * deltaTime);
     }
 

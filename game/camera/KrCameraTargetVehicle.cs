@@ -4,8 +4,9 @@ using Kr.MachineSystem;
 namespace Kr;
 
 /// <summary>
-/// Follows a machine from straight behind, so that it drives where the picture points. What else it may look at is decided by the first of
-/// these that has a reason: the player's own turn, a long way back, work that the cab would hide.
+/// Follows a machine from straight behind, so that it drives where the picture points, also while it works to and fro. What else it may
+/// look at is decided by the first of these that has a reason: the player's own turn, a long way back, marked ground that the cab would
+/// hide.
 /// </summary>
 public class KrCameraTargetVehicle : KrCameraTargetOrbit
 {
@@ -61,9 +62,6 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// </summary>
     public bool looksAhead;
 
-    /// <summary>Whether the driver works with his tool now, or has before it what he is about to work on.</summary>
-    public Func<bool>? isToolAtWork;
-
     /// <summary>Metres by which the point looked at moves while driving, and how much of it by speed and by distance.</summary>
     public Vector3 pivotDrivingOffset;
     public Curve offsetSpeedImpact = new(), offsetZoomImpact = new();
@@ -90,8 +88,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     private float Slope => targetRigidbody ? float.RadiansToDegrees(MathF.Asin(-targetRigidbody.Transform.Forward.Y)) : 0;
 
-    /// <summary>Whoever is shown his tool from aside needn't look down on it on his way, and sees that as on a road.</summary>
-    private float RoadGoal => isToolAtWork is null ? KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed) : SeesTool ? 0 : 1;
+    private float RoadGoal => KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
 
     /// <summary>Degrees from the way ahead to where the view looks.</summary>
     private float FromAhead => MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle));
@@ -100,10 +97,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// The view is on the machine's rear end and the ground there, but not once it looks back itself: after a long way, or as the player
     /// has turned it.
     /// </summary>
-    private bool SeesRearEnd => isBacking && !SeesTool && FromAhead <= ToRear;
-
-    /// <summary>The view is on the tool and what that works on, whichever way the machine shunts.</summary>
-    private bool SeesTool => isToolAtWork is not null && besideWork.IsAside && !wayBack.IsLong;
+    private bool SeesRearEnd => isBacking && FromAhead <= ToRear;
 
     /// <summary>A machine that turns on the spot is followed, too.</summary>
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || machine.IsTurning;
@@ -170,7 +164,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private float VehicleMovementAlignment(in KrDriving now)
     {
         float yaw = Manager.TargetLookAngle;
-        float? beside = besideWork.Propose(now, findWork, isToolAtWork, Heading);
+        float? beside = besideWork.Propose(now, findWork, Heading);
         float share = playersTurn.Yields(now);
         if (share == 0) return yaw + now.Turned;
         if ((wayBack.Propose(now, longWayBack) ?? beside ?? (IsMoving ? 0 : null)) is not { } angle) return yaw;
@@ -191,7 +185,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (!now.Stands) isBacking = now.IsBack;
         else if (tool is not null) isBacking = false;
         else if (Array.Exists(machine.concretePouringComponents, IsAtForm)) isBacking = true;
-        shareAhead = KrGlide.Lerp(shareAhead, looksAhead && !SeesTool && !SeesRearEnd ? 1 : 0, LiftSpeed * now.Seconds);
+        shareAhead = KrGlide.Lerp(shareAhead, looksAhead && !SeesRearEnd ? 1 : 0, LiftSpeed * now.Seconds);
     }
 
     /// <summary>A pump's hose that is folded for the road still finds the forms that it passes.</summary>
@@ -202,7 +196,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         Vector3 shift = pivotDrivingOffset * offsetZoomImpact.Evaluate(Manager.ZoomDistance);
         float speed = SeesRearEnd ? MathF.Min(TargetSpeed, -BacksUp) : MathF.Max(TargetSpeed, 0);
         Vector3 goal = startPos + shift * offsetSpeedImpact.Evaluate(speed);
-        float aside = SeesTool ? 1 : Math.Clamp(FromAhead / 90, 0, 1); // from there, the tool is in the middle
+        float aside = MathF.Min(FromAhead / 90, 1); // from there, the tool is in the middle
         if (tool is not null) goal.Z += aside * Transform.Parent!.ToLocalPoint(tool.Position).Z;
         Transform.LocalPosition = KrGlide.Lerp(Transform.LocalPosition, goal, deltaTime);
     }

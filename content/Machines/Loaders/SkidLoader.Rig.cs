@@ -30,7 +30,7 @@ internal abstract partial class SkidLoader
         drive.peakRpm = 2300;
         AddBucket(rig, AddArms(rig));
         rig.LookAtTool();
-        rig.AddViews(chassis, 5.6f);
+        rig.AddViews(chassis, 5.6f).LookPastTheCab();
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis, machine =>
             machine.transformChains = rig.Chain("LoaderArms", "Coupler"));
     }

@@ -10,6 +10,9 @@ internal abstract partial class WheelLoader
     /// <summary>km/h.</summary>
     private const float UsualTopSpeed = 38;
 
+    /// <summary>Degrees by which its driver's view looks down less than others: over the long machine, one would see no horizon.</summary>
+    private const float LongBonnet = 6;
+
     /// <summary>Degrees above level.</summary>
     private protected virtual float HighestBoom => 45;
 
@@ -53,7 +56,7 @@ internal abstract partial class WheelLoader
         });
         KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 10, strength: 450, rig.AddAxle("WheelFront*", 75, 0.05f, 400));
         rig.LookAtTool();
-        rig.AddViews(rear, 9.5f);
+        rig.AddViews(rear, 9.5f).LookDown(-LongBonnet);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine =>
         {
             machine.machineController = drive;

@@ -15,10 +15,10 @@ internal static class Views
     private const float MostForward = 0.05f;
 
     /// <summary>
-    /// Metres before the machine from where on the ground is seen over its roof: while it is slow, on the road, where the view stands lower
-    /// and nearer, and on a loader's short way between heap and truck.
+    /// Metres before the machine from where on the ground is seen over its roof: while it is slow, and on the road, where the view stands
+    /// lower and nearer.
     /// </summary>
-    private const float SeesWhenSlow = 18, SeesOnTheRoad = 24, SeesToTruck = 9;
+    private const float SeesWhenSlow = 18, SeesOnTheRoad = 24;
 
     /// <summary>
     /// Degrees above a machine that works with a shovel, a blade or forks, from where those, the next ground and the place for the load are
@@ -26,8 +26,8 @@ internal static class Views
     /// </summary>
     private const float OverTheRoof = 38, OverALoad = 31;
 
-    /// <summary>How much farther away the view stands there: from higher up, it would else see less far.</summary>
-    private const float FartherAtWork = 1.12f;
+    /// <summary>Metres by which the view stands farther away there: from higher up, it would else see less far.</summary>
+    private const float FartherAtWork = 1.6f;
 
     /// <summary>Metres from a cab's floor to the driver's seat, which is as high as what the view from behind circles around.</summary>
     private const float SeatHeight = 0.6f;
@@ -68,11 +68,10 @@ internal static class Views
         Transform? tool = FindTool(rig);
         if (tool is not null)
         {
-            distance *= FartherAtWork;
+            distance += FartherAtWork;
             tilt = OverTheRoof;
         }
-        bool isLoader = rig.Root.GetAllInChildren<KrDiggingComponent>().Any(static part => part.isFrontLoader);
-        (float onTheRoad, float tiltOnTheRoad) = Aim(eye.Sees(isLoader ? SeesToTruck : SeesOnTheRoad) - seen);
+        (float onTheRoad, float tiltOnTheRoad) = Aim(eye.Sees(SeesOnTheRoad) - seen);
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, seen, view =>
         {
             view.forwardTarget = main.Transform;
@@ -81,7 +80,6 @@ internal static class Views
             view.camAlignAtSpeed = 2;
             view.looksAhead = true;
             if (DigsWhileItStands(rig)) view.findWork = WorkPlaces.MarkedGround;
-            if (isLoader) view.isToolAtWork = WorkPlaces.IsShovelAtWork;
             view.lowerOnRoad = MathF.Max(0, tilt - tiltOnTheRoad);
             view.nearerOnRoad = MathF.Max(0, 1 - onTheRoad / distance);
             view.tool = tool;
@@ -99,6 +97,19 @@ internal static class Views
     {
         behind.tiltAtStart += more;
         behind.lowerOnRoad += more;
+    }
+
+    /// <summary>
+    /// For a machine whose cab is right behind its tool: the view stands a little to the right, and the machine in the left half of the
+    /// picture, so that it still drives where that points.
+    /// </summary>
+    public static void LookPastTheCab(this KrCameraTargetVehicle behind)
+    {
+        const float Aside = 1.5f, TurnsBack = 9; // metres and degrees
+        var ahead = new SceneObject("Ahead", behind.Transform.Parent!.Object);
+        ahead.Transform.LocalRotation = Turn.Euler(0, -TurnsBack, 0);
+        behind.forwardTarget = ahead.Transform;
+        behind.Transform.LocalPosition += Aside * Vector3.UnitX;
     }
 
     /// <summary>The distance and the degrees to look down for a camera that stands there from what it looks at.</summary>

@@ -21,47 +21,16 @@ internal static class WorkPlaces
     }
 
     /// <summary>The middle of the nearest bed for earth on another machine, if that stands where an arm comes.</summary>
-    public static Vector3? Bed(Vector3 near) => Bed(near, reach: 11);
-
-    private static Vector3? Bed(Vector3 near, float reach)
+    public static Vector3? Bed(Vector3 near)
     {
-        const float Stands = 1; // km/h
+        const float Reach = 11, Stands = 1; // metres and km/h
         IEnumerable<Vector3> beds = KrMachineManager.Instance.ActiveMachineData
             .Where(static data => data.IsInstantiated && data != KrMachineManager.CurrentMachineData)
             .Select(static data => data.machineInstance!).Where(static machine => machine.AbsCurrentSpeed < Stands)
             .SelectMany(static machine => machine.fillStateProvider.OfType<KrBulkCargoComponent>())
             .Where(static bed => bed.canLoadMaterials.AsSpan().Contains(GroundType.SOIL_CARGO)) // a paver's hopper takes none
             .Select(static bed => bed.Middle);
-        return NearestWithin(reach, beds, near);
-    }
-
-    /// <summary>
-    /// The player moves a loader's bucket, or has a heap or a truck close before it. Whoever only lifts a load for the way looks for where
-    /// to bring it.
-    /// </summary>
-    public static bool IsShovelAtWork()
-    {
-        const float BeforeTruck = 6, Fast = 14, Load = 0.2f; // metres, km/h, and of a full bucket
-        KrMachine machine = KrMachineManager.CurrentMachine!;
-        KrDiggingComponent? shovel = Array.Find(machine.diggingComponents, static part => part.isFrontLoader);
-        if (!shovel || machine.AbsCurrentSpeed > Fast) return false; // it carries forks, or is on its way
-        bool isMoved = shovel.movementComponent!.IsPushed
-            || shovel.flattenComponent!.movementComponent!.IsPushed && shovel.FillState < Load;
-        return isMoved || IsBeforeHeap(shovel) || Bed(shovel.Transform.Position, BeforeTruck) is not null;
-    }
-
-    /// <summary>On a slope, the ground ahead is no higher than the machine's own.</summary>
-    private static bool IsBeforeHeap(KrDiggingComponent shovel)
-    {
-        const float Before = 4, Step = 0.5f, Heap = 0.4f; // metres
-        Transform main = shovel.machine.MainTransform!;
-        Vector3 ahead = Vector3.Cross(shovel.movementComponent!.Transform.Right, Vector3.UnitY);
-        for (float far = 0; far <= Before; far += Step)
-        {
-            Vector3 place = shovel.Transform.Position + far * ahead;
-            if (main.ToLocalPoint(place with { Y = KrTerrainManager.GetTerrainHeightAtPosition(place) }).Y > Heap) return true;
-        }
-        return false;
+        return NearestWithin(Reach, beds, near);
     }
 
     private static Vector3? NearestWithin(float reach, IEnumerable<Vector3> places, Vector3 near) =>

@@ -65,9 +65,9 @@ internal sealed class FourWalls : MissionPlan
     public override (string Name, Action<Form> Build)[] Props => [(WALLS, Walls)];
 
     /// <summary>From the kettle to the house, which does the same.</summary>
-    protected override Act Film => FlyTo(new(new(-3.2f, 2.4f, -10.6f), new(-1.3f, 3.3f, -1), 58), 8,
+    protected override Act Film => FlyTo(new(new(-3.2f, 2.6f, -11.9f), new(-1.3f, 3.1f, -1), 58), 8,
         (new(-6.5f, 1.7f, -7.4f), new(-5.6f, 1.15f, -4.7f)), (new(-6.2f, 1.8f, -8), new(-5.2f, 1.4f, -4.4f)),
-        (new(-4.4f, 2.2f, -10), new(-2.6f, 2.5f, -2)));
+        (new(-4.4f, 2.3f, -10.8f), new(-2.6f, 2.5f, -2)));
 
     public override KrMissionMetaData Record => new()
     {

@@ -43,11 +43,11 @@ internal sealed class DryFeet : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        new Building(6.2, 5.6, 1)
+        CausewayWalk.PumpHouse(f, new(6.2, 5.6, 1)
         {
             Seed = 24, Storey = 3.2, Glazing = Glazing.Arched, Frontage = Frontage.Door, Roof = Roof.Hipped, Pitch = 35, Wall = BrickOld,
             Base = Sandstone, Cover = TileSlate, Accent = ShopBlue, HasFlowers = true,
-        }.Build(f, (house.X, 0, -house.Y));
+        }, (house.X, 0, -house.Y));
         f.At((-6, 0, -3), () =>
         {
             CausewayWalk.Basin(f);
@@ -120,8 +120,8 @@ internal sealed class DryFeet : MissionPlan
             Complete(Remove(LAKE + " 2 0"), UseUp(SHORING, 1), UseUp(PIPES, 2), UseUp(GENERATOR, 1), UseUp(Goods.PrecastWall, 3),
                 UseUp(ROOF, 1)),
             Happens(Over()),
-            Happens(FlyTo(new(new(-8.7f, 2.6f, -2.6f), new(-5, 1.5f, 3), 50), 7, (new(2, 6, -17), new(-1, 2, 1)),
-                (new(-5, 4.5f, -13), new(-2, 1.8f, 2))), Note(KrText.Okonkwo, KrText.DryFeet_word)),
+            Happens(FlyTo(new(new(-3.9f, 1.5f, -9.4f), new(0.9f, 3.9f, 2.4f), 60), 8, (new(-8.9f, 1.5f, -1), new(-4, 1.3f, 3)),
+                (new(-9, 1.7f, -6), new(-2, 1.8f, 2.5f))), Note(KrText.Okonkwo, KrText.DryFeet_word)),
         ],
     ];
 

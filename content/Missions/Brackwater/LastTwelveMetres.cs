@@ -11,13 +11,13 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Missions.Brackwater;
 
-/// <summary>A bridge closes the causeway. Its first load is the player, and halfway over the capital fires rockets.</summary>
+/// <summary>A bridge closes the causeway. Its first load is the player, and its second a good deal heavier.</summary>
 internal sealed class LastTwelveMetres : MissionPlan
 {
     private const string WORKS = "SteelFactory";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
-    private const float MORNING = 0.34f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.73f, DUSK = 0.8f;
+    private const float MORNING = 0.34f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.73f;
 
     /// <summary>Metres: how deep the spillway is, and how far from its middle the pile stands: where machines come from.</summary>
     private const float DEPTH = 2, PILE = 12;
@@ -118,10 +118,10 @@ internal sealed class LastTwelveMetres : MissionPlan
             Happens(Hedda(KrText.Bridge_test)),
             OnBridge(0).Opens(Hint(KrText.Bridge_over)),
             OnBridge(-20),
-            Complete(Hour(DUSK), UseUp([.. girders.Slots.Take(3)]), UseUp([.. slabs.Slots.Take(2)])),
-            Happens(Fireworks(Layout.Shared[Site].FromMiddle(-126, 82), Layout.Shared[Site].FromMiddle(-97, 113)),
-                FlyTo(new(new(11.8f, 2.6f, -15), new(0.9f, 3.6f, -5), 60), 10, (new(15, 4.8f, -18), new(1, 2.4f, -5)),
-                    (new(13.4f, 3.5f, -16.8f), new(1, 3, -5))), Note(KrText.Okonkwo, KrText.Bridge_word)),
+            Complete(Hour(AFTERNOON, stands: true), UseUp([.. girders.Slots.Take(3)]), UseUp([.. slabs.Slots.Take(2)])),
+            Happens(FlyTo(new(new(4, 1.6f, -11.8f), new(-0.6f, 2.6f, 0), 60), 9, (new(-8, 1.5f, -0.2f), new(3, 2.4f, 0.8f)),
+                (new(-11.6f, 2.8f, -8.4f), new(-1, 2.4f, 0)), (new(-3, 2.1f, -12.2f), new(-1, 2.5f, 0))),
+                Note(KrText.Okonkwo, KrText.Bridge_word)),
         ],
     ];
 

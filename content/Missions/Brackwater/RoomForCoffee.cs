@@ -87,8 +87,8 @@ internal sealed class RoomForCoffee : MissionPlan
             Set(isOwn: false, [.. roof.Slots.Take(2)])
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Complete(Hour(DUSK, stands: true), UseUp(columns.Slots), UseUp([.. beams.Slots.Take(3)]), UseUp([.. roof.Slots.Take(2)])),
-            Happens(FlyTo(new(new(9.9f, 1.7f, -13.9f), new(2.1f, 3.1f, -5.2f), 55), 8, (new(-11, 3.2f, -17), new(-4, 3, -5)),
-                    (new(0.5f, 2.8f, -17), new(0, 2.8f, -5))), NextMorning(),
+            Happens(FlyTo(new(new(6.6f, 1.9f, -16.6f), new(6.7f, 4.5f, -5), 58), 8, (new(8.2f, 2, -10.6f), new(11, 1.5f, -7.6f)),
+                    (new(7.6f, 2.1f, -12.6f), new(10.8f, 4, -6.5f))), NextMorning(),
                 Note(KrText.Varga, KrText.Coffee_word)),
         ],
     ];

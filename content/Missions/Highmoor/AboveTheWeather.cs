@@ -98,8 +98,8 @@ internal sealed class AboveTheWeather : MissionPlan
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
             Complete(Hour(DUSK, stands: true), Shadows(), UseUp(CROWN, 1)),
-            Happens(FlyTo(new(new(-8.6f, 46.1f, -6), new(-0.1f, 46.5f, 0), 41), 9, (new(-24, 50, -36), new(0, 42, 0)),
-                (new(-18, 50, -20), new(0, 44.5f, 0))), NextMorning()),
+            Happens(FlyTo(new(new(-15, 46.6f, -18), new(0, 52.8f, 0), 62), 9, (new(-4.6f, 46, -7.2f), new(0.6f, 46.8f, 1)),
+                (new(-6.4f, 46.2f, -9.4f), new(0.4f, 47.6f, 1)), (new(-12, 46.4f, -13.5f), new(0, 50, 0))), NextMorning()),
             Happens(Hedda(KrText.Weather_word)),
         ],
     ];

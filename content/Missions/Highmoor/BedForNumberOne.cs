@@ -57,7 +57,7 @@ internal sealed class BedForNumberOne : MissionPlan
     {
         hall.After(f);
         f.At((rails.X, 0, -rails.Y), () => Track(f, 60));
-        f.At((berth.X, 0.16, -berth.Y), () => NumberOne.Build(f));
+        f.At((TramYard.FirstDoor, 0.16, -rails.Y), () => NumberOne.Build(f, bed: 10.7));
         TramYard.Build(f, -rails.Y);
     };
 
@@ -105,7 +105,8 @@ internal sealed class BedForNumberOne : MissionPlan
             Happens(Hedda(KrText.NumberOne_rails)),
             Set(TRAM, isOwn: true, (new(berth.X, 0.16f, berth.Y), 90)).EachOpens(SettingCoach.Setting(berth, KrText.Hint_takeUp)),
             Complete(UseUp([.. beams.Slots.Take(3)]), UseUp(TRAM, 1)),
-            Happens(FlyRound(new(new(-17.2f, 3, -24), new(-9.4f, 3.8f, -14), 46), farther: 1.4f)),
+            Happens(FlyTo(new(new(-13.4f, 2, -16.6f), new(-10.7f, 3.4f, -8), 54), 8.5f, (new(-7.6f, 2, -20.9f), new(-10.5f, 2.2f, -14.5f)),
+                (new(-10, 2.2f, -23.5f), new(-11, 2.8f, -12)))),
             Happens(Note(KrText.Varga, KrText.NumberOne_word)),
         ],
     ];

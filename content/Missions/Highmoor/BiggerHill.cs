@@ -94,7 +94,7 @@ internal sealed class BiggerHill : MissionPlan
             & Set(TURF, isOwn: false, (new(-4.5f, BIG, 10.5f), 0), (new(4.5f, BIG, 10.5f), 0)))
                 .EachOpens(SettingCoach.Setting(new(0, 11), KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
             Complete(Hour(DUSK, stands: true), UseUp(TREE, 2), UseUp(TURF, 2)),
-            Happens(FlyTo(new(new(-4.6f, 3.5f, -12.5f), new(1.2f, 9.3f, 11), 46), 9,
+            Happens(FlyTo(new(new(-4.6f, 3.5f, -12.5f), new(1.8f, 9.2f, 11), 42), 9,
                 (new(1.6f, 6.6f, 4.6f), new(0, 6.4f, 11)), (new(3.6f, 6.8f, -4), new(0, 6.6f, 11)),
                 (new(0.6f, 5.2f, -9.5f), new(0.5f, 7.8f, 11))), NextMorning()),
             Happens(Note(KrText.Wren, KrText.Hill_word)),

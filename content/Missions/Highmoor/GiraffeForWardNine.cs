@@ -93,8 +93,8 @@ internal sealed class GiraffeForWardNine : MissionPlan
             Happens(Lay(new Piece("Giraffe", GIRAFFE, new(-8, 0.1f, -5))), Hedda(KrText.Giraffe_last, KrText.Giraffe_wave)),
             Set(GIRAFFE, isOwn: true, (new(4, ROOF, EDGE + 3.7f), 0)).EachOpens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
             Complete(UseUp(AIR, 2), UseUp(TREE, 2), UseUp(GIRAFFE, 1), Remove(DRAWINGS + " 0", LAWN + " 0")),
-            Happens(Music("fair"), FlyTo(new(new(-4.1f, 29, 14.7f), new(1.5f, 29.75f, 16.4f), 55), 10,
-                (new(-1, 33, -1.5f), new(3, 28.6f, 15)), (new(-5.4f, 32, 7.5f), new(2.6f, 29.5f, 16.6f)))),
+            Happens(Music("fair"), FlyTo(new(new(-5.4f, 30.4f, 11), new(3.6f, 31, 15.2f), 57), 9.5f,
+                (new(-4.6f, 28.9f, 16.4f), new(0, 29, 16.2f)), (new(-5.6f, 29.4f, 13.6f), new(2, 30, 15.6f)))),
             Happens(Note(KrText.Wren, KrText.Giraffe_word)),
         ],
     ];

@@ -72,6 +72,10 @@ public static class Figures
     public static void Pull(Form f, int who) => Put(f, who, Postures.Pulling);
 
     public static void PullingChild(Form f, int who) => Child(f, who, Postures.Pulling);
+    /// <summary>Holds on to the hat, and looks up at what can't be.</summary>
+    public static void Marvel(Form f, int who) => Put(f, who, Next(f, Postures.Marvelling));
+
+    public static void MarvellingChild(Form f, int who) => Child(f, who, Next(f, Postures.Marvelling));
 
     /// <summary>Leans forward, shouts and waves, for somebody races past.</summary>
     public static void Urge(Form f, int who) => Put(f, who, Next(f, Postures.Urging));
@@ -104,6 +108,9 @@ public static class Figures
 
     /// <summary>In swimwear beside a pool, or standing in it.</summary>
     public static void Bathe(Form f, int who) => Put(f, who, Next(f, Postures.Talking), bathes: true);
+
+    /// <summary>Both arms up: the water is as it should be.</summary>
+    public static void BatheHappily(Form f, int who) => Put(f, who, Postures.Cheering[0] with { IsSociable = false }, bathes: true);
 
     /// <summary>On a stool, with both hands on the keys of a piano.</summary>
     public static void PlayPiano(Form f, int who, double seat = Seat) => Put(f, who, Postures.Playing, seat);
@@ -196,13 +203,11 @@ public static class Figures
     public static void Runner(Form f, int who, bool cheers = false) =>
         Runner(f, who, Next(f, cheers ? Postures.Cheering : Postures.Talking), hasMedal: true);
 
-    /// <summary>Both arms up: on a part that still moves, or standing.</summary>
-    public static void Win(Form f, int who, bool runs) => Runner(f, who, Postures.Winning with
-    {
-        Strides = runs,
-        LeftFoot = runs ? Postures.Winning.LeftFoot : Postures.Cheering[0].LeftFoot,
-        RightFoot = runs ? Postures.Winning.RightFoot : Postures.Cheering[0].RightFoot,
-    }, hasMedal: false);
+    /// <summary>Both arms up, on a part that still moves.</summary>
+    public static void Win(Form f, int who) => Runner(f, who, Postures.Winning with { Strides = true }, hasMedal: false);
+
+    /// <summary>Both hands on the head, for somebody else was faster.</summary>
+    public static void MarvellingRunner(Form f, int who) => Runner(f, who, Postures.Marvelling[1], hasMedal: false);
 
     /// <summary>Seconds in which both feet have been ahead once, if it is drawn as a part that moves.</summary>
     public const double RunningStride = 0.62, WalkingStride = 1.15;
@@ -230,6 +235,12 @@ public static class Figures
     {
         LeftHand = Postures.Winning.LeftHand with { Aside = 0.16 }, RightHand = Postures.Winning.RightHand with { Aside = 0.16 },
         Strides = true, Laughs = true,
+    });
+
+    /// <summary>The same for somebody who weighs more: the hands hold on 1.8 m over the origin.</summary>
+    public static void HangOn(Form f, int who) => Put(f, who, Postures.Running[0] with
+    {
+        LeftHand = Postures.Winning.LeftHand, RightHand = Postures.Winning.RightHand, Strides = true,
     });
 
     /// <summary>Brings a parcel: on the way with it, on a part that moves, or there.</summary>
@@ -272,6 +283,8 @@ public static class Figures
     public static void Labourer(Form f, int who) => Labourer(f, who, Postures.Working);
 
     public static void KneelingLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Kneeling));
+
+    public static void CheeringLabourer(Form f, int who) => Labourer(f, who, Next(f, Postures.Cheering));
 
     /// <summary>Has a cup of tea.</summary>
     public static void RestingLabourer(Form f, int who) => Labourer(f, who, Postures.Standing[0] with { IsSociable = false });

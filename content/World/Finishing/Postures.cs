@@ -145,6 +145,19 @@ internal static class Postures
 
     public static readonly Posture Pointing = AtEase(hanging, new(0.41, 0.5, 0.2) { Sway = 0.03 }) with { Chest = new(-1, 10, 3) };
 
+    /// <summary>Nobody has ever seen that: one hand holds the hat, or both, and the eyes go up.</summary>
+    public static readonly Posture[] Marvelling =
+    [
+        OnBothFeet(new(0.03, 0.73, 0.13) { Elbow = (0, 0, 1) }, new(0.4, 0.72, 0.2) { Sway = 0.04 }) with
+        {
+            Chest = new(-9, 4, 3), Head = new(-16), IsSociable = false, Laughs = true,
+        },
+        OnBothFeet(new(0.03, 0.72, 0.13) { Elbow = (0, 0, 1) }, new(0.03, 0.72, 0.13) { Elbow = (0, 0, 1) }) with
+        {
+            Chest = new(-8), Head = new(-14, 6), IsSociable = false, Laughs = true,
+        },
+    ];
+
     // On a chair the hips are 0.57 m high, and a table 0.18 m above them.
 
     private static Foot Down(double ahead, double aside, double knee = 0.15) => new(ahead, aside) { Dangles = true, Knee = knee };

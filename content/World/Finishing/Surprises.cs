@@ -48,15 +48,6 @@ internal static class Surprises
         }
     }
 
-    /// <summary>Somebody lets go of so many balloons, or they get away.</summary>
-    public static void Balloons(Form f, double at, Point hand, int count)
-    {
-        const double Seconds = 16, High = 30;
-        Func<double, Point> way = share => (3 * share, High * share, -2 * share);
-        f.Moving(Motions.During(double.MinValue, at + Seconds, Motions.Sliding(at, at + Seconds, way)), balloons =>
-            LittleThings.Balloons(balloons, hand, count));
-    }
-
     /// <summary>At a moment those who were busy turn round, or throw up their arms.</summary>
     public static void Reacts(Form f, double at, Action<Form> before, Action<Form> after) =>
         f.Moving(Motions.Between(double.MinValue, at), before).Moving(Motions.Between(at, double.MaxValue), after);
@@ -76,40 +67,10 @@ internal static class Surprises
         f.Moving(Motions.Between(arrives, when.Over), there => there.At(way.To, () => who.There(there), yaw: yaw));
     }
 
-    /// <summary>Paper shoots up from a place, and takes its time to come down: it is gone before it reaches anybody's head.</summary>
-    /// <param name="high">Metres that it rises.</param>
-    public static void Confetti(Form f, double at, Point from, double high, params Finish[] colours) =>
-        Confetti(f, at, from, high, wide: 0.45 * high, falls: 7, colours);
-
-    /// <param name="wide">Metres that it flies to all sides.</param>
-    /// <param name="falls">Seconds until it is down where it came from.</param>
-    public static void Confetti(Form f, double at, Point from, double high, double wide, double falls, Finish[] colours)
-    {
-        const int Handfuls = 22, InHand = 26;
-        const double Rises = 0.63; // seconds
-        double rising = Rises / falls;
-        var dice = new Dice(17);
-        for (int hand = 0; hand < Handfuls; hand++)
-        {
-            double leaves = at + hand % 4 * 0.08, turn = dice.Between(0, Math.Tau), top = high * dice.Between(0.45, 1);
-            double away = wide * Math.Sqrt(dice.Between(0, 1));
-            int seed = hand;
-            Func<double, Point> way = share =>
-            {
-                double up = Math.Min(1, share / rising), risen = up * (2 - up), fallen = Math.Max(0, share - rising) / (1 - rising);
-                return (from.X + away * risen * Math.Cos(turn), from.Y + top * risen - top * fallen,
-                    from.Z + away * risen * Math.Sin(turn));
-            };
-            f.Moving(Motions.During(leaves, leaves + falls, Motions.Sliding(leaves, leaves + falls, way)), paper =>
-            {
-                var scatter = new Dice(seed);
-                for (int i = 0; i < (paper.Coarse ? 4 : InHand); i++)
-                    paper.At((scatter.Between(-0.7, 0.7), scatter.Between(-0.5, 0.6), scatter.Between(-0.7, 0.7)), () =>
-                        paper.Use(colours[i % colours.Length].On(SurfaceKind.Cloth)).Block((-0.05, -0.035, 0), (0.05, 0.035, 0.003)),
-                        yaw: scatter.Between(0, 360), roll: scatter.Between(-60, 60));
-            });
-        }
-    }
+    /// <summary>The same for somebody who turns round, by so many degrees each.</summary>
+    public static void Reacts(Form f, double at, (Action<Form> Does, double Yaw) before, (Action<Form> Does, double Yaw) after) =>
+        Reacts(f, at, calm => calm.At((0, 0, 0), () => before.Does(calm), before.Yaw),
+            struck => struck.At((0, 0, 0), () => after.Does(struck), after.Yaw));
 
     /// <summary>What is thrown lies where it falls until somebody has picked it up.</summary>
     public static void Throw(Form f, double at, Point from, Point to, double height, Action<Form> build)
@@ -151,7 +112,7 @@ internal static class Surprises
     /// </summary>
     public static Motion LidOfHouse(double at, double until)
     {
-        const double Warms = 1.7, High = 0.95, Hop = 0.28, Tilt = 5; // seconds, metres and degrees
+        const double Warms = 1.7, High = 1.35, Hop = 0.25, Tilt = 5; // seconds, metres and degrees
         return seconds =>
         {
             if (seconds < at || seconds >= until) return (Vector3.Zero, Quaternion.Identity);

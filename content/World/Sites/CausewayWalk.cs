@@ -259,16 +259,43 @@ internal static class CausewayWalk
     {
         foreach (int side in new[] { -1, 1 }) f.At((0, 0, side * 5.75), () => Arch(f), yaw: side > 0 ? 0 : 180);
         Stream(f);
-        f.Moving(Motions.Passing(2, 17, Motions.Straight((-28, 0.07, 1.75), (34, 0.07, 1.75))), static car =>
-            Traffic.Car.Estate.Standing(car, CarRed));
-        f.Moving(Motions.Passing(5, 20, Motions.Straight((34, 0.07, -1.75), (-30, 0.07, -1.75))), static van =>
-            Traffic.Car.Van.Standing(van, CarWhite));
-        // Between two lamps, which would burn them white.
-        f.At((-0.5, 0.25, 4), () => Figures.Point(f, 6), yaw: 12).At((0.5, 0.25, 4), () => Figures.Stand(f, 1))
-            .At((2.4, 0.25, -4.3), () => Figures.Stand(f, 8), yaw: 180).At((3.3, 0.25, -4.3), () => Figures.Child(f, 2), yaw: 180);
+        LoadTest(f);
+        foreach (var (x, who) in new[] { (-6.8, 8), (-4.9, 13), (1.6, 16), (2.6, 3), (6.6, 10) })
+            f.At((x, 0.25, -4.3), () => Figures.Urge(f, who), yaw: 30);
+        foreach (var (x, who) in new[] { (-5.9, 2), (3.4, 0) }) f.At((x, 0.25, -4.3), () => Figures.UrgingChild(f, who), yaw: 30);
         foreach (double x in new[] { -21, -16, 16, 21 }) Gardening.Tree(f, (x, 0, -9), 7.4, Habit.Birch);
         f.At((-17.6, 0, 8.4), () => Gatherings.OnBench(f, 4), yaw: 100).At((19, 0, 7), () => Gardening.Border(f, 5, 1.1, 3))
             .At((-24, 0, 7), () => Gardening.Border(f, 5, 1.1, 5));
+    }
+
+    /// <summary>
+    /// What a bridge holds is best shown by elephants, from the largest to the smallest, each with the next one's tail in its trunk. Behind
+    /// them goes a child who has found a tail, too, and then everybody who is in a hurry.
+    /// </summary>
+    private static void LoadTest(Form f)
+    {
+        const double Lane = -1.2, Step = 1.15, Metres = 60, Seconds = 30, Ahead = 13.2, Gap = 0.05;
+        Finish[] cloths = [ShopRed.Lighter(20), CraneBlue, MerchantOrange];
+        double[] sizes = [1.45, 1.05, 0.68];
+        double x = Ahead;
+        for (int i = 0; i < sizes.Length; i++)
+        {
+            int number = i;
+            double size = sizes[i];
+            if (i > 0) x += Menagerie.TrunkTip.X * size + Gap;
+            Follow(x, elephant => elephant.At((0, 0, 0), () =>
+            {
+                Menagerie.Elephant(elephant, cloths[number].On(SurfaceKind.Cloth), greets: number == 0, Step * Math.Sqrt(size));
+                if (number == 0) elephant.At((0.55, 2.72, 0), () => Figures.ChildOnHorse(elephant, 1), yaw: 90);
+            }, scale: size));
+            x -= Menagerie.TailEnd.X * size;
+        }
+        Follow(x + 0.4, static child => child.At((0, 0, 0), () => Figures.RunningChildOn(child, 4), yaw: 90), Figures.RunningStride * 1.5);
+        Follow(x + 4.6, static van => Traffic.Car.Van.Standing(van, CarWhite));
+        Follow(x + 10.5, static car => Traffic.Car.Estate.Standing(car, CarRed));
+
+        void Follow(double from, Action<Form> build, double stride = 0) => f.Moving(Motions.Passing(0, Seconds,
+            Motions.Straight((from, 0.07, Lane), (from - Metres, 0.07, Lane))), build, stride);
     }
 
     /// <summary>Metres of the stream from bank to bank.</summary>
@@ -301,9 +328,7 @@ internal static class CausewayWalk
         {
             Point a = On(i), b = On(i + 1);
             f.Use(CraneBlue).Beam(a, b, 0.34, 0.42);
-            // They are switched on one after the other, from the port's side to the capital's.
-            f.Moving(Motions.Between(9 + i * 0.13, double.MaxValue), lit => lit.Use(Bulb)
-                .Beam((a.X, a.Y + 0.23, 0), (b.X, b.Y + 0.23, 0), 0.16, 0.1).Beam((a.X, a.Y, 0.23), (b.X, b.Y, 0.23), 0.07, 0.03));
+            f.Use(Bulb).Beam((a.X, a.Y + 0.23, 0), (b.X, b.Y + 0.23, 0), 0.16, 0.1).Beam((a.X, a.Y, 0.23), (b.X, b.Y, 0.23), 0.07, 0.03);
             if (i is > 1 and < Parts - 1) f.Use(FrameWhite).Beam((a.X, 0.3, 0), a, 0.05);
             if (i % 4 == 2) f.Light((a.X, a.Y, 0.5));
         }
@@ -333,17 +358,17 @@ internal static class CausewayWalk
         foreach (var (x, z, reach, count, seed) in new[] { (2.9, 10.4, 1.3, 17, 4), (0.4, 11.3, 0.8, 8, 9), (5, 10.6, 0.6, 5, 6),
             (-4.6, 10.4, 1.2, 12, 2) })
             WaterLilies.Patch(f, (x, Level, z), reach, 0.6 * reach, f.Coarse ? count / 3 : count, seed);
-        f.At((-0.9, Level, 9.2), () =>
+        f.At((-4.8, Level, 8.4), () =>
         {
             LittleThings.RowingBoat(f, ShopRed);
             f.Use(WoodPale).Beam((-0.1, 0.46, 0.5), (-0.7, 0.05, 1.9), 0.045).Beam((-0.1, 0.46, -0.5), (-0.7, 0.05, -1.9), 0.045);
-            f.At((-0.1, 0, 0), () => Figures.Sit(f, 2, 0.3), yaw: -90).At((-1.3, 0, 0), () => Figures.SittingChild(f, 0, 0.3), yaw: 90);
+            f.At((-0.1, 0, 0), () => Figures.Sit(f, 2, 0.3), yaw: -90).At((-1.2, 0.1, 0), () => Figures.MarvellingChild(f, 0), yaw: 30);
         }, yaw: 176); // the bridge's name stays in sight
-        f.At((6.9, Level, 8), () =>
+        f.At((9.2, Level, 7.6), () =>
         {
             LittleThings.RowingBoat(f, OstrinYellow);
-            f.At((-0.1, 0, 0), () => Figures.Sit(f, 11, 0.3), yaw: 90).At((1, 0, 0), () => Figures.SittingChild(f, 4, 0.3), yaw: -90);
-        }, yaw: -118).Light((8.2, 1.9, 10), (6.9, 0.7, 8)); // as if from the bank
+            f.At((-0.1, 0, 0), () => Figures.Sit(f, 11, 0.3), yaw: 90).At((1, 0.1, 0), () => Figures.CheeringChild(f, 4), yaw: 90);
+        }, yaw: -118).Light((10.2, 1.9, 9.6), (9.2, 0.7, 7.6)); // as if from the bank
         foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8), (4.3, 9.1), (4.9, 9.5) })
             f.At((x, Level, z), () => Fowl.Duck(f, isDrake: x is > 2.5 and < 4.5), yaw: x * 70);
     }
@@ -371,22 +396,81 @@ internal static class CausewayWalk
                     .Box((i * length / stones + 0.01, 0.36, -Wide), ((i + 1) * length / stones - 0.01, Rim, 0), 0.03);
         });
         f.Use(gush).Gush((1.8, Mouth, 0), (-3.4, 0, 0), Surface, 0.2);
-        const double Leaps = 6.5, Flight = 1.1, Lands = Leaps + Flight, Size = 1.9;
-        Point den = (-0.9, Surface, 0.35);
-        Surprises.Leap(f, Leaps, Flight, Motions.Thrown((1.6, Mouth, 0.05), den, 1.3), Size); // it had lived in the lake
-        Surprises.Splash(f, Lands, den, 0.9);
-        f.Moving(Motions.Between(Lands + 0.3, 60), looks => looks.At((den.X, Surface + 0.1, den.Z), () => // and wants to know where it is
-            looks.Moving(Motions.Bobbing(0.05, 1.4), static fish =>
-                fish.At((0, 0, 0), () => Surprises.Carp(fish), yaw: -110, pitch: 58, scale: Size))));
         foreach (var (x, z, turn) in new[] { (0.1, 1.05, 20), (-1.6, -0.7, 70), (-0.5, -1, -30) })
             f.At((x, Surface, z), () => LittleThings.PaperBoat(f), yaw: turn);
-        f.At((0.2 - Half, 0, -0.5), () => Surprises.Reacts(f, Lands + 0.1, static dry =>
-                dry.At((0, 0, 0), () => Figures.SittingChild(dry, 1, Rim), yaw: 90), static wet =>
-                    wet.At((-0.5, 0, 0), () => Figures.CheeringChild(wet, 1), yaw: 70)))
+        f.At((0.2 - Half, 0, -0.5), () => Surprises.Reacts(f, LiftsOff,
+                static calm => calm.At((0, 0, 0), () => Figures.SittingChild(calm, 1, Rim), yaw: 90),
+                static up => up.At((-0.5, 0, 0), () => Figures.MarvellingChild(up, 1), yaw: 70)))
             .At((-0.9, 0, 0.2 - Deep), () => Figures.SittingChild(f, 4, Rim))
             .At((0.5, 0, 0.2 - Deep), () => Figures.SittingChild(f, 6, Rim))
             .At((1.9, 0, -Deep - 0.6), () => Figures.CheeringChild(f, 2), yaw: -10)
             .At((Half + 0.4, 0.05, 1), () => Lights.Flood(f, height: 1.8, away: 2.4), yaw: 90);
+    }
+
+    /// <summary>Seconds of the film after which the pump house has had enough, leaves the ground, and is down again.</summary>
+    private const double Rattles = 3.4, LiftsOff = 5.4, Landed = 75;
+
+    /// <summary>
+    /// The pump is stronger than anybody has reckoned: it rattles, and then it lifts its house off the ground, with the keeper on the
+    /// doorstep.
+    /// </summary>
+    public static void PumpHouse(Form f, Building house, Point at) => f.At(at, () =>
+    {
+        const double Door = 1.35, Plinth = 1.2;
+        f.Solid((-house.Width / 2, 0, -house.Depth / 2), (house.Width / 2, house.Height, house.Depth / 2));
+        f.Use(OldStone).Block((-house.Width / 2, -0.1, -house.Depth / 2), (house.Width / 2, 0.04, house.Depth / 2));
+        f.Moving(OnItsJet, flies =>
+        {
+            house.Build(flies);
+            flies.At((0, 2.75, house.Depth / 2), () => Lights.OnWall(flies));
+            flies.Moving(Motions.Between(LiftsOff + 0.5, Landed), keeper =>
+                keeper.At((Door, -1.85, house.Depth / 2 + 0.75), () => Figures.HangOn(keeper, 4), yaw: 180), Figures.RunningStride);
+        });
+        f.Moving(Motions.Between(LiftsOff, Landed), static water => water.Moving(OnItsJet, static fountain =>
+            fountain.At((0, -Plinth, 0), () => Fountain(fountain))));
+        f.Moving(Motions.Between(double.MinValue, LiftsOff + 0.5), keeper =>
+            keeper.At((Door, 0, house.Depth / 2 + 0.5), () => Figures.Marvel(keeper, 4), yaw: 200));
+        f.Moving(Motions.Between(LiftsOff + 0.4, Landed), static spray =>
+        {
+            const int Puffs = 16;
+            spray.Use(Surprises.Mist);
+            for (int i = 0; i < Puffs; i++)
+            {
+                (double sin, double cos) = Math.SinCos(i * Math.Tau / Puffs);
+                spray.Puff((3.1 * cos, 0.25 + i % 3 * 0.2, 2.8 * sin), 0.75 + i % 4 * 0.12, 0.55);
+            }
+        });
+    });
+
+    /// <summary>It hops on its foundation, rises, and sways on the water that carries it.</summary>
+    private static (Vector3 Place, Quaternion Turn)? OnItsJet(double seconds)
+    {
+        const double High = 4.1, Rises = 1.8, Sinks = 4, Hop = 0.22, Often = 11;
+        double shaking = seconds is > Rattles and < LiftsOff ? (seconds - Rattles) / (LiftsOff - Rattles) : 0;
+        double hop = Hop * shaking * Math.Abs(Math.Sin(Often * seconds));
+        double up = Eased((seconds - LiftsOff) / Rises) - Eased((seconds - Landed + Sinks) / Sinks);
+        double sways = 4 * up * Math.Sin(1.7 * seconds) + 14 * hop * Math.Sin(0.5 * Often * seconds);
+        return (new(0, (float)(hop + up * (High + 0.18 * Math.Sin(2.6 * seconds))), 0),
+            Turn.About(Vector3.UnitZ, (float)sways) * Turn.About(Vector3.UnitX, (float)(3 * up * Math.Cos(1.3 * seconds))));
+
+        static double Eased(double share)
+        {
+            share = Math.Clamp(share, 0, 1);
+            return share * share * (3 - 2 * share);
+        }
+    }
+
+    /// <summary>What comes out below the house falls to all sides.</summary>
+    private static void Fountain(Form f)
+    {
+        const double Ground = -3.1;
+        const int Streams = 12;
+        f.Use(gush).Gush((0, -0.25, 0), (0.01, 0, 0), Ground, 1.25);
+        for (int i = 0; i < Streams; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / Streams);
+            f.Gush((1.5 * cos, -0.35, 1.5 * sin), (2.1 * cos, 0.2, 1.9 * sin), Ground, 0.26);
+        }
     }
 
     /// <summary>Round the pump house: a keeper's garden, with the bicycle that the lake gave back.</summary>
@@ -403,9 +487,15 @@ internal static class CausewayWalk
             f.At((-0.4, 0, -0.72), () => Figures.Sit(f, 7)).At((0.4, 0, 0.72), () => Figures.Sit(f, 2), yaw: 180);
         }, yaw: 24);
         f.At((-7.2, 0.06, -5.5), () => Figures.Talk(f, 11), yaw: 20).At((-5, 0.06, -5.5), () => Figures.Stand(f, 4), yaw: -15)
-            .At((4.4, 0, 2.2), () => Figures.Kneel(f, 10), yaw: 200);
-        f.At((-1.1, 0, -0.2), () => Gardening.Border(f, 2, 0.8, 9), yaw: 90); // below the pipe
-        f.At((-0.2, 0, 1), () => Gardening.Border(f, 1.8, 0.9, 3)).At((3.5, 0, 1), () => Gardening.Border(f, 2.6, 0.9, 7))
+            
+            .At((5.6, 0, 3), () => Surprises.Reacts(f, Rattles + 0.6, (static digs => Figures.Kneel(digs, 10), 200),
+                (static ducks => Figures.Duck(ducks, 10), 205)))
+            .At((1.6, 0.06, 3.4), () => Surprises.Reacts(f, LiftsOff, (static talks => Figures.Talk(talks, 13), 90),
+                (static marvels => Figures.Marvel(marvels, 13), 190)))
+            .At((2.5, 0.06, 3.2), () => Surprises.Reacts(f, LiftsOff + 0.2, (static listens => Figures.Child(listens, 2), 250),
+                (static marvels => Figures.MarvellingChild(marvels, 2), 200)));
+        f.At((-1.65, 0, -0.2), () => Gardening.Border(f, 2, 0.8, 9), yaw: 90); // below the pipe
+        f.At((0.15, 0, 1.6), () => Gardening.Border(f, 1.5, 0.9, 3)).At((3.5, 0, 1.6), () => Gardening.Border(f, 2.6, 0.9, 7))
             .At((3.6, 0, 11), () => Gardening.Border(f, 7.6, 1.1, 4))
             .At((-10.6, 0, 11), () => Gardening.Border(f, 11.6, 1.1, 6));
         f.At((-1.5, 0, 2), () =>
@@ -415,7 +505,7 @@ internal static class CausewayWalk
             f.At((0, 0, 0), () => Gardening.Ring(f, 1.3, 3));
         }, yaw: -25);
         foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 5.4), (-9.2, -5.8) }) f.At((x, 0, z), () => Lights.Low(f));
-        f.At((10.2, 0, -2), () => Gardening.Vegetables(f, 3), yaw: 90).At((2.5, 2.75, 0.1), () => Lights.OnWall(f));
+        f.At((10.2, 0, -2), () => Gardening.Vegetables(f, 3), yaw: 90);
         for (int i = 0; i < 5; i++) Gardening.Reeds(f, (-10 + i * 1.6, 0, -6.4 - i % 2), 0.8, 12);
         Gardening.Tree(f, (9.6, 0, 7), 7, Habit.Willow);
         Gardening.Tree(f, (-10, 0, -9.6), 8, Habit.Birch);

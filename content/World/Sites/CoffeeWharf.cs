@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
@@ -18,6 +19,9 @@ internal static class CoffeeWharf
 
     private static readonly Finish[] tins = [ShopRed.Lighter(24), CraneBlue, BrennarYellow, PelgarTurquoise, Linen];
 
+    /// <summary>Metres from the hall's middle to where one gets a large one.</summary>
+    private const double LargeAt = 11;
+
     /// <param name="front">Metres from the site's middle to the wall of the warehouse.</param>
     public static void Build(Form f, double front)
     {
@@ -26,11 +30,11 @@ internal static class CoffeeWharf
         f.At((-Gate, Floor, front), () => Cafe(f)).At((Gate, Floor, front), () => Store(f));
         Terrace(f, front);
         Sacks(f);
-        f.At((11.8, 0.5, front + 0.05), () => Mural(f));
+        f.At((LargeAt, Floor, front), () => Large(f));
         f.At((5.4, Floor, front + 1.9), () => Roaster(f));
         f.At((-13.8, 0, 11.5), () => Gardening.Border(f, 6.4, 1.2, 4)).At((-4.4, 0, 11.5), () => Gardening.Border(f, 6.6, 1.2, 9))
             .At((16.5, 0, 11.4), () => Gardening.Border(f, 6, 1.1, 16));
-        foreach (double x in new[] { -13.5, 0, 11.8 }) f.At((x, x > 1 ? 5.2 : 4.6, front), () => Lights.OnWall(f));
+        foreach (double x in new[] { -13.5, 0 }) f.At((x, 4.6, front), () => Lights.OnWall(f));
     }
 
     /// <summary>Behind a gate of 4.6 by 4.8 m that is rolled up: a room with shelves up to its ceiling, in warm light.</summary>
@@ -141,7 +145,7 @@ internal static class CoffeeWharf
     /// <summary>Tables in the sun, between flowers and under bulbs.</summary>
     private static void Terrace(Form f, double front)
     {
-        const double Post = 10.6, High = 3.3;
+        const double High = 4.6;
         // Without sunshades, which would hide the roaster.
         foreach (var (x, z, who) in new[] { (-4.6, 9.3, 4), (-1.2, 10.1, 7), (2.2, 9.4, 10) })
             f.At((x, Floor, z), () => Gatherings.Cafe(f, who, 1, Mustard));
@@ -150,8 +154,7 @@ internal static class CoffeeWharf
         foreach (double x in new[] { -9.3, -2.7, 2.7 }) f.At((x, Floor, front + 0.75), () => Furniture.Planter(f, (int)x + 12));
         f.At((-4.2, Floor, front + 1.4), () => Figures.Walk(f, 12), yaw: 40).At((-7.3, Floor, 8), () => Figures.Walk(f, 16), yaw: 172)
             .At((-6.6, Floor, 8.2), () => Figures.Child(f, 0), yaw: 184);
-        f.At((2.9, Floor, Post), () => Lights.Post(f));
-        foreach (double x in new[] { -9.2, -2.8 }) Lights.Festoon(f, (x, 5, front), (2.9, High, Post), 0.5);
+        foreach (double x in new[] { -3.2, 0.3 }) Lights.Festoon(f, (x, High, front + 0.2), (x + 3.5, High, front + 0.2), 0.4);
         f.At((-9.2, Floor, front + 2.2), () => Boards.Chalked(f, "BLACK", "WHITE", "BOTH"), yaw: -24);
     }
 
@@ -203,22 +206,78 @@ internal static class CoffeeWharf
 
     private static readonly Finish warm = new(0xB47A3C, SurfaceKind.Sign, 0.3);
 
-    /// <summary>On the blank end of the wall: a cup as high as two men, with a ship in its steam.</summary>
-    private static void Mural(Form f) => f.At((0, 0, 0), () =>
-    {
-        Draw(0.06, ShopBrown, Contour.Arc(0, 2.5, 2.15, 0, 350, 35));
-        Draw(0.08, SignGold, Contour.Arc(0, 2.5, 2, 0, 350, 35));
-        Draw(0.1, ShopBrown, Contour.Arc(0, 2.5, 1.9, 0, 350, 35));
-        f.Use(FrameWhite).Box((-1.25, 0.98, 0.1), (1.25, 1.1, 0.13), 0.01);
-        Draw(0.14, FrameWhite, Contour.Arc(0.95, 1.95, 0.5, 0, 350, 20));
-        Draw(0.15, ShopBrown, Contour.Arc(0.95, 1.95, 0.3, 0, 350, 20));
-        Draw(0.16, FrameWhite, (-1, 2.5), (-0.85, 1.6), (-0.5, 1.15), (0.5, 1.15), (0.85, 1.6), (1, 2.5));
-        Draw(0.18, CraneBlue, (-0.93, 2.12), (-0.9, 1.92), (0.9, 1.92), (0.93, 2.12));
-        foreach (double x in new[] { -0.5, 0, 0.5 })
-            Draw(0.16, Linen, Contour.Sheet(0.12, (x, 2.75), (x + 0.14, 3), (x - 0.1, 3.3), (x + 0.12, 3.6), (x, 3.9 - Math.Abs(x) * 0.5)));
+    /// <summary>Seconds of the film after which the pot on the roof pours, and metres to the rim of the cup below.</summary>
+    private const double Pours = 6.2, Rim = 1.32;
 
-        void Draw(double z, Finish paint, params Flat[] outline) => f.Use(paint.On(SurfaceKind.Plastic)).Face(z, false, outline);
-    });
+    private static readonly Finish coffee = new(0x54290F, SurfaceKind.Water), china = FrameWhite.On(SurfaceKind.Lacquer);
+
+    /// <summary>
+    /// Whoever orders a large one gets it: a guest has climbed into the cup, and the pot on the roof tips. The origin is at the foot of the
+    /// wall.
+    /// </summary>
+    private static void Large(Form f)
+    {
+        const double Roof = 7.75, Axle = 1.5, Out = 2.4;
+        f.At((0, Roof, 0.1), () =>
+        {
+            f.Use(FrameDark);
+            foreach (double x in new[] { -1.35, 1.35 })
+                f.Beam((x, -0.5, -0.9), (x, Axle, 0), 0.14).Beam((x, -0.5, 0.1), (x, Axle, 0), 0.14);
+            f.At((0, Axle, 0), () => f.Moving(Tips, Pot));
+        });
+        f.At((0, 0, Out), () => Cup(f));
+    }
+
+    /// <summary>Forward by half a right angle, and no drop beside the cup.</summary>
+    private static (Vector3 Place, Quaternion Turn)? Tips(double seconds)
+    {
+        const double Begins = Pours - 1.3, Tipped = 52, Until = 70;
+        double share = Math.Clamp((seconds - Begins) / (Pours - Begins), 0, 1) - Math.Clamp(seconds - Until, 0, 1);
+        return (Vector3.Zero, Engine.Turn.About(Vector3.UnitX, (float)(Tipped * share * share * (3 - 2 * share))));
+    }
+
+    /// <summary>Of brass, as high as two men, round its axle: the spout looks along +z.</summary>
+    private static void Pot(Form f)
+    {
+        const double Foot = -1.4;
+        f.Use(Brass).Lathe((0, Foot, 0), (0, 9, 0), f.Coarse ? 12 : 40, (0, 0), (0, 0.95), (0.12, 1.02), (0.5, 1.15), (1, 1.16),
+                (1.7, 0.95), (2.25, 0.7), (2.4, 0.74), (2.46, 0.72))
+            .Lathe((0, Foot + 2.44, 0), (0, 9, 0), f.Coarse ? 10 : 32, (0, 0.74), (0.16, 0.62), (0.34, 0.3), (0.4, 0.1),
+                (0.5, 0.15), (0.62, 0.12), (0.66, 0))
+            .Limb(f.Coarse ? 6 : 16, ((0, Foot + 0.8, 0.9), 0.34), ((0, Foot + 1.15, 1.4), 0.22), ((0, Foot + 1.75, 1.65), 0.16),
+                ((0, Foot + 2.2, 1.95), 0.14));
+        f.Use(ShopBrown).Tube(0.1, 0.35, (0, Foot + 2.1, -0.75), (0, Foot + 2.1, -1.7), (0, Foot + 0.7, -1.6), (0, Foot + 0.7, -1.05));
+        f.Use(FrameDark).Cylinder((-1.35, 0, 0), (1.35, 0, 0), 0.09, 12);
+    }
+
+    /// <summary>As large as a bath, on a saucer.</summary>
+    private static void Cup(Form f)
+    {
+        const double Low = 0.86, Full = Rim - 0.08, Fills = 2.2;
+        int sides = f.Coarse ? 14 : 48;
+        f.Solid((-1.1, 0, -1.1), (1.1, Rim, 1.1)).Use(china)
+            .Lathe((0, 0, 0), (0, 1, 0), sides, (0, 0), (0, 1), (0.06, 1.3), (0.16, 1.75), (0.2, 1.75), (0.12, 1.2), (0.1, 0.6))
+            .Lathe((0, 0.1, 0), (0, 1, 0), sides, (0, 0.6), (0.1, 0.62), (0.3, 0.88), (0.7, 1.1), (Rim - 0.12, 1.2),
+                (Rim - 0.1, 1.2), (Rim - 0.1, 1.13), (0.7, 1.02), (0.3, 0.8))
+            .Tube(0.1, 0.3, (1.05, 1.05, 0), (1.75, 1.05, 0), (1.65, 0.45, 0), (0.9, 0.45, 0));
+        f.Use(ShopRed).Lathe((0, Rim - 0.22, 0), (0, 9, 0), sides, (0, 1.185), (0, 1.2), (0.07, 1.205), (0.07, 1.19));
+        f.Moving(Motions.Sliding(Pours + 0.4, Pours + Fills, Motions.Straight((0, Low, 0), (0, Full, 0))), static full =>
+            full.Use(ShopBrown.Lighter(20).On(SurfaceKind.Lacquer)).Cylinder((0, -0.03, 0), (0, 0, 0), 1.02, 32, 0)
+                .Use(Linen).Cylinder((0, -0.02, 0), (0, 0.004, 0), 0.5, 24, 0));
+        f.Moving(Motions.Between(Pours, 70), static pours => pours.Use(coffee).Gush((0, 7.7, -0.2), (0, 0, 0.12), Full, 0.17));
+        f.Moving(Motions.Between(Pours + Fills, 70), static over =>
+        {
+            const int Streams = 9;
+            over.Use(coffee);
+            for (int i = 0; i < Streams; i++)
+            {
+                (double sin, double cos) = Math.SinCos((i + 0.2 * (i % 3)) * Math.Tau / Streams);
+                over.Gush((1.16 * cos, Rim - 0.02, 1.16 * sin), (0.5 * cos, 0.2, 0.5 * sin), 0.2, 0.09);
+            }
+        });
+        f.At((0.25, 0.14, 0.35), () => Surprises.Reacts(f, Pours + 0.3, (static waits => Figures.Bathe(waits, 4), -20),
+            (static gets => Figures.BatheHappily(gets, 4), -20)));
+    }
 
     /// <summary>A drum of brass over a fire, and a pan in which the beans cool. It is rolled out when the weather is fine.</summary>
     private static void Roaster(Form f)
@@ -232,42 +291,8 @@ internal static class CoffeeWharf
         f.Use(Brass).Cylinder((1.8, 0.55, 0), (1.8, 0.85, 0), 0.75, 24, 0.04).Use(ShopBrown.On(SurfaceKind.Earth))
             .Cylinder((1.8, 0.8, 0), (1.8, 0.87, 0), 0.68, 20, 0).Use(FrameDark).Cylinder((1.8, 0, 0), (1.8, 0.55, 0), 0.12, 10, 0);
         f.At((0, 3.6, 0), () => Lights.Hanging(f, 0.1))
-            .At((1.9, 0, -1.2), () =>
-                Surprises.Reacts(f, Pop + 0.3, static calm => Figures.Work(calm, 10), static ducks => Figures.Kneel(ducks, 10)))
-            .At((-2.3, 0, 1.7), () => Surprises.Reacts(f, Pop + 0.5,
-                static calm => calm.At((0, 0, 0), () => Figures.Stand(calm, 5), yaw: 100),
-                static cheers => cheers.At((0, 0, 0), () => Figures.Cheer(cheers, 5), yaw: 110)));
+            .At((1.9, 0, -1.2), () => Figures.Work(f, 10));
         Beans(f);
-        Pops(f);
-    }
-
-    /// <summary>Seconds of the film after which the roaster has had enough.</summary>
-    private const double Pop = 7.8;
-
-    /// <summary>One sack too many: for a moment it rains coffee.</summary>
-    private static void Pops(Form f)
-    {
-        const int Handfuls = 40, InHand = 9;
-        const double Apart = 0.04, Large = 2.8;
-        Finish roasted = new(0x8C5630, SurfaceKind.Lacquer);
-        var dice = new Dice(9);
-        for (int hand = 0; hand < Handfuls; hand++)
-        {
-            double turn = dice.Between(0, Math.Tau), away = dice.Between(0.7, 2.4), high = dice.Between(2.2, 4.4);
-            int seed = hand;
-            Surprises.Throw(f, Pop + hand * Apart, (-0.1, 2.7, 0), (-0.1 + away * Math.Cos(turn), 0.05, away * Math.Sin(turn)), high,
-                beans =>
-            {
-                var scatter = new Dice(seed);
-                beans.Use(roasted);
-                for (int i = 0; i < (beans.Coarse ? 2 : InHand); i++)
-                {
-                    Point at = (scatter.Between(-0.3, 0.3), scatter.Between(0, 0.2), scatter.Between(-0.3, 0.3));
-                    beans.At(at, () => beans.Limb(6, ((-0.045, 0, 0), 0.012), ((0, 0, 0), 0.035), ((0.045, 0, 0), 0.012)),
-                        yaw: scatter.Between(0, 180), scale: Large);
-                }
-            });
-        }
     }
 
     /// <summary>They pour out of the drum without an end, and smoke in the pan.</summary>
@@ -315,9 +340,11 @@ internal static class CoffeeWharf
 
     private static void Sacks(Form f)
     {
-        foreach (var (x, z, turn) in new[] { (9.4, 5.2, 4), (11.6, 6.5, -8), (13, 8.3, 14) })
+        foreach (var (x, z, turn) in new[] { (14.6, 6.2, 4), (16, 7.6, -8), (16.6, 9.4, 14) })
             f.At((x, Floor, z), () => Pallet(f), yaw: turn);
-        f.At((12.4, Floor, 10.4), () => Figures.Labourer(f, 1), yaw: 60).At((13.6, Floor, 10.1), () => Figures.Labourer(f, 4), yaw: -120);
+        foreach (var (x, z, turn, who) in new[] { (8.4, 8.5, 130, 5), (13.9, 8, 230, 12), (13.2, 9.3, 205, 7) })
+            f.At((x, Floor, z), () => Surprises.Reacts(f, Pours - 0.4 + who * 0.05, (calm => Figures.Talk(calm, who), turn),
+                (sees => Figures.Marvel(sees, who), turn)));
     }
 
     private static void Pallet(Form f)

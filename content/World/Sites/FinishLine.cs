@@ -32,7 +32,6 @@ internal static class FinishLine
             Carpet(f);
             Arch(f);
             Runners(f);
-            foreach (double z in new[] { -1.9, 1.9 }) Surprises.Confetti(f, Arrival + 0.45, (Gate + 1.1, 2.6, z), 2.4, colours);
         });
         Spectators(f);
         f.At((Last - 5, Pavement, 9.8), () => Winners(f), yaw: 180);
@@ -132,25 +131,31 @@ internal static class FinishLine
     /// <summary>Seconds of the film after which the first runner breaks the tape.</summary>
     private const double Arrival = 7.6;
 
-    /// <summary>The first breaks the tape; the others give all that is left.</summary>
+    /// <summary>
+    /// She has led for 26 miles, and her arms are up already. What overtakes her on the last metres has paid its fee like everybody else.
+    /// </summary>
     private static void Runners(Form f)
     {
-        const double Tape = Gate + 2.1, Speed = 5.2, Stops = Arrival + 1.4, Ahead = 4.2; // she stops before the photographers
-        const double Chest = Tape - 0.2, Start = Chest - Speed * Arrival;
-        Func<double, Point> toTape = Motions.Straight((Start, 0, 0), (Chest, 0, 0)),
-            toRest = Motions.Halting((Chest, 0, 0), (Chest + Ahead, 0, 0));
+        const double Tape = Gate + 2.1, Speed = 5.2, Chest = Tape - 0.4, Aside = 0.62;
+        const double Late = 0.5, Stops = Arrival + Late + 0.9, Ahead = 1.9; // seconds, and metres that she still runs
         Finish red = SignRed with { Glow = 0 };
         f.Moving(Motions.Between(double.MinValue, Arrival), tape => tape.Use(red)
-            .Tube(0.02, 0, (Tape, 1.12, -1.2), (Tape, 1.08, -0.4), (Tape, 1.08, 0.4), (Tape, 1.12, 1.2)));
-        f.Moving(Motions.Going(0, Stops, share => share * Stops < Arrival ? toTape(share * Stops / Arrival)
-            : toRest((share * Stops - Arrival) / (Stops - Arrival))), first =>
+            .Tube(0.02, 0, (Tape, 1.22, -1.2), (Tape, 1.18, -0.4), (Tape, 1.18, 0.4), (Tape, 1.22, 1.2)));
+        Point atTape = (Chest, 0, Aside);
+        Func<double, Point> toTape = Motions.Straight((Chest - Speed * (Arrival + Late), 0, Aside), atTape),
+            toRest = Motions.Halting(atTape, (Chest + Ahead, 0, Aside + 0.2));
+        f.Moving(Motions.Going(0, Stops, share => share * Stops < Arrival + Late ? toTape(share * Stops / (Arrival + Late))
+            : toRest((share * Stops - Arrival - Late) / (Stops - Arrival - Late))), she =>
             {
-                first.Moving(Motions.Between(double.MinValue, Arrival), runs => Runner(runs, 1), Figures.RunningStride);
-                first.Moving(Motions.Between(Arrival, Stops), wins => Wins(wins, red, runs: true), Figures.RunningStride);
-                first.Moving(Motions.Between(Stops, double.MaxValue), wins => Wins(wins, red, runs: false));
+                const double Sure = Arrival - 1.7;
+                she.Moving(Motions.Between(double.MinValue, Sure), runs => Runner(runs, 1), Figures.RunningStride);
+                she.Moving(Motions.Between(Sure, Arrival), wins => wins.At((0, 0, 0), () => Figures.Win(wins, 1), yaw: 90),
+                    Figures.RunningStride);
+                she.Moving(Motions.Between(Arrival, Stops), runs => Runner(runs, 1), Figures.RunningStride);
+                she.Moving(Motions.Between(Stops, double.MaxValue), looks =>
+                    looks.At((0, 0, 0), () => Figures.MarvellingRunner(looks, 1), yaw: 65));
             });
-        Gatherings.ComesRunning(f, 5, Arrival - 2.1, Arrival + 0.8, (Tape - 8, 0.015, 1), (Tape - 3.8, 0.015, 0.95),
-            (Tape + 0.4, 0.015, 0.95), (Tape + Ahead - 0.2, 0.015, 1)); // she wins, but isn't in the race
+        Ostrich(f, Chest, -0.45, red);
         foreach (var (i, (behind, z, who)) in new[] { (15.0, 0.75, 3), (16.6, -0.7, 0), (19.5, 0.2, 4), (21.4, -0.8, 2), (25, 0.7, 5),
             (27, -0.3, 3), (31, 0.4, 0), (35, -0.6, 2) }.Index())
         {
@@ -163,13 +168,32 @@ internal static class FinishLine
         static void Runner(Form f, int who) => f.At((0, 0, 0), () => Figures.RunOn(f, who), yaw: 90);
     }
 
-    /// <summary>Both arms up, and the tape across her chest: its torn ends trail behind her, and hang down when she stands.</summary>
-    private static void Wins(Form f, Finish tape, bool runs)
+    /// <summary>It comes down the whole street, breaks the tape, and gets the wreath.</summary>
+    private static void Ostrich(Form f, double tape, double z, Finish red)
     {
-        double back = runs ? 1 : 0.35, low = runs ? 0.9 : 0.35;
-        f.At((0, 0, 0), () => Figures.Win(f, 1, runs), yaw: 90).Use(tape).Tube(0.025, 0.05,
-            (-back - 0.3, low, -0.75), (-back, low + 0.2, -0.55), (-0.1, 1.12, -0.3), (0.17, 1.2, -0.12),
-            (0.17, 1.2, 0.12), (-0.1, 1.1, 0.3), (-back, low + 0.1, 0.6), (-back - 0.3, low - 0.1, 0.85));
+        const double Speed = 8.4, Brakes = 1.1, Ahead = 3.4, Size = 1.15, Stands = Arrival + Brakes;
+        Func<double, Point> toTape = Motions.Straight((tape - Speed * Arrival, 0, z), (tape, 0, z)),
+            toRest = Motions.Halting((tape, 0, z), (tape + Ahead, 0, z));
+        f.Moving(Motions.Going(0, Stands, share => share * Stands < Arrival ? toTape(share * Stands / Arrival)
+            : toRest((share * Stands - Arrival) / Brakes)), ostrich => ostrich.At((0, 0, 0), () =>
+            {
+                ostrich.Moving(Motions.Between(double.MinValue, Stands), static runs => Menagerie.Ostrich(runs, runs: true, "00"));
+                ostrich.Moving(Motions.Between(Stands, double.MaxValue), static stands => Menagerie.Ostrich(stands, runs: false, "00"));
+                ostrich.Moving(Motions.Between(Arrival, double.MaxValue), torn => torn.Use(red).Tube(0.025, 0.05, (-1.1, 0.75, -0.7),
+                    (-0.7, 1.2, -0.55), (0.2, 1.5, -0.34), (0.62, 1.56, -0.12), (0.62, 1.56, 0.12), (0.2, 1.5, 0.34), (-0.7, 1.1, 0.6),
+                    (-1.1, 0.6, 0.8)));
+            }, scale: Size));
+        Surprises.Throw(f, Stands - 0.2, (tape + Ahead + 1.2, 1.5, 1.9), (tape + Ahead + 0.62, 1.95, z), 1.5, static wreath =>
+        {
+            const int Leaves = 20;
+            const double Radius = 0.33;
+            for (int i = 0; i < Leaves; i++)
+            {
+                (double sin, double cos) = Math.SinCos(i * Math.Tau / Leaves);
+                wreath.Use(i % 5 == 0 ? SignGold with { Glow = 0 } : LeafOak.On(SurfaceKind.Cloth).Lighter(i % 3 * 8))
+                    .Limb(5, ((Radius * cos, 0, Radius * sin), 0.09), ((1.3 * Radius * cos, 0.05, 1.3 * Radius * sin), 0.03));
+            }
+        });
     }
 
     /// <summary>Shoulder to shoulder on both sides of the carpet, and flags along the kerb.</summary>

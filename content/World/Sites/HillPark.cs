@@ -119,7 +119,7 @@ internal static class HillPark
         const double Reach = 1.7; // metres from the hands over somebody's head to his ankles
         foreach (var (place, later, who) in new[] { (1, 0.3, 11), (2, 1.15, 6), (3, 1.7, 20) })
             f.Moving(seconds => seconds < Blows + later || seconds >= Fetched ? null : Blown(seconds), hangs =>
-                hangs.At((-1.2, -Reach * place, 3.5), () => Figures.Fly(hangs, who), yaw: place * 25 - 40), Figures.RunningStride);
+                hangs.At((3.45, -Reach * place, 0.6), () => Figures.Fly(hangs, who), yaw: place * 25 - 40), Figures.RunningStride);
     }
 
     /// <summary>So high that one sees the band over the dancers, who leave its front free.</summary>

@@ -193,7 +193,7 @@ internal static class LimeCourt
     private static void Chairoplane(Form f)
     {
         const int Chairs = 9;
-        const double High = 5.3, Ring = 1.7, Rope = 3, Starts = 2.5, Speeding = 5.5, Round = 5.2, Out = 47;
+        const double High = 5.5, Ring = 2.2, Rope = 3.3, Starts = 2.5, Speeding = 5.5, Round = 5.6, Out = 29;
         f.At((0, High, Trunk), () => f.Moving(static seconds =>
         {
             double gone = Math.Max(0, seconds - Starts), turned = gone < Speeding ? gone * gone / (2 * Speeding) : gone - Speeding / 2;

@@ -200,7 +200,8 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         f.Use(isOffice ? Flagstones : Blacktop).Block((1.5 - W, -0.3, 1.5 - D), (W - 1.5, 0.06, D)).At((0, 0.06, 0), () =>
         {
             if (isOffice)
-                f.Put(Goods.Crown, (0, b.Height + 2.74, setback)).At((0, 0, (D + b.Depth / 2) / 2 + 1), () => Furniture.Fountain(f));
+                f.At((0, b.Height + 2.74, setback), () => TowerSquare.Crown(f))
+                    .At((0, 0, (D + b.Depth / 2) / 2 + 1), () => Furniture.Fountain(f));
             for (int i = 0; i < 3; i++) f.At((2.6 - W + i * 1.6, 0, D - 0.8), () => Furniture.Flag(f, b.Accent));
             foreach (double z in Methods.Spread(depth - 10, isOffice ? 9 : 2.7))
                 if (isOffice)

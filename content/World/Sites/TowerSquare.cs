@@ -1,3 +1,5 @@
+using System.Numerics;
+using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
 using static Kr.Content.Modelling.Paints;
@@ -100,18 +102,13 @@ internal static class TowerSquare
             f.Use(Larch.Lighter(high > 0.5 ? 10 : 20)).SolidBlock((Left, 0, Front), (Right, high, front))
                 .Use(Bulb).Block((Left, high - 0.1, front), (Right, high - 0.07, front + 0.01));
         f.At((0, High, 0), () => Dais(f));
-        Finish[] paper = [SignGold with { Glow = 0.25 }, Mustard, FrameWhite, OstrinYellow];
-        f.Moving(Motions.Still, rain => // onto everybody
-        {
-            foreach (double at in new[] { 8.6, 8.75 })
-                Surprises.Confetti(rain, at, (-1.4, High + 0.3, 0.8), 4.8, wide: 4.4, falls: 2.3, paper);
-        });
         f.At((-4.8, High, 0.5), () => StreetLife.Band(f, hasHat: false), yaw: 26);
         foreach (var (x, z, yaw, who) in new[] { (3.6, 1.0, 60.0, 9), (5.1, -0.9, -35, 14) })
             f.At((x, High, z), () => Figures.Dance(f, who, who + 3), yaw: yaw);
         f.At((2.5, High, 2.3), () => Figures.CheeringChild(f, 0), yaw: -30);
         foreach (var (x, z, who) in new[] { (-3.4, -0.6, 19), (2.2, 1.4, 22), (3.3, 2.1, 13) })
-            f.At((x, High, z), () => Surprises.Reacts(f, 9 + who * 0.01, calm => Figures.Stand(calm, who), wet => Figures.Cheer(wet, who)));
+            f.At((x, High, z), () => Surprises.Reacts(f, Hooked + who * 0.01, calm => Figures.Stand(calm, who),
+                robbed => Figures.Marvel(robbed, who)));
         foreach (var (x, who) in new[] { (-3.2, 12), (-1.6, 3), (-0.9, 8), (0.9, 10), (1.6, 16), (3.6, 25), (4.3, 6) })
             f.At((x, 0, Front + 0.3), () => Figures.Sit(f, who, 0.9), yaw: who % 3 * 16 - 16);
         f.At((0.05, 0, Front + 0.5), () => Figures.SittingChild(f, 5, 0.9));
@@ -130,6 +127,50 @@ internal static class TowerSquare
             }
         }));
         BandLamps(f, Front);
+    }
+
+    /// <summary>Seconds of the film after which a balloon's anchor has caught the crown, and somebody has brought it back.</summary>
+    private const double Hooked = 5.6, Back = 90;
+
+    /// <summary>A balloon comes too low, and takes the crown along, with whoever holds on to it.</summary>
+    public static void Crown(Form f)
+    {
+        const double Rope = 1.8, HighOfCrown = 3.5, Size = 0.72;
+        f.Moving(Motions.During(0, Back, static seconds => (Form.V(BalloonAt(seconds)), Quaternion.Identity)), balloon =>
+        {
+            balloon.At((0, HighOfCrown + Rope, 0), () => HotAir.Balloon(balloon), scale: Size);
+            balloon.Use(Khaki).Beam((0, HighOfCrown - 0.2, 0), (0, HighOfCrown + Rope, 0), 0.07).Use(FrameDark)
+                .Tube(0.07, 0.2, (-0.7, HighOfCrown + 0.15, 0), (-0.6, HighOfCrown - 0.35, 0), (0, HighOfCrown - 0.6, 0),
+                    (0.6, HighOfCrown - 0.35, 0), (0.7, HighOfCrown + 0.15, 0));
+        });
+        f.Moving(Crowned, static crown =>
+        {
+            crown.Put(Goods.Crown, (0, 0, 0));
+            crown.Use(Khaki);
+            foreach (int i in new[] { 0, 1, 2, 3 })
+            {
+                (double sin, double cos) = Math.SinCos((i + 0.5) * Math.PI / 2);
+                crown.Moving(Motions.Between(Hooked - 0.2, Back), rope =>
+                    rope.Use(Khaki).Beam((0, HighOfCrown - 0.5, 0), (1.4 * cos, 1.2, 1.4 * sin), 0.05));
+            }
+            foreach (var (x, z, who) in new[] { (-0.9, 1.2, 3), (0.9, 1.0, 6) })
+                crown.Moving(Motions.Between(Hooked + 0.5, Back), hangs =>
+                    hangs.At((x, -1.75, z), () => Figures.HangOn(hangs, who), yaw: x * 30), Figures.RunningStride);
+        });
+    }
+
+    /// <summary>From where it catches the crown: it comes in from behind, and leaves upwards.</summary>
+    private static Point BalloonAt(double seconds)
+    {
+        double left = Math.Max(0, Hooked - seconds), gone = Math.Max(0, seconds - Hooked), risen = 1.25 * gone * gone / (gone + 1.6);
+        return (2.9 * left - 0.4 * risen, 0.18 * left * left + 0.95 * risen, -4 * left + 0.5 * risen);
+    }
+
+    private static (Vector3 Place, Quaternion Turn)? Crowned(double seconds)
+    {
+        if (seconds is < Hooked or > Back) return (Vector3.Zero, Quaternion.Identity);
+        double gone = seconds - Hooked;
+        return (Form.V(BalloonAt(seconds)), Engine.Turn.About(Vector3.UnitZ, (float)(11 * Math.Min(1, gone) * Math.Sin(2.2 * gone))));
     }
 
     /// <summary>A round step hides the frame on which the crown was lifted. Lamps in it shine up.</summary>

@@ -11,6 +11,9 @@ internal static class TramYard
     /// <summary>The hall's front, and the metres from one of its doors to the next.</summary>
     private const double Front = 7, BetweenDoors = 11.43;
 
+    /// <summary>Metres from the hall's middle to the bed of Number One.</summary>
+    public const double FirstDoor = -BetweenDoors;
+
     /// <summary>Of a tram's bed behind each door.</summary>
     private const double HalfBed = 3.4, BedDepth = 11.4;
 
@@ -68,7 +71,8 @@ internal static class TramYard
                 .SolidBlock((side * (Half + 0.5), 0.1, Proud), (side * (Half + 2.6), High - 0.2, Proud + 0.08)).Use(Sandstone.Lighter(20));
             foreach (double y in new[] { 0.3, 2.2, High - 0.5 })
                 f.Block((side * (Half + 0.55), y, Proud), (side * (Half + 2.55), y + 0.14, Proud + 0.11));
-            Curve(f, toTrack, side * 0.66);
+            if (number > 1) Curve(f, toTrack, side * 0.66);
+            else f.Use(WornSteel).Beam((side * 0.66, 0.1, 0), (side * 0.66, 0.1, toTrack - 5.4), 0.12, 0.08);
         }
         f.Use(Sandstone).Box((-Half - 0.6, High, 0), (Half + 0.6, High + 0.4, Proud + 0.14), 0.02);
         f.Use(ShopGreen).Cylinder((0, High + 0.3, Proud), (0, High + 0.3, Proud + 0.2), 0.42, 20, 0.02).Use(SignWhite)
@@ -118,8 +122,8 @@ internal static class TramYard
             }, yaw: side * -90);
         foreach (double x in new[] { -2.6, 2.6 })
             f.At((x, 0.03, 0.4 - BedDepth), () => Furniture.Planter(f, (int)x + 6));
-        f.At((-1.2, 0.03, -3.4), () => Figures.Labourer(f, 2), yaw: 20).At((0.6, 0.03, -2.6), () => Figures.Point(f, 7), yaw: -25)
-            .At((1.9, 0.03, -3.1), () => Figures.Labourer(f, 5), yaw: -30);
+        f.At((-2.1, 0.03, -1.2), () => Figures.CheeringLabourer(f, 2), yaw: 20)
+            .At((2.1, 0.03, -1.5), () => Figures.CheeringLabourer(f, 5), yaw: -20);
         f.At((0, 4.9, -3), () => Lights.Hanging(f, 0.8)).At((0, 4.9, -6.5), () => Lights.Hanging(f, 0.8));
         LittleThings.Bunting(f, (-HalfBed, 4.2, -2), (HalfBed, 4.2, -2), 0.5);
     }
@@ -142,18 +146,17 @@ internal static class TramYard
     /// <param name="z">The edge at the rails.</param>
     private static void Platform(Form f, double z)
     {
-        f.Use(Sandstone).Box((-14, 0, z), (1.8, 0.3, z + 2.1), 0.01).Solid((-14, 0, z), (1.8, 0.3, z + 2.1));
+        f.Use(Sandstone).Box((-5.4, 0, z), (3.4, 0.3, z + 2.1), 0.01).Solid((-5.4, 0, z), (3.4, 0.3, z + 2.1));
         f.At((0, 0.3, z), () =>
         {
             f.At((-3.2, 0, 0.7), () => Figures.Talk(f, 9), yaw: 215).At((-2.2, 0, 0.7), () => Figures.Stand(f, 12), yaw: 262)
                 .At((-1.5, 0, 0.5), () => Figures.Child(f, 4), yaw: 275).At((-0.8, 0, 0.8), () => Figures.Stand(f, 15), yaw: 255);
             f.At((1.3, 0, 1), () => Gatherings.OnBench(f, 4), yaw: -90);
-            f.At((-5.9, 0, 1.2), () => Figures.Stand(f, 17), yaw: 4).At((-5.3, 0, 1.2), () => Figures.Stand(f, Figures.OldMan), yaw: -8)
-                .At((-4.8, 0, 1.5), () => Figures.CheeringChild(f, 0), yaw: -4);
+            f.At((-4.9, 0, 0.6), () => Figures.Watch(f, 17), yaw: 225).At((-4.3, 0, 0.5), () => Figures.Watch(f, Figures.OldMan), yaw: 220);
             foreach (double x in new[] { -3.6, 0 }) f.At((x, 0, 1.95), () => Lights.Low(f));
         });
-        foreach (double x in new[] { -12.8, -2.6 }) f.At((x, 0.09, z + 2.5), () => Lights.Flood(f, 3.4, 3.8));
-        f.At((-5.5, 0.09, z + 3.6), () => Photographer(f), yaw: 184);
+        foreach (double x in new[] { -2.6 }) f.At((x, 0.09, z + 2.5), () => Lights.Flood(f, 3.4, 3.8));
+        f.At((-5.2, 0.09, z + 3.4), () => Photographer(f), yaw: 212);
     }
 
     /// <summary>With a camera as old as the tram.</summary>
@@ -173,27 +176,27 @@ internal static class TramYard
     private static void Welcome(Form f, double tram)
     {
         for (int i = 0; i < 5; i++)
-            f.At((i * 1.05 - 16.2, 0.09, Front + 2.7 + Math.Abs(i - 2) * 0.35), () =>
+            f.At((i * 0.85 - 18, 0.09, Front + 1.5 + Math.Abs(i - 2) * 0.2), () =>
                 Figures.PlayHorn(f, i * 4 + 1, size: i == 2 ? 1.6 : 1), yaw: 12 - i * 6);
-        f.At((-BetweenDoors, 3.3, Front + 0.5), () =>
-        {
-            f.Use(Linen).Box((-2.2, 0, 0), (2.2, 0.95, 0.03), 0).Use(ShopRed);
-            foreach (double y in new[] { 0.05, 0.85 }) f.Sheet(-2.2, y, 2.2, y + 0.05, 0.035);
-            f.Words("WELCOME HOME", (0, 0.475, 0.04), 0.5, 4);
-        });
+        f.At((-BetweenDoors, 5.5, Front + 0.5), () => Surprises.Reacts(f, NumberOne.Sleeps, static day => Banner(day, "WELCOME HOME"),
+            static night => Banner(night, "SLEEP WELL")));
         foreach (var (from, to) in new[] { (-9.0, -2.5), (2.5, 9) })
             LittleThings.Bunting(f, (from, 5.2, Front + 0.6), (to, 5.2, Front + 0.6), 0.4);
         LittleThings.Bunting(f, (-5.7, 5.4, Front + 0.5), (3.4, 4.6, tram + 3.6), 0.7);
-        foreach (var (x, at) in new[] { (-15.2, 8.85), (-12, 8.6), (-9.4, 8.8) }) // they rise from behind the roof
-            f.At((x, 0.09, tram - 2.6), () =>
-            {
-                f.At((0.12, 1.15, 0.3), () => Surprises.Balloons(f, at, (0, 0, 0), 13), scale: 1.8);
-                Figures.Talk(f, (int)(20 + x));
-            }, yaw: -60);
-        f.At((-4, 0.09, tram + 5.2), () => Figures.CheeringChild(f, 5), yaw: 80)
-            .At((-13.8, 0.09, tram - 2), () => Figures.CheeringChild(f, 3), yaw: 150)
-            .At((-12.9, 0.09, tram - 2.3), () => Figures.CheeringChild(f, 6), yaw: 200);
+        foreach (var (x, z, turn, who) in new[] { (-15.2, 10.3, 60.0, 14), (-6.8, 9.2, -70, 9), (-6.2, 10.1, -75, 3) })
+            f.At((x, 0.09, z), () => Surprises.Reacts(f, NumberOne.Sleeps - 0.3 + who * 0.03,
+                (waits => Figures.Cheer(waits, who), turn),
+                (moved => Figures.Marvel(moved, who), turn)));
+        f.At((-6.6, 0.09, 11.1), () => Figures.CheeringChild(f, 5), yaw: -80)
+            .At((-16, 0.09, 11), () => Figures.CheeringChild(f, 3), yaw: 75);
         Confetti(f, tram);
+    }
+
+    private static void Banner(Form f, string text)
+    {
+        f.Use(Linen).Box((-2.2, 0, 0), (2.2, 0.95, 0.03), 0).Use(ShopRed);
+        foreach (double y in new[] { 0.05, 0.85 }) f.Sheet(-2.2, y, 2.2, y + 0.05, 0.035);
+        f.Words(text, (0, 0.475, 0.04), 0.5, 4);
     }
 
     private static void Confetti(Form f, double tram)

@@ -18,15 +18,31 @@ internal static class WardGarden
         f.At((-8.6, 0.14, -5.7), () => Gardening.Border(f, 8.2, 0.9, 2)).At((0.1, 0.14, -5.7), () => Gardening.Border(f, 8.5, 0.9, 7));
         f.At((giraffe.X, 0.15, giraffe.Y), () => Play(f));
         f.At((-6.4, 0.19, -1.9), () => Gatherings.OnBench(f, 7), yaw: 180)
-            .At((-0.9, 0.16, -4.75), () => Figures.CheeringChild(f, 2), yaw: 40)
-            .At((0.8, 0.16, -4.7), () => Chair(f), yaw: 12).At((1.6, 0.16, -4.75), () => Figures.Watch(f, 9), yaw: -20)
-            .At((6.9, 0.19, -2.4), () => Figures.CheeringChild(f, 1), yaw: 250);
+            .At((-0.9, 0.16, -4.75), () => Surprises.Reacts(f, Rises + 1.4,
+                (static calm => Figures.CheeringChild(calm, 2), 70), (static sees => Figures.MarvellingChild(sees, 2), 60)))
+            .At((0.8, 0.16, -4.7), () => Chair(f), yaw: 12).At((1.6, 0.16, -4.75), () => Surprises.Reacts(f, Rises + 1.6,
+                (static calm => Figures.Watch(calm, 9), -20), (static sees => Figures.Marvel(sees, 9), 50)))
+            .At((2.6, 0.19, -1.75), () => Surprises.Reacts(f, Rises + 1.2, (static calm => Figures.CheeringChild(calm, 1), 200),
+                (static sees => Figures.MarvellingChild(sees, 1), 55)));
         f.At((-5.4, 0.15, -4.6), () => LittleThings.WateringCan(f)).At((-4.7, 0.15, -4.8), () => Figures.KneelingChild(f, 3), yaw: 165);
         foreach (double x in new[] { -8.6, -5.6, -1.4, 1.8, 7.8 }) f.At((x, 0.19, -1.35), () => Lights.Low(f));
         f.At((giraffe.X - 0.6, 0.19, -1.5), () => Lights.Flood(f, 6, 2.2));
         foreach (double x in new[] { -7.5, 7.5 }) f.At((x, 0.1, -3.7), () => PaperLanterns(f));
+        Visitor(f);
         Edge(f);
         f.At((-9.8, 0.05, -8.34), () => Mural(f)).At((9.5, 0, -6.3), () => Screen(f), yaw: -90);
+    }
+
+    /// <summary>Seconds of the film in which a head comes up over the edge of the roof, and bends down to its own kind.</summary>
+    private const double Rises = 3.6, Kisses = 9.6;
+
+    /// <summary>The giraffe has been seen from far away. One with a neck of nine floors has come to see whether it is true.</summary>
+    private static void Visitor(Form f)
+    {
+        const double Gone = 60;
+        Func<double, Point> up = Motions.Over((0.7, -8.4, 1.9), (0.7, -4, 1.8), (0.7, -0.6, 1.6), (0.6, 0.5, 1.2), (0, 0, 0));
+        f.Moving(Motions.During(Rises, Gone, Motions.Sliding(Rises, Kisses, up)), static head =>
+            head.At((6.15, 6.0, -1.45), () => Menagerie.TallGiraffe(head), yaw: 115));
     }
 
     /// <summary>One comes down the slide, and the next one can't wait.</summary>
@@ -36,12 +52,12 @@ internal static class WardGarden
         Treasures.GiraffeAtPlay(f);
         Func<double, Point> way =
             Motions.Over(Array.ConvertAll(Treasures.SlideAtPlay[..^1], static place => (place.X, place.Y + 0.04, 0.0)));
-        const double Slides = 8.8, Lands = 10.7;
+        const double Slides = 1.2, Lands = 3.1;
         Point foot = way(1);
         f.Moving(Motions.During(double.MinValue, Lands, Motions.Going(Slides, Lands, way)), child =>
                 child.At((0, 0, 0), () => Figures.SlidingChild(child, 4), yaw: 90))
             .Moving(Motions.Between(Lands, double.MaxValue), child => child.At((foot.X - 0.3, 0.02, foot.Z), () =>
-                Figures.CheeringChild(child, 4), yaw: -90))
+                Figures.MarvellingChild(child, 4), yaw: 40))
             .At((-0.45, 2.5, 0), () => Figures.ChildOnBoard(f, 5, 0), yaw: -90);
     }
 

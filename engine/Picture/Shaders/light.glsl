@@ -43,13 +43,20 @@ float dots() { return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711
 const float THIN = 0.2;   // share that stays of a machine that has faded: without the rest, wheels and lamps would be scraps in the air
 float solid = 1.0;   // share of its pixel that a spot covers, where the GPU takes several samples of each
 
-// Thins a machine out, or what lies in it: `shown` is below 1 while it fades. With a single sample it is a pattern of dots, and true between them.
+// An even grid of four levels: finer than the pattern of dots, which looks like a cloud where a machine is thinned.
+float grid() {
+  ivec2 at = ivec2(gl_FragCoord.xy) & 1;
+  return (float((at.x ^ at.y) * 2 + at.y) + 0.5) / 4.0;
+}
+
+// Thins a machine out, or what lies in it: `shown` is below 1 while it fades. With a single
+// sample it is an even grid, and true between its points.
 bool isThinned(float shown) {
   if (shown > 0.99) return false;
   float left = max(shown, THIN), samples = uAmbient[0].w;
   bool isSoft = samples > 0.0;
   if (isSoft) solid = max(left, 1.0 / samples);   // of less than one sample, some GPUs would leave nothing
-  return !isSoft && left < dots();
+  return !isSoft && left < grid();
 }
 
 // Whether a spot stands before the player's machine: the eye of a driver in his seat has nothing before that.

@@ -30,8 +30,7 @@ public sealed class FleetViewTests : FleetFixture
         Seconds(1.5f);
         CheckBehind(machine, "standing");
         KrCameraTarget view = KrCameraManager.Instance.CurrentTarget!;
-        bool showsToolFromAside = view is KrCameraTargetVehicle { isToolAtWork: not null };
-        CheckGroundAhead(machine, view.tool is null ? 18 : showsToolFromAside ? 10 : 5);
+        CheckGroundAhead(machine, view.tool is null ? 18 : 5);
         KrCameraManager.Instance.SetLookAngle(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y + 40);
         Pedals(1);
         for (int i = 0; i < 8; i++)
@@ -166,8 +165,11 @@ public sealed class FleetViewTests : FleetFixture
         Transform eye = KrCameraManager.CurrentCamera!.Transform, main = machine.MainTransform!;
         float yaw = Kr.Engine.Turn.Difference(Kr.Engine.Turn.ToEuler(main.Rotation).Y, Kr.Engine.Turn.ToEuler(eye.Rotation).Y);
         Vector3 place = main.ToLocalPoint(eye.Position);
-        Assert.True(MathF.Abs(yaw) < 3, $"{when}, the view looks {yaw:0} degrees aside");
-        Assert.True(MathF.Abs(place.X) < 0.8f && place.Z < 0, $"{when}, the camera stands at {place}");
+        bool looksPastTheCab = machine.data.machineID
+            is KrMachine.MachineID.Kobbin_S55_SkidSteerLoader or KrMachine.MachineID.Kobbin_T59_CompactTrackLoader;
+        (float mostYaw, float mostAside) = looksPastTheCab ? (12, 3.2f) : (3, 0.8f);
+        Assert.True(MathF.Abs(yaw) < mostYaw, $"{when}, the view looks {yaw:0} degrees aside");
+        Assert.True(MathF.Abs(place.X) < mostAside && place.Z < 0, $"{when}, the camera stands at {place}");
     }
 
     /// <summary>A folded arm may stand before a part of the way, but not before most of it.</summary>

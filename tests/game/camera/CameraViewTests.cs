@@ -122,44 +122,10 @@ public sealed class CameraViewTests : CameraFixture
         Assert.InRange(Yaw, -10, 10);
     }
 
-    /// <summary>The bucket, which he had lowered on his way, kept the view aside long after he had driven on.</summary>
-    [Fact]
-    public void Whoever_moves_his_tool_on_a_long_way_back_looks_ahead_when_he_has_driven_on()
-    {
-        bool isAtWork = true;
-        Chase.isToolAtWork = () => isAtWork;
-        Move(-3, 15);
-        isAtWork = false;
-        Move(-3, 6);
-        Assert.InRange(MathF.Abs(Yaw), 170, 180);
-        Move(3, 5.5f);
-        Assert.Equal(0, Yaw, 5f);
-    }
-
-    /// <summary>The place for his load was behind the displays: the view still looked down on his bucket.</summary>
-    [Theory, InlineData(20, 35), InlineData(110, 0)]
-    public void Whoever_turns_away_from_his_heap_on_the_spot_looks_ahead(float turned, float expected)
-    {
-        const float Speed = 40; // degrees per second
-        bool isAtWork = true;
-        Chase.isToolAtWork = () => isAtWork;
-        Move(0, 4);
-        Assert.Equal(35, Yaw, 2f);
-        isAtWork = false;
-        for (float angle = 0; angle < turned; angle += Speed * Clock.Step)
-        {
-            Body.Transform.Rotation = Turn.Euler(0, angle, 0);
-            Body.Velocity = Vector3.Zero;
-            Body.AngularVelocity = new(0, float.DegreesToRadians(Speed), 0);
-            Frames(1);
-        }
-        Assert.Equal(expected, Turn.Difference(turned, Yaw), 12f);
-    }
-
     [Fact]
     public void Looks_over_the_machine_at_the_way_ahead_and_at_its_rear_while_it_backs_up()
     {
-        const float AboveInstruments = 0.1f, ToHorizon = 10, KneeHigh = 0.8f;
+        const float AboveInstruments = 0.1f, ToHorizon = 10, KneeHigh = 0.4f;
         Chase.looksAhead = true;
         Manager.SetCameraTo(15, 0, 20);
         Pass(8);

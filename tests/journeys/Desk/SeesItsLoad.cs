@@ -10,7 +10,7 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Journeys;
 
 /// <summary>
-/// Whoever fills a loader's bucket in a heap and tips it into a truck sees from aside what he does. Between them he looks ahead.
+/// Whoever fills a loader's bucket in a heap and tips it into a truck keeps one view all the while: from behind, with his bucket in it.
 /// </summary>
 public sealed class SeesItsLoad : Journey
 {
@@ -42,7 +42,7 @@ public sealed class SeesItsLoad : Journey
         driver.Go(over - RunUp * Vector3.UnitZ, 0);
         driver.Go(over - BeforeTheTruck * Vector3.UnitZ, 0);
         Picture("drives");
-        Check(MathF.Abs(Aside) < 12, $"on its way the driver looks ahead, not {Aside:0}° aside");
+        CheckView("drives");
         Vector3 goal = Camera.Main!.WorldToView(bed.Middle);
         bool isCovered = KrUIHUDController.Covers(new Vector2(goal.X, goal.Y) * Display.Size);
         Check(goal is { X: > 0.2f and < 0.8f, Y: > 0.3f and < 0.8f } && !isCovered, $"on its way the driver sees the truck ({goal})");
@@ -67,11 +67,19 @@ public sealed class SeesItsLoad : Journey
         }
     }
 
+    /// <summary>It used to swing aside and look down at each heap and truck.</summary>
+    private void CheckView(string what)
+    {
+        float down = Turn.ToEuler(Camera.Main!.Transform.Rotation).X;
+        Check(MathF.Abs(Aside) < 15, $"while it {what}, the driver looks ahead, not {Aside:0}° aside");
+        Check(down is > 10 and < 40, $"while it {what}, the driver looks {down:0}° down");
+    }
+
     private void CheckSight(string what)
     {
         Picture(what);
+        CheckView(what);
         Vector3 seen = Camera.Main!.WorldToView(driver.BucketPosition);
-        Check(MathF.Abs(Aside) > 25, $"while it {what}, the driver sees the bucket from aside, not from {Aside:0}°");
         bool isInMiddle = seen is { X: > 0.2f and < 0.8f, Y: > 0.25f and < 0.75f };
         Check(isInMiddle, $"while it {what}, the bucket is in the middle of the picture ({seen})");
     }

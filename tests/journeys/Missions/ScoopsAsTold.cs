@@ -51,13 +51,19 @@ public class ScoopsAsTold : MissionJourney
                 told = Words;
                 toldAt = Played;
                 Console.WriteLine($"{Played - begun,5:0} s {told}");
-                if (told != "" && seen.Add(told)) See($"{seen.Count}");
             }
+            LookOn(told);
             if (Played >= toldAt + Reacts) Hold(KeysFor(told));
             Pass(Moment);
         }
         Hold([]);
         Console.WriteLine($"{what}: {(Played - begun) / 60:0.0} minutes");
+    }
+
+    /// <summary>He looks at the picture in each moment of his work; here, whether each hint can be read.</summary>
+    protected virtual void LookOn(string told)
+    {
+        if (told != "" && seen.Add(told)) See($"{seen.Count}");
     }
 
     /// <summary>Where he sees a sign, he steers to it, and takes bends slowly.</summary>

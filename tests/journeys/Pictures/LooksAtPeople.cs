@@ -60,7 +60,7 @@ public sealed class LooksAtPeople : ModelJourney
             ("dining", static (f, who) => f.At((0, 0, 0.74), () => Furniture.Table(f, Paints.ShopRed, hasShade: false)).At((0, 0, 0),
                 () => Figures.Sit(f, who))),
             ("lounging", Figures.Lounge), ("kneeling", Figures.Kneel), ("running", Figures.RunOn),
-            ("winning", static (f, who) => Figures.Win(f, who, runs: who % 2 == 0)),
+            ("winning", Figures.Win), ("marvelling", Figures.Marvel), ("ducking", Figures.Duck),
             ("walking", Figures.Walk), ("on the ground", static (f, who) => Figures.Sit(f, who, 0.06)), ("bathing", Figures.Bathe),
             ("children", Figures.CheeringChild), ("kneeling children", Figures.KneelingChild),
             ("music", static (f, who) => Figures.PlayHorn(f, who)),
