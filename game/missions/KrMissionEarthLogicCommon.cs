@@ -18,6 +18,7 @@ public static class KrMissionEarthLogicCommon
         var markers = new List<KrDiggingAreaMarker>();
         for (int i = 0; i < corners.Length; i++)
         {
+            if (IsSeam(corners, i)) continue;
             var place = new SceneObject("Digging Marker " + i, parent);
             place.Transform.SetPose(corners[i], Quaternion.Identity);
             KrDiggingAreaMarker marker = place.Add<KrDiggingAreaMarker>();
@@ -30,6 +31,19 @@ public static class KrMissionEarthLogicCommon
             markers.Add(marker);
         }
         return markers;
+    }
+
+    /// <summary>The outline of a ring goes inwards and comes back on the same line, which is no edge of it.</summary>
+    internal static bool IsSeam(Vector3[] corners, int side)
+    {
+        const float Same = 0.01f;
+        Vector3 start = corners[side], end = corners[(side + 1) % corners.Length];
+        if (corners.Length < 3) return false;
+        for (int i = 0; i < corners.Length; i++)
+            if (IsSame(corners[i], end) && IsSame(corners[(i + 1) % corners.Length], start)) return true;
+        return false;
+
+        static bool IsSame(Vector3 one, Vector3 other) => Vector3.Distance(one, other) < Same;
     }
 
     public static void RemoveAreaMarkers(List<KrDiggingAreaMarker> markers)

@@ -77,9 +77,11 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
         if (KrCameraManager.CurrentCamera is not { } camera) return;
         Vector3? machine = KrMachineManager.CurrentMachine is { } driven ? driven.GetPosition() : null;
         float size = Transform.WorldScale.Y;
-        bool isSpot = Transform.Parent!.LocalScale.Y < 1;
-        down = isOverPlace && !isSpot ? WayDown(camera, Transform.Parent!.Position + new Vector3(0, rest + TOP * size, 0)) : 0;
-        shape.Enabled = !HidesView(Transform.ToWorldPoint(new(0, TOP / 2, 0)), size, camera.Transform.Position, machine);
+        Transform place = Transform.Parent!;
+        bool isHigh = isOverPlace && place.LocalScale.Y >= 1;
+        down = isHigh ? WayDown(camera, place.Position + new Vector3(0, rest + TOP * size, 0)) : 0;
+        bool isOutOfPicture = isHigh && IsBelowPicture(camera, place.Position - new Vector3(0, MOST_DOWN, 0));
+        shape.Enabled = !isOutOfPicture && !HidesView(Transform.ToWorldPoint(new(0, TOP / 2, 0)), size, camera.Transform.Position, machine);
         // Whether a wall hides it is asked last: that costs most.
         if (shape.Enabled && OnScreen(camera, size) is { } part && KrUIHUDController.Covers(part)
             && KrTrafficSystemManager.IsSeen(Transform.Position))
@@ -95,6 +97,12 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
         Vector2 corner = new Vector2(low.X, low.Y) * Display.Size, extent = new Vector2(high.X - low.X, high.Y - low.Y) * Display.Size;
         return new(corner.X, corner.Y, extent.X, extent.Y);
     }
+
+    /// <summary>
+    /// The place is nearer than what one sees of the ground, or behind the eye. A sign high above it would seem to hang over what stands
+    /// farther away.
+    /// </summary>
+    internal static bool IsBelowPicture(Camera camera, Vector3 place) => camera.WorldToView(place) is { Z: <= 0 } or { Y: < 0 };
 
     /// <summary>Metres by which the sign has to hang lower. From afar that would hardly show, and it stays where it is.</summary>
     /// <param name="top">Of a sign in its place.</param>

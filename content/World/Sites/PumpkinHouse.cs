@@ -64,10 +64,10 @@ internal static class PumpkinHouse
     /// <summary>Metres to the right and up. It is wider than high, so that it wobbles.</summary>
     private static Vector3 Rolled(double seconds)
     {
-        const double Even = 2.05; // metres from its middle to the ground, on average
+        const double Even = 2.05, Hollow = 0.25; // metres from its middle to the ground, on average, and how much its top is dented
         (double sin, double cos) = Math.SinCos(double.DegreesToRadians(Angle(seconds)));
         return new((float)(Even * double.DegreesToRadians(Angle(seconds))),
-            (float)(Math.Sqrt(Math.Pow(Radius * sin, 2) + Math.Pow(Middle * cos, 2)) - Middle), 0);
+            (float)(Math.Sqrt(Math.Pow(Radius * sin, 2) + Math.Pow(Middle * cos, 2)) - Middle - Hollow * Angle(seconds) / 180), 0);
     }
 
     /// <summary>A large one as it lies by the way, so many metres from its middle to its side.</summary>

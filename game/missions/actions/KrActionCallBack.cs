@@ -61,7 +61,7 @@ public sealed class KrActionCallBack : KrMissionAction
     internal static KrPoint FindRoom(KrMachine machine, KrPoint old, KrConstructionSite site, KrWorkAhead ahead)
     {
         Vector3 size = RoomOf(machine);
-        if (ahead.Next is KrConditionEarthwork && ahead.IsFor(machine)) return FindRoomAt(ahead.PlaceOfNext, old, site, ahead, size);
+        if (ahead.Next is KrConditionEarthwork && ahead.IsFor(machine)) return FindRoomAt(machine, old, site, ahead, size);
         Quaternion outwards = site.Transform.Rotation * Turn.Euler(0, 180, 0);
         Vector3 work = ahead.Next ? ahead.PlaceOfNext : site.Transform.Position;
         return PlacesOn(site).OrderBy(place => KrUtil.Distance2dSqr(place, old.position))
@@ -72,12 +72,17 @@ public sealed class KrActionCallBack : KrMissionAction
 
     private static KrPoint Facing(Vector3 work, Vector3 place) => new(place, Turn.Look((work - place) with { Y = 0 }, Vector3.UnitY));
 
-    /// <summary>As near to the work as can be, and rather on the side from which the machine came.</summary>
-    private static KrPoint FindRoomAt(Vector3 work, KrPoint old, KrConstructionSite site, KrWorkAhead ahead, Vector3 size)
+    /// <summary>
+    /// As near to the work as can be, with the tool towards it, and rather on the side from which the machine came. A backhoe's arm is at
+    /// its back.
+    /// </summary>
+    private static KrPoint FindRoomAt(KrMachine machine, KrPoint old, KrConstructionSite site, KrWorkAhead ahead, Vector3 size)
     {
         const float OwnSide = 0.2f; // from the far end of a long hole, the arm would not come to most of it
+        Vector3 work = ahead.PlaceOfNext;
+        bool digsBehind = ahead.Next is KrConditionDigging && machine.data.machineClass == KrMachine.MachineClass.Backhoe;
         return PlacesOn(site).OrderBy(place => KrUtil.Distance2d(place, work) + OwnSide * KrUtil.Distance2d(place, old.position))
-            .Select(place => Facing(work, place))
+            .Select(place => Facing(digsBehind ? 2 * place - work : work, place))
             .FirstOrDefault(pose => IsRoom(site, ahead, pose, size));
     }
 
@@ -91,14 +96,15 @@ public sealed class KrActionCallBack : KrMissionAction
     internal static Vector3 RoomOf(KrMachine machine) =>
         machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false).size + new Vector3(2 * Air, 0, 2 * Air);
 
-    internal static bool IsRoom(KrConstructionSite site, KrWorkAhead ahead, KrPoint pose, Vector3 size)
+    /// <param name="usesGate">It may also stand there, because it leaves at once.</param>
+    internal static bool IsRoom(KrConstructionSite site, KrWorkAhead ahead, KrPoint pose, Vector3 size, bool usesGate = false)
     {
         int columns = (int)MathF.Ceiling(size.X / Grain), rows = (int)MathF.Ceiling(size.Z / Grain);
         for (int x = 0; x <= columns; x++)
             for (int z = 0; z <= rows; z++)
             {
                 var point = new Vector3(size.X * ((float)x / columns - 0.5f), 0, size.Z * ((float)z / rows - 0.5f));
-                if (!IsFree(site, ahead, pose.LocalToWorld(point))) return false;
+                if (!IsFree(site, ahead, pose.LocalToWorld(point), usesGate)) return false;
             }
         const KrPositionManager.SweepTestParams Plain = KrPositionManager.SweepTestParams.None;
         KrPositionManager places = KrPositionManager.Instance;
@@ -107,13 +113,14 @@ public sealed class KrActionCallBack : KrMissionAction
     }
 
     /// <summary>A machine may cover this place: it is inside the fence, on even ground, and in nobody's way.</summary>
-    internal static bool IsFree(KrConstructionSite site, KrWorkAhead ahead, Vector3 place)
+    internal static bool IsFree(KrConstructionSite site, KrWorkAhead ahead, Vector3 place, bool usesGate = false)
     {
         Vector3 local = site.Transform.ToLocalPoint(place);
         float toFront = local.Z + site.zLength / 2f;
-        bool isInside = MathF.Abs(local.X) < site.xLength / 2f - ToFence && toFront > ToFence && local.Z < site.zLength / 2f - ToFence;
         bool isInGate = !site.IsStreet && MathF.Abs(local.X) < HalfGate && toFront < BehindGate;
-        return isInside && !isInGate && !ahead.IsAt(place)
+        bool isInside = MathF.Abs(local.X) < site.xLength / 2f - ToFence && toFront > (isInGate ? 0 : ToFence)
+            && local.Z < site.zLength / 2f - ToFence;
+        return isInside && (usesGate || !isInGate) && !ahead.IsAt(place)
             && MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < Even;
     }
 }

@@ -51,4 +51,16 @@ public sealed class PlaceMarkTests : IDisposable
         GameLoop.Run(1, Clock.Step);
         Assert.Equal(isFaint, keys.Get<CanvasGroup>()!.Alpha < 0.5f);
     }
+
+    /// <summary>Over a pit behind the machine it hung above the cab, as if it meant the house beyond.</summary>
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(40, true)]
+    public void A_sign_is_there_only_while_one_sees_the_ground_below_it(float away, bool isShown)
+    {
+        Ray sight = KrCameraManager.CurrentCamera!.ViewRay(new(0.5f));
+        SceneObject sign = Resources.Create("MissionObjects/MachineTriggerIndicator", sight.At(away), Quaternion.Identity)!;
+        GameLoop.Run(1, Clock.Step);
+        Assert.Equal(isShown, sign.GetInChildren<MeshRenderer>()!.Enabled);
+    }
 }

@@ -216,6 +216,18 @@ public class SiteActionTests : SiteFixture
         Assert.False(KrActionCallBack.IsFree(Site, work, Site.Transform.ToWorldPoint(new(0, 0, 2))), "on it");
     }
 
+    /// <summary>A bar of paint crossed the ring round an island.</summary>
+    [Fact]
+    public void A_ring_is_painted_round_its_two_edges_only()
+    {
+        List<Vector3> outer = [new(-3, 0, -3), new(-3, 0, 3), new(3, 0, 3), new(3, 0, -3), new(-3, 0, -3)];
+        List<Vector3> inner = [.. outer.Select(static corner => corner / 3).Reverse()];
+        List<KrDiggingAreaMarker> sides = KrMissionEarthLogicCommon.CreateAreaMarker([.. outer, .. inner], null, isLocal: false,
+            color: null, alignToTerrain: false, showPosts: false, postHeight: 1);
+        Assert.Equal(8, sides.Count(static side => side.endPoint.Length() > 0));
+        Assert.All(sides, static side => Assert.True(side.endPoint.X == 0 || side.endPoint.Z == 0, "none leads from edge to edge"));
+    }
+
     private static T Add<T>(KrSubmission step, Action<T> set) where T : KrMissionCondition, new()
     {
         T task = new SceneObject(typeof(T).Name, step.Object).Add(set);
