@@ -31,7 +31,7 @@ internal sealed class KrUnloadingBay
     private readonly KrWorkAhead work;
     private readonly Vector3 gate, room;
 
-    /// <summary>It tips its load, or there is a crane for it: its own, or one on the site.</summary>
+    /// <summary>It tips its load, or no crane has to come in past it: it has its own, or a tower crane does the work.</summary>
     private readonly bool tips, hasCrane;
 
     /// <summary>Metres from the truck's middle back to where its view stands.</summary>
@@ -41,9 +41,8 @@ internal sealed class KrUnloadingBay
     {
         this.site = site;
         pad = NeededCranes.PadFor(task);
-        bool isPadTaken = pad?.CurrentMachine?.machineInstance is var crane && crane;
-        reach = isPadTaken ? KrCraneArea.ReachOf(crane!) : LeastReach;
-        hasCrane = isPadTaken || truck.hookComponents.Length > 0;
+        reach = pad?.CurrentMachine?.machineInstance is var crane && crane ? KrCraneArea.ReachOf(crane!) : LeastReach;
+        hasCrane = pad is not null || truck.hookComponents.Length > 0;
         work = new(task, site, isIncluded: true, hasWays: false, looksFar: false);
         gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
         room = KrActionCallBack.RoomOf(truck);
