@@ -30,9 +30,10 @@ internal sealed class KrLookingStick
         if (push == Vector2.Zero || !KrUIHUDController.IsRightStickFree(isUpNeeded: false)) return Vector2.Zero;
         if (KrUIHUDController.IsRightStickFree(isUpNeeded: true)) return push;
         bool isSideways = MathF.Abs(push.X) > MathF.Abs(push.Y);
-        if (!IsGamepadPushed || !KrUIHUDController.RightStickTips) return isSideways ? push with { Y = 0 } : Vector2.Zero;
-        // Nobody who looks up on his way means to lose his load: only who stands and pushes straight up tips it.
-        bool isForView = looks ?? (isSideways || KrMachineManager.CurrentMachine!.IsDriving);
+        KrBulkCargoComponent? bed = IsGamepadPushed ? KrUIHUDController.BedOnRightStick : null;
+        if (!bed) return isSideways ? push with { Y = 0 } : Vector2.Zero;
+        // Nobody who looks up means to lose his load: only who stands where it may lie and pushes straight up tips it.
+        bool isForView = looks ?? (isSideways || KrMachineManager.CurrentMachine!.IsDriving || !bed.IsWorthTipping);
         if (!isLetGo) looks = isForView;
         return isForView ? push : Vector2.Zero;
     }

@@ -113,13 +113,17 @@ public partial class KrUIHUDController
     }
 
     /// <summary>Up and down on the right stick tip the bed of the truck, or that of its trailer.</summary>
-    internal static bool RightStickTips =>
-        KrMachineManager.CurrentMachine is { } machine && (HasTippingBed(machine)
-            || machine.HasConnectedPassiveCoupling && HasTippingBed(machine.ConnectedPassiveMachine!));
+    internal static KrBulkCargoComponent? BedOnRightStick => KrMachineManager.CurrentMachine is { } machine
+        ? FindBed(machine) ?? (machine.ConnectedPassiveMachine is { } trailer ? FindBed(trailer) : null) : null;
 
-    private static bool HasTippingBed(KrMachine machine) => Array.Exists(machine.machineComponents, static part =>
-        part is KrBulkCargoComponent { IsStateActive: true } bed && bed.dumperMovementComponent
-            && bed.dumperMovementComponent!.inputAxis == KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL);
+    [AliveOrNull]
+    private static KrBulkCargoComponent? FindBed(KrMachine machine)
+    {
+        foreach (KrMachineComponent part in machine.machineComponents)
+            if (part is KrBulkCargoComponent { IsStateActive: true } bed && bed.dumperMovementComponent
+                && bed.dumperMovementComponent!.inputAxis == KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL) return bed;
+        return null;
+    }
 
     private void NameCross()
     {
