@@ -34,7 +34,8 @@ public sealed record KrMachineNeed(
         .ThenBy(static machine => machine.price).FirstOrDefault();
 
     /// <summary>The company will always have a machine for it: rented ones go back.</summary>
-    public bool IsMetForGood => IsLent || KrMachineManager.Instance.AllMachineData.Any(machine => machine.IsOwnedByPlayer && WouldDo(machine));
+    public bool IsMetForGood => IsLent
+        || KrMachineManager.Instance.AllMachineData.Any(machine => machine.IsOwnedByPlayer && WouldDo(machine));
 
     // What missions, steps and tasks ask for.
 
