@@ -160,7 +160,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private protected override void Compose(ref KrCameraFit fit)
     {
         Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, OwnYaw, 0));
-        fit.Include(ComeCloser(machine.GetPosition() + (flank > 0 ? flank : machine.Length / 2) * towardsEye));
+        fit.Include(ComeCloser(machine.GetPosition() + (flank > 0 ? flank : machine.Length / 4) * towardsEye));
         foreach (Transform part in highParts) fit.Include(ComeCloser(axis with { Y = part.Position.Y }));
         fit.Include(ComeCloser(served ?? Transform.Parent!.ToWorldPoint(usualWork)));
         if (tool is not null) fit.Include(Vector3.Lerp(axis with { Y = tool.Position.Y }, tool.Position, IsAstray ? 1 : Closeness));
