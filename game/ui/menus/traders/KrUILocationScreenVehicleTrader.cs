@@ -37,6 +37,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private KrVehicleHallController? hall;
     private KrMachine.MachineData? chosen;
     private KrText toldOffer;
+    private bool toldRent;
     private List<KrMachineNeed> lacked = [];
 
     /// <summary>What the player has bought or rented since the page was opened. It stays on the stage.</summary>
@@ -61,7 +62,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         BuildRow(kit, thumbnails);
         Area price = place.CutRight(TraderCard.Width) with { Height = TraderCard.Height };
         BuildTurning(kit, place);
-        card = new TraderCard(kit, price, BuyOrLeave, Rent) { FocusChanged = () => { if (card.Offer != toldOffer) ShowKeys(); } };
+        card = new TraderCard(kit, price, BuyOrLeave, Rent) { FocusChanged = ShowChangedKeys };
         nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.trader_nothing).Parent;
         nothingText = nothing.GetInChildren<KrUIText>(includeInactive: true)!;
     }
@@ -194,8 +195,18 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private void ShowKeys()
     {
         toldOffer = card.Offer;
-        frame.ShowKeys(("A", toldOffer), ("RT", KrText.trader_rent), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
+        toldRent = CanRent;
+        if (toldRent) frame.ShowKeys(("A", toldOffer), ("RT", KrText.trader_rent), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
+        else frame.ShowKeys(("A", toldOffer), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
     }
+
+    private void ShowChangedKeys()
+    {
+        if (card.Offer != toldOffer || CanRent != toldRent) ShowKeys();
+    }
+
+    /// <summary>Nobody rents what the company has.</summary>
+    private bool CanRent => chosen is { IsInCompany: false };
 
     /// <summary>The running mission asks for such a machine now, and the company has none.</summary>
     private bool IsNeeded(KrMachine.MachineData machine) => lacked.Exists(need => need.WouldDo(machine));
@@ -227,8 +238,10 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         chosen = machine;
         foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews) ((KrUIMachineThumbnail)cell).Mark(machine);
         card.Show(machine, Here, IsNeeded(machine), isModelThere: !hall);
-        lesson.Object.SetActive(KrMissionManager.HasTutorial(machine.machineID));
+        // A lesson is a mission of its own, for which the running one would have to end first.
+        lesson.Object.SetActive(KrMissionManager.HasTutorial(machine.machineID) && !KrMissionManager.IsMissionTaken);
         if (hall) hall.Show(machine.machineID);
+        ShowChangedKeys();
     }
 
     public void Turn(float push) => TurnStage(-push * TurnSpeed * Clock.UnscaledDelta);
