@@ -6,10 +6,10 @@ public sealed partial class KrUIMapController
     /// <summary>How much more it counts that an icon lies off the way than that it lies far along it.</summary>
     private const float OffTheWay = 2;
 
-    /// <summary>Units on the map from the middle within which the icon that was led to is chosen, although another one may be nearer.</summary>
+    /// <summary>Units on the map from the middle within which the icon that was led to is chosen, even if another is nearer.</summary>
     private const float Arrived = 20;
 
-    /// <summary>The icons that pushes in the same direction have led to. The next push leads to another one, until all had their turn.</summary>
+    /// <summary>Icons to which pushes in one direction have led. The next one leads to another, until all had their turn.</summary>
     private readonly List<KrUIMapItemHolder> passed = [];
     private Vector2 lastWay;
 
@@ -40,8 +40,10 @@ public sealed partial class KrUIMapController
             next = FindNext(way);
         }
         if (next is null) return;
-        passed.Add(next);
-        KrCameraManager.Instance.MapCamJumpToPosition(next.WorldPosition + BelowIcon(next), 0);
+        // Things that crowd at the edge part again on the way there, and in the middle between them lies none.
+        KrUIMapItemHolder goal = next.subItems.Find(member => !passed.Contains(member)) ?? next;
+        passed.Add(goal);
+        KrCameraManager.Instance.MapCamJumpToPosition(goal.WorldPosition + BelowIcon(next), 0);
     }
 
     /// <summary>The nearest on this side, and when there is none, the nearest of all.</summary>
@@ -52,7 +54,7 @@ public sealed partial class KrUIMapController
         float least = float.MaxValue;
         foreach (KrUIMapItemHolder holder in mapItemHolders)
         {
-            if (!holder.IsVisible || passed.Contains(holder)) continue;
+            if (!holder.IsVisible || HadItsTurn(holder)) continue;
             Vector2 from = holder.IconCenter - rectMap.Local.Center;
             float along = Vector2.Dot(from, way), aside = (from - along * way).Length();
             float cost = along > 0 && aside <= OffTheWay * along ? along + OffTheWay * aside : OnOtherSide + from.Length();
@@ -62,6 +64,9 @@ public sealed partial class KrUIMapController
         }
         return next;
     }
+
+    private bool HadItsTurn(KrUIMapItemHolder holder) =>
+        passed.Contains(holder) || holder.subItems.Count > 0 && holder.subItems.TrueForAll(passed.Contains);
 
     /// <summary>The icon to which the D-pad has led, once it has come to the middle.</summary>
     private KrUIMapItemHolder? ArrivedAt => passed is [.., var goal] && goal.IsVisible
