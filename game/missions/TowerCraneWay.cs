@@ -16,7 +16,8 @@ internal static class TowerCraneWay
     /// <summary>Null where the running mission has no place for it, and where it stands there already.</summary>
     public static string? Find(KrMachine.MachineData machine)
     {
-        if (FindMission(machine) is not { } mission) return null;
+        KrMission? mission = FindMission(machine);
+        if (!mission) return null;
         KrCraneArea pad = mission.craneArea;
         int step = Math.Max(0, mission.CurrentSubmissionIndex);
         if (pad.IsFor(step)) return KrText.TowerCrane_way.Translate(mission.metaData.Header);
@@ -26,6 +27,7 @@ internal static class TowerCraneWay
 
     /// <summary>The running mission, if the machine can be set up there.</summary>
     public static KrMission? FindMission(KrMachine.MachineData machine) =>
-        machine.type == KrMachineType.Stationary && KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission is { } mission
-        && mission.hasCraneArea && !mission.craneArea.Occupied && mission.craneArea.Takes(machine) ? mission : null;
+        machine.type == KrMachineType.Stationary && KrMissionManager.IsMissionActive
+        && KrMissionManager.CurrentMission is var mission && mission && mission.hasCraneArea
+        && !mission.craneArea.Occupied && mission.craneArea.Takes(machine) ? mission : null;
 }

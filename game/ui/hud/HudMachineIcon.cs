@@ -61,8 +61,8 @@ public sealed class HudMachineIcon : KrBehaviour
         loadDisplay.Activate();
     }
 
-    private static bool HasGoods(KrMachine machine) => machine.CargoArea is { HasCargoObjects: true }
-        || machine.HasConnectedPassiveCoupling && machine.ConnectedPassiveMachine!.CargoArea is { HasCargoObjects: true };
+    private static bool HasGoods(KrMachine machine) => machine.CargoArea is var bed && bed && bed.HasCargoObjects
+        || machine.HasConnectedPassiveCoupling && machine.ConnectedPassiveMachine!.CargoArea is var towed && towed && towed.HasCargoObjects;
 
     /// <summary>Finds the containers of the machine and of what it tows. Of two buckets only the one in use counts.</summary>
     private static IKrFillState[] FindHolders(KrMachine machine, KrMachineState state)

@@ -234,7 +234,11 @@ public sealed class HintTests : UiFixture
 
     private sealed class Lever : KrMovementComponent
     {
-        public void Hold(bool on) => (inputPressed, state) = (on, 0.5f);
+        public void Hold(bool on)
+        {
+            inputPressed = on;
+            state = 0.5f;
+        }
     }
 
     /// <summary>He saw the yard across a field, and a fence held him for a minute and a half.</summary>
