@@ -11,8 +11,8 @@ namespace Content.Tests;
 public sealed partial class LoaderCraneTests
 {
     /// <summary>
-    /// Winch and boom did nothing, since both were at their ends, and no message said why. Told to lower the load, the player couldn't: only
-    /// unfolding the arm frees it.
+    /// Winch and boom did nothing, since both were at their ends, and no message said why. Told to lower the load, the player couldn't:
+    /// only unfolding the arm frees it.
     /// </summary>
     /// <param name="letsGo">He presses the key to let go, or else pulls the winch.</param>
     [Theory, InlineData(true), InlineData(false)]

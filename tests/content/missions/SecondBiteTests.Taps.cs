@@ -44,7 +44,7 @@ public sealed partial class SecondBiteTests
         Assert.Equal(expected, coach.Decide(task)?.Text);
     }
 
-    /// <summary>"Open the bucket" stayed while that was against a truck's crane: he had to find out himself that he had to swing back.</summary>
+    /// <summary>"Open the bucket" stayed while that was against a truck's crane. Nobody said that he had to swing back.</summary>
     [Theory, InlineData(1, "LeftLeft"), InlineData(-1, "LeftRight")]
     public void Who_has_swung_his_raised_bucket_against_something_swings_it_back(float push, string key)
     {
