@@ -25,7 +25,7 @@ internal sealed class LoadingCoach : DiggingCoach
     /// <summary>How many times as high an arm may come that has been lowered: it rises again while it is pushed out.</summary>
     private const float ONCE_LOWERED = 2;
 
-    /// <summary>Metres from the middle of a truck's bed to its side, where a load still falls into it, and before a bucket that opens.</summary>
+    /// <summary>Metres from the middle of a bed to its side, where a load still falls into it, and before a bucket that opens.</summary>
     private const float SIDE = 0.8f, ROOM_TO_OPEN = 0.6f;
 
     private readonly MachineID id, truckId;
