@@ -150,8 +150,9 @@ public sealed class KrConditionMovementComponentState : KrMissionCondition
 
         public override string GetSpecificDescription()
         {
-            if (machineID == KrMachine.MachineID.Undefined) machineID = missionMetaData?.selectedMachine ?? machineID;
-            return DescriptionOf(isStabilizer, extendStabilizer).Translate(KrMissionMachineText.NameOf(machineID));
+            KrMachine.MachineID meant = machineID == KrMachine.MachineID.Undefined && missionMetaData is { } mission
+                ? mission.selectedMachine : machineID;
+            return DescriptionOf(isStabilizer, extendStabilizer).Translate(KrMissionMachineText.NameOf(meant));
         }
 
         protected override void Fields(KrRecordFields fields)

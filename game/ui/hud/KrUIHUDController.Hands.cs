@@ -29,10 +29,7 @@ public partial class KrUIHUDController
     /// <summary>Whether the player has ever driven by mouse is kept on the device.</summary>
     private const string MouseKey = "hud_mouse";
 
-    private bool isHeldByMouse, drivesByMouse, isMouseAtControls;
-
-    /// <summary>The player moves the machine by the controls on the screen: texts name those until he takes a key or the gamepad.</summary>
-    public static bool IsMouseAtControls => Instance && Instance.isMouseAtControls;
+    private bool isHeldByMouse, drivesByMouse;
     private Vector2 lastPointer;
     private double usedUntil, panelsUsedUntil;
 
@@ -46,7 +43,7 @@ public partial class KrUIHUDController
         if (Buttons.WentDown(KeyCode.MouseLeft)) isHeldByMouse = IsPointedAt;
         else if (!Buttons.IsHeld(KeyCode.MouseLeft)) isHeldByMouse = false;
         if (isHeldByMouse) KeepControls();
-        NoteHand(isHeldByMouse || isMouseAtControls && !DrivesWithoutThem);
+        PlayersHand.Note(isHeldByMouse || PlayersHand.IsAtScreen && !DrivesWithoutThem);
         bool isDraggingView = Buttons.IsHeld(KeyCode.MouseLeft) && !isHeldByMouse;
         if (hasPointed && !isDraggingView && Mouse.Position.Y > HeightBelowPanels * Display.Height)
             panelsUsedUntil = Clock.UnscaledNow + Lingers;
@@ -57,13 +54,6 @@ public partial class KrUIHUDController
         if (isUsed && IsFullyActive) usedUntil = Clock.UnscaledNow + Lingers;
         if (DrivesWithoutThem && !isHeldByMouse) usedUntil = 0;
         SetVirtualInputsActive(Clock.UnscaledNow < usedUntil);
-    }
-
-    private void NoteHand(bool isMouse)
-    {
-        if (isMouse == isMouseAtControls) return;
-        isMouseAtControls = isMouse;
-        ControlIcons.CrossChanged.Invoke();
     }
 
     /// <summary>From the first touch on, the controls stay until the player hides them, also if he uses the keys now and then.</summary>

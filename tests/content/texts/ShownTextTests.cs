@@ -54,6 +54,13 @@ public sealed class ShownTextTests : IDisposable
         Assert.True(missing.Count == 0, string.Join('\n', missing));
     }
 
+    [Fact]
+    public void Each_control_that_a_text_names_exists() => Assert.Empty(
+        from text in Enum.GetValues<KrText>()
+        from control in text.Controls
+        where !ControlIcons.Names.Contains(control)
+        select $"{text} names the control {control}, which doesn't exist");
+
     private void Read(string where, string text)
     {
         if (string.IsNullOrWhiteSpace(text) || Array.Exists(errors, text.Contains)) missing.Add($"{where}: '{text}'");

@@ -107,7 +107,7 @@ public static class ControlIcons
             return Enum.TryParse(name[KeyPrefix.Length..], out KeyCode key) ? DrawKey(name, key) : null;
         if (!controls.TryGetValue(name[Prefix.Length..], out (KeyCode Key, string Pad) control)) return null;
         if (EventSystem.Device == UsedDevice.Gamepad) return Icons.Find("xbox_" + PadOf(control));
-        Sprite? onScreen = KrUIHUDController.IsMouseAtControls ? ScreenControlIcons.Find(name[Prefix.Length..]) : null;
+        Sprite? onScreen = PlayersHand.IsAtScreen ? ScreenControlIcons.Find(name[Prefix.Length..]) : null;
         return onScreen ?? DrawKey(name, control.Key);
     }
 
