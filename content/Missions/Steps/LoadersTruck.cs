@@ -15,7 +15,7 @@ internal sealed class LoadersTruck(PlayersLoader loader)
     /// <summary>Metres from a small loader's place to its nose. For a longer one, the truck counts as nearer.</summary>
     private const float USUAL = 3.5f;
 
-    /// <summary>Metres aside for each metre off its side from which he comes straight to the bed: aslant, the bucket empties, too.</summary>
+    /// <summary>Metres aside for each one off its side from which he comes straight to the bed: the bucket empties aslant, too.</summary>
     private const float STRAIGHT = 0.5f;
 
     private readonly Latch isComing = new(), isLeaving = new(), isStraight = new();
