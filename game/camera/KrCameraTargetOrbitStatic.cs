@@ -156,7 +156,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         }
     }
 
-    /// <summary>All that belongs to the picture: a digger's hole rather than its tail, a raised bucket as high over the truck as now.</summary>
+    /// <summary>All that belongs to the picture: a digger's hole rather than its tail, its bucket as high over the truck as now.</summary>
     private protected override void Compose(ref KrCameraFit fit)
     {
         Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, OwnYaw, 0));
