@@ -24,11 +24,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>The same for what the player has done before without being asked.</summary>
     private const float STUCK = 9;
 
-    /// <summary>Seconds after which a player whose machine does nothing seems not to know what is next.</summary>
-    private const float HESITATES = 2;
-
-    /// <summary>The same in which everybody has read which other machine to take.</summary>
-    private const float READ = 10;
+    /// <summary>Seconds after which who does nothing seems not to know what is next, and in which all have read which machine to take.</summary>
+    private const float HESITATES = 2, READ = 10;
 
     /// <summary>So many times the player is told at once.</summary>
     private const int LESSONS = 2;
@@ -88,10 +85,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>How often each was told in each machine: who has got a truck's crane ready may never have sat in a larger one.</summary>
     private readonly Dictionary<(KrMachine? Seat, KrText Text), int> lessons = [];
     private Routine? watch;
-    private Word? due, shown;
-
-    /// <summary>What was shown last, if only for a while.</summary>
-    private Word? told;
+    private Word? due, shown, told; // what comes next, what the banner says, and what it said last
 
     /// <summary>Those that have failed. That is logged once, and the others go on.</summary>
     private readonly HashSet<object> broken = [];
