@@ -24,7 +24,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>The same for what the player has done before without being asked.</summary>
     private const float STUCK = 9;
 
-    /// <summary>Seconds after which who does nothing seems not to know what is next, and in which one reads which machine to take.</summary>
+    /// <summary>Seconds after which who does nothing seems not to know what is next, and in which one reads a hint.</summary>
     private const float HESITATES = 2, READ = 10;
 
     /// <summary>So many times the player is told at once.</summary>
