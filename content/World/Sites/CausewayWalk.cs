@@ -294,11 +294,13 @@ internal static class CausewayWalk
         Follow(x + 4.6, static van => Traffic.Car.Van.Standing(van, CarWhite));
         Follow(x + 10.5, static car => Traffic.Car.Estate.Standing(car, CarRed));
 
-        Follow(Ahead, elephant => elephant.Moving(Motions.Between(Sprays, Dry), static trunk =>
-            trunk.Use(gush).Jet((4.5, 4.75, 0), (-0.4, 4, -7.1), 0, 0.13, 40)));
+        f.Moving(Motions.During(Sprays, Dry, Walking(Ahead)), static trunk =>
+            trunk.Use(gush).Jet((4.5, 4.75, 0), (-0.4, 4, -7.1), 0, 0.13, 40));
 
-        void Follow(double from, Action<Form> build, double stride = 0) => f.Moving(Motions.Passing(0, Seconds,
-            Motions.Straight((from, 0.07, Lane), (from - Metres, 0.07, Lane))), build, stride);
+        void Follow(double from, Action<Form> build, double stride = 0) => f.Moving(Walking(from), build, stride);
+
+        static Motion Walking(double from) =>
+            Motions.Passing(0, Seconds, Motions.Straight((from, 0.07, Lane), (from - Metres, 0.07, Lane)));
     }
 
     /// <summary>Seconds of the film in which the first elephant cools whoever lies below in a boat.</summary>
