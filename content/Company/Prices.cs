@@ -12,8 +12,15 @@ internal static class Prices
     /// <summary>What they save a company has to pay for them within some hours of play.</summary>
     private const int FuelStation = 2000, Workshop = 5000, UpkeepOfExtension = 0;
 
+    /// <summary>
+    /// Of a machine's price, each month. Whoever sells it again loses a quarter of that: for one job or two it is rented, from about the
+    /// third it is worth buying.
+    /// </summary>
+    private const float Rent = 0.25f;
+
     public static void Set(KrEconomyManager economy)
     {
+        economy.efMachineRentalFactor = Rent;
         economy.efMaterialDelivery = CargoDelivery;
         economy.deliveryToWarehouse = DeliveryToWarehouse;
         economy.efGasStationBaseCost = FuelStation;

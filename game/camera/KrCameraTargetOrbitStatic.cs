@@ -9,6 +9,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees from the machine's heading at the beginning.</summary>
     public int startLookAngle = 90;
 
+    /// <summary>Half the width of a machine that digs behind its tail. It would hide that from all places but its flank.</summary>
+    public float flank;
+
     /// <summary>The highest of these stays in the picture: the view rises and draws back with it.</summary>
     public Transform[] highParts = [];
 
@@ -99,7 +102,10 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         lastLook = Clock.UnscaledNow;
         bed = findBed?.Invoke(Heading.Position);
         served = findServed?.Invoke(Heading.Position) ?? (bed is null ? null : served);
-        if (!isTurned && findServed is not null) targetLookAngle = served is { } place ? FindAngle(place) : UsualAngle;
+        if (isTurned || findServed is null) return;
+        if (flank == 0) targetLookAngle = served is { } place ? FindAngle(place) : UsualAngle;
+        else if (bed is { } truck) // over the machine into its bed, and for a metre aside not from the other flank
+            targetLookAngle = MathF.CopySign(startLookAngle, Heading.ToLocalPoint(truck).X + MathF.Sign(targetLookAngle));
     }
 
     protected override void TurnView(float deltaTime)
@@ -150,11 +156,11 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         }
     }
 
-    /// <summary>All that belongs to the picture. A raised bucket is as high over the truck as it is now.</summary>
+    /// <summary>All that belongs to the picture: a digger's hole rather than its tail, its bucket as high over the truck as now.</summary>
     private protected override void Compose(ref KrCameraFit fit)
     {
         Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, OwnYaw, 0));
-        fit.Include(ComeCloser(machine.GetPosition() + machine.Length / 2 * towardsEye));
+        fit.Include(ComeCloser(machine.GetPosition() + (flank > 0 ? flank : machine.Length / (tool is null ? 2 : 4)) * towardsEye));
         foreach (Transform part in highParts) fit.Include(ComeCloser(axis with { Y = part.Position.Y }));
         fit.Include(ComeCloser(served ?? Transform.Parent!.ToWorldPoint(usualWork)));
         if (tool is not null) fit.Include(Vector3.Lerp(axis with { Y = tool.Position.Y }, tool.Position, IsAstray ? 1 : Closeness));

@@ -37,6 +37,15 @@ public partial class KrEconomyManager
     public int GetRentDue(KrMachine.MachineID machineID) =>
         KrMoney.Round(GetMachineCurrentRentalCosts(machineID, GetTimeOwnedThisMonth(machineID)));
 
+    /// <summary>After so many seconds, it would have cost less to buy the machine and to sell it again than to rent it.</summary>
+    public float GetTimeUntilBuyingPays(KrMachine.MachineID machineID)
+    {
+        float resale = Entry(machineID).price * efMachinePurchase * OfferFactor * efMachineBasicResaleFactor;
+        float lost = GetMachineOffer(machineID) - resale;
+        float savedEachMonth = GetMachineRentalCosts(machineID) - GetMachineMaintenanceCosts(machineID, fullHealth: true);
+        return lost <= 0 ? 0 : savedEachMonth <= 0 ? float.PositiveInfinity : lost / savedEachMonth * CycleLength;
+    }
+
     /// <summary>How much of the running month something has lasted.</summary>
     private float ShareOfMonth(float time) => CurrentCycleTime < CycleLength ? MathF.Min(time, CurrentCycleTime) / CycleLength : 1;
 

@@ -24,11 +24,18 @@ public sealed record KrMachineNeed(
     /// <summary>Which machine a player who has none for it looks for at the dealer's. His list opens on it.</summary>
     public string NameForSale => FindForSale() is { } offer ? KrTextManager.GetTranslation(offer.machineID) : Name;
 
-    /// <summary>The dealer's cheapest machine for it, rather one that the company may buy already. Null when he has none.</summary>
+    /// <summary>
+    /// The dealer's cheapest machine for it, rather one that the company may buy already. One that is rented can be bought, too. Null when
+    /// he has none.
+    /// </summary>
     public KrMachine.MachineData? FindForSale() => KrMachineManager.Instance.AllMachineData
-        .Where(machine => machine.IsForSale && WouldDo(machine))
+        .Where(machine => machine.IsToBuy && WouldDo(machine))
         .OrderBy(static machine => !machine.IsUnlocked).ThenBy(machine => OwnMachines.IsMakeshift(machine, Job))
         .ThenBy(static machine => machine.price).FirstOrDefault();
+
+    /// <summary>The company will always have a machine for it: rented ones go back.</summary>
+    public bool IsMetForGood => IsLent
+        || KrMachineManager.Instance.AllMachineData.Any(machine => machine.IsOwnedByPlayer && WouldDo(machine));
 
     // What missions, steps and tasks ask for.
 

@@ -1,4 +1,5 @@
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Kr.Mission;
 
@@ -46,37 +47,56 @@ public static partial class KrMissionGenerator
         offers.Add(wish);
     }
 
-    /// <summary>For which the company has been saving since it couldn't have it yet.</summary>
-    private static KrMachine.MachineData? savedFor;
+    /// <summary>What the company saves for.</summary>
+    /// <param name="Job">The machine opens it. Null when the machine is only better than the company's own.</param>
+    internal sealed record Goal(KrMachine.MachineData Machine, KrMissionMetaData? Job);
+
+    private static Goal? goal;
 
     /// <summary>
-    /// Chooses the machine for which the company saves, and keeps to it until the company has that or something better. Null when there is
+    /// Chooses a machine that the company can't pay yet, and keeps to it until the company has that or something better. Null when there is
     /// nothing left to want.
     /// </summary>
-    internal static KrMachine.MachineData? ChooseNextMachine()
+    internal static Goal? ChooseGoal()
     {
         if (!Manager) return null;
-        List<KrMachine.MachineData> wanted = [.. FindWishes(Manager.missionMetaData.FindAll(static offer => !offer.IsLesson))
-            .SelectMany(FindLacked)];
-        if (savedFor is not { IsForSale: true } || !wanted.Contains(savedFor) && OwnMachines.FindGain(savedFor) is null)
-            savedFor = wanted.Find(IsOutOfReach) ?? FindBetter();
-        return savedFor;
+        List<Goal> ways = FindWays(Manager.missionMetaData);
+        if (!ways.Exists(static way => !HasMoneyFor(way.Machine))) ways.AddRange(FindWays(FindComing(Player.GetFinishedMissions())));
+        return goal = ways.Find(static way => way.Machine == goal?.Machine) ?? ways.Find(static way => !HasMoneyFor(way.Machine))
+            ?? KeepWithoutJob() ?? FindBetter();
     }
 
-    /// <summary>The next that is better than what the company owns: of the lowest level, and rather one that has to be saved for.</summary>
-    private static KrMachine.MachineData? FindBetter() => KrMachineManager.Instance.AllMachineData
-        .Where(static machine => machine is { IsForSale: true, IsTowable: false } && OwnMachines.FindGain(machine) is not null)
-        .OrderByDescending(IsOutOfReach).ThenBy(static machine => Math.Max(Player.PlayerLevel, machine.UnlockLevel)).ThenBy(HasMoneyFor)
-        .ThenBy(static machine => machine.price).FirstOrDefault();
+    private static Goal? KeepWithoutJob() =>
+        goal is { Machine.IsToBuy: true } && OwnMachines.FindGain(goal.Machine) is not null ? goal with { Job = null } : null;
 
-    private static bool IsOutOfReach(KrMachine.MachineData machine) => !machine.IsUnlocked || !HasMoneyFor(machine);
+    /// <summary>
+    /// Jobs that the company can't do yet, each with the machine for which it has to save the most. Those for which only one machine is
+    /// missing come first, and of these the one that earns the price of its machine the soonest.
+    /// </summary>
+    private static List<Goal> FindWays(List<KrMissionMetaData> missions) =>
+    [
+        .. from mission in missions
+        where !mission.IsLesson
+        let lacked = FindLacked(mission).ToArray()
+        where lacked.Length is > 0 and < TooManyMissing
+        let machine = lacked[^1]
+        orderby lacked.Length, MissionFacts.LeftOf(mission) / (float)Math.Max(1, machine.price) descending
+        select new Goal(machine, mission),
+    ];
+
+    /// <summary>The next that is better than what the company owns: of the lowest level.</summary>
+    private static Goal? FindBetter() => KrMachineManager.Instance.AllMachineData
+        .Where(static machine => machine is { IsToBuy: true, IsTowable: false } && !HasMoneyFor(machine)
+            && OwnMachines.FindGain(machine) is not null)
+        .OrderBy(static machine => Math.Max(Player.PlayerLevel, machine.UnlockLevel)).ThenBy(static machine => machine.price)
+        .Select(static machine => new Goal(machine, null)).FirstOrDefault();
 
     private static bool HasMoneyFor(KrMachine.MachineData machine) =>
         KrEconomyManager.HasMoneyFor(KrEconomyManager.Instance.GetMachineOffer(machine.machineID));
 
     /// <summary>What the dealer has for it, the cheapest first.</summary>
     private static IEnumerable<KrMachine.MachineData> FindLacked(KrMissionMetaData mission) => KrMachineNeed.Of(mission)
-        .Where(static need => need.Own is null).Select(static need => need.FindForSale()).OfType<KrMachine.MachineData>()
+        .Where(static need => !need.IsMetForGood).Select(static need => need.FindForSale()).OfType<KrMachine.MachineData>()
         .Distinct().OrderBy(static machine => machine.price);
 
     /// <summary>The next ones to be had; of these the one whose machines cost the least, and then the best paid.</summary>

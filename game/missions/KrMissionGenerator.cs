@@ -54,7 +54,7 @@ public static partial class KrMissionGenerator
         nextGenerationIn = generationTimeStep;
         isMissionOver = false;
         beginnings.Clear();
-        savedFor = null;
+        goal = null;
     }
 
     /// <summary>Makes all offers anew. A company without a level has none yet.</summary>

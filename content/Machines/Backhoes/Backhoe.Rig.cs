@@ -12,7 +12,7 @@ internal abstract partial class Backhoe
 
     private static readonly LoaderReach reach = new(LowestArms: -31, HighestArms: 44, Dumped: -92, Curled: 88, MostCurl: 50);
 
-    private const float LegWay = 0.46f;
+    private const float LegWay = 0.46f, HalfWidth = 1.2f;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Backhoe;
 
@@ -50,9 +50,7 @@ internal abstract partial class Backhoe
         });
         rig.LookAtTool();
         rig.AddViews(chassis, 9);
-        KrCameraTargetOrbitStatic work = rig.LookAtWork(11.5f, fromSide: -62, tilt: 31);
-        work.forwardTarget = rig["Kingpost"].Transform; // over a truck, too, the bucket is seen beside the boom
-        work.ShowDigging(rig);
+        AddWorkView(rig, chassis);
         rig.LookAround(KrMachineState.Function1, "ArmView", 11);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", leans: 0.36f) // past the back of the seat
             .lookAtTarget = rig["Bucket"].Get<Body>();
@@ -62,6 +60,19 @@ internal abstract partial class Backhoe
             machine.transformChains =
                 [new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] }];
         });
+    }
+
+    /// <summary>From the side, arm and hole are in the middle and the shovel at the edge, however the arm swings.</summary>
+    private static void AddWorkView(Rigging rig, SceneObject chassis)
+    {
+        var tail = new SceneObject("Tail", chassis)
+        {
+            Transform = { LocalPosition = rig["Kingpost"].Transform.LocalPosition, LocalRotation = Turn.Euler(0, 180, 0) },
+        };
+        KrCameraTargetOrbitStatic view = rig.LookAtWork(9.5f, fromSide: -82, tilt: 31);
+        view.forwardTarget = tail.Transform;
+        view.flank = HalfWidth;
+        view.ShowDigging(rig);
     }
 
     private void AddShovel(Rigging rig)

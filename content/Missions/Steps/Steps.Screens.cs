@@ -13,7 +13,7 @@ internal static partial class Steps
     /// <param name="isPointedAt">The button that leads there is shown, and the game waits for it.</param>
     /// <param name="isInMenu">It is reached from the menu in which the step before ended, while the game stands still.</param>
     /// <param name="toGet">Whoever has this machine already has no need to look there.</param>
-    /// <param name="isWork">Else the job is done before it, and is shown as done.</param>
+    /// <param name="isWork">Else the job is done before it, and no list of its work names it.</param>
     public static Step Screen(KrUIEventArgs.KrUIEventType screen, bool isPointedAt = true, bool isInMenu = false,
         KrMachine.MachineID toGet = KrMachine.MachineID.Undefined, bool isWork = true) =>
         Step.Of<KrConditionUIEvent>("Screen", MINUTES_OF_A_HINT, condition =>
@@ -21,7 +21,11 @@ internal static partial class Steps
             condition.eventType = screen;
             condition.eventOnly = !isPointedAt;
             condition.machineToGet = toGet;
-            if (!isWork) condition.countInProgress = KrMissionConditionCountInProgress.Ignore;
+            if (!isWork)
+            {
+                condition.countInProgress = KrMissionConditionCountInProgress.Ignore;
+                condition.showInMissionOverview = KrMissionConditionShowInOverview.Hide;
+            }
             if (isInMenu) condition.gamePausedBehaviour = KrMissionGamePausedBehaviour.Update;
         });
 

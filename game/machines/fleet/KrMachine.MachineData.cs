@@ -106,8 +106,12 @@ public abstract partial class KrMachine
         public bool ShowInVehicleTrader => machineExistence <= KrMachineExistence.Stored && !isHidden;
 
         /// <summary>It stands at the dealer's, whether the company may buy it already or not.</summary>
-        public bool IsForSale => machineExistence == KrMachineExistence.None && ShowInVehicleTrader && !LocationBoundMachine
-            && Resources.Exists<Template>($"KrVehicles/{machineID}");
+        public bool IsForSale => machineExistence == KrMachineExistence.None && CanBeOwned;
+
+        /// <summary>The company could have it for good: it stands at the dealer's, or is rented.</summary>
+        public bool IsToBuy => machineExistence is KrMachineExistence.None or KrMachineExistence.Rented && CanBeOwned;
+
+        private bool CanBeOwned => ShowInVehicleTrader && !LocationBoundMachine && Resources.Exists<Template>($"KrVehicles/{machineID}");
 
         public bool IsUnlocked => HasStage && HasLevel;
 

@@ -54,10 +54,20 @@ public partial class KrMachineManager
     public bool RentVehicle(KrMachine.MachineID machineID, string locationUID) =>
         Acquire(machineID, KrMachineExistence.Rented, locationUID);
 
+    /// <summary>The rent is paid, and the machine stays where it is.</summary>
+    /// <param name="machineID">One that the company has rented.</param>
+    /// <param name="priceFactor">What is left of the price in a special offer.</param>
+    public bool BuyRentedVehicle(KrMachine.MachineID machineID, float priceFactor = 1) =>
+        machineHandler.BuyRented(machineID, priceFactor) && FinishAcquiring();
+
     private bool Acquire(KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID, float priceFactor = 1)
     {
         if (!machineHandler.CanSpawnNewMachine(showMessage: true)) return false;
-        if (!machineHandler.InternalBuyVehicle(machineID, existence, locationUID, priceFactor)) return false;
+        return machineHandler.InternalBuyVehicle(machineID, existence, locationUID, priceFactor) && FinishAcquiring();
+    }
+
+    private static bool FinishAcquiring()
+    {
         KrAdministration.SaveCompany();
         KrMissionGenerator.UpdateAvailableTutorials();
         return true;

@@ -26,16 +26,37 @@ public partial class KrMachineManager
             if (!PutOnLocation(entry, existence, locationUID)) return false;
 
             stats.ecoCycleTimeStamp = KrEconomyManager.Instance.CurrentCycleTime;
-            if (existence == KrMachineExistence.Purchased)
-            {
-                Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachinePurchase,
-                    KrAnalytics.MoneySpentCategory.VehicleBought);
-                CountPurchase(entry, price, isFirstOfModel);
-                stats.wasBoughtByPlayer = true;
-                stats.paidShare = priceFactor;
-            }
+            if (existence == KrMachineExistence.Purchased) BookPurchase(entry, price, priceFactor, isFirstOfModel);
             else if (existence == KrMachineExistence.Rented) CountRent(entry);
             return true;
+        }
+
+        /// <summary>
+        /// As if the machine were given back and bought anew, but it stays where it is. False when it isn't rented, or the player can't pay
+        /// its rent and its price, and then says so.
+        /// </summary>
+        internal bool BuyRented(KrMachine.MachineID machineID, float priceFactor)
+        {
+            if (Find(machineID) is not { machineExistence: KrMachineExistence.Rented } entry) return false;
+            KrEconomyManager economy = KrEconomyManager.Instance;
+            int price = KrMoney.Round(economy.GetMachinePrice(machineID) * priceFactor);
+            if (!KrEconomyManager.CanPay(price + economy.GetRentDue(machineID))) return false;
+            KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(machineID);
+            BookRent(entry, stats.inGameTimeOwned);
+            stats.inGameTimeOwned = 0;
+            stats.ecoCycleTimeStamp = economy.CurrentCycleTime;
+            entry.machineExistence = KrMachineExistence.Purchased;
+            BookPurchase(entry, price, priceFactor, isFirstOfModel: !stats.wasBoughtByPlayer);
+            return true;
+        }
+
+        private void BookPurchase(KrMachine.MachineData entry, int price, float priceFactor, bool isFirstOfModel)
+        {
+            Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachinePurchase, KrAnalytics.MoneySpentCategory.VehicleBought);
+            CountPurchase(entry, price, isFirstOfModel);
+            KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(entry.machineID);
+            stats.wasBoughtByPlayer = true;
+            stats.paidShare = priceFactor;
         }
 
         private bool MayBeHandedOut(KrMachine.MachineData entry, KrMachineExistence existence)

@@ -147,8 +147,8 @@ public sealed class KrUIStateControllerItem : KrBehaviour
             return false;
         }
         Vector2 place = stateController.itemRoot.FromScreen(new Vector2(seen.X, seen.Y) * Display.Size);
-        place = stateController.MakeWay(this, new(MathF.Round(place.X), MathF.Round(place.Y)));
-        place = KeepClear(place);
+        place = KeepClear(new(MathF.Round(place.X), MathF.Round(place.Y)));
+        place = stateController.MakeWay(this, place); // last: a panel may have pushed two bars to the same height
         if (rTrans.LocalScale != Vector3.One) rTrans.LocalScale = Vector3.One;
         if (rTrans.AnchoredPosition != place) rTrans.AnchoredPosition = place;
         return true;

@@ -12,6 +12,7 @@ public sealed class NoticePlate : UiComponent, ILateFrameHook
 
     private LayoutElement room = null!;
     private bool isOverWorld;
+    private float roomWhenFitted;
 
     /// <summary>Units of the text over the world.</summary>
     private float mostOverWorld = MostWidth;
@@ -73,6 +74,7 @@ public sealed class NoticePlate : UiComponent, ILateFrameHook
     /// <summary>In the middle of the screen, or as near to it as the panels let it.</summary>
     private void FindPlace()
     {
+        if (FindRoom() != roomWhenFitted) Fit(); // the window has another size now
         (float left, float right, float top) = Room;
         float half = UiRect.Size.X * Growth / 2, middle = UiRect.ParentRect!.Size.X / 2;
         float x = left + half > right - half ? (left + right) / 2 : Math.Clamp(middle, left + half, right - half);
@@ -134,7 +136,8 @@ public sealed class NoticePlate : UiComponent, ILateFrameHook
     /// <summary>Longer texts take several lines.</summary>
     private void Fit()
     {
-        float width = MathF.Min(Label.PreferredWidth + 1, isOverWorld ? MathF.Min(mostOverWorld, FindRoom()) : MostWidth);
+        roomWhenFitted = FindRoom();
+        float width = MathF.Min(Label.PreferredWidth + 1, isOverWorld ? MathF.Min(mostOverWorld, roomWhenFitted) : MostWidth);
         if (Label.PreferredWidth > width) width = FindNarrowest(width);
         room.SetWidth(width);
     }

@@ -233,6 +233,43 @@ public sealed class FleetViewTests : FleetFixture
         }
     }
 
+    /// <summary>In a heap, it touched the lower edge.</summary>
+    [Fact]
+    public void The_rear_of_a_small_loader_stays_in_the_picture_while_it_climbs()
+    {
+        const float Climbs = -22, OverTheEdge = 0.05f; // degrees, and a share of the picture
+        KrMachine loader = Drive(KrMachine.MachineID.Kobbin_S55_SkidSteerLoader);
+        Vector3 place = loader.GetPosition() + 1.2f * Vector3.UnitY;
+        for (int i = 0; i < 90; i++)
+        {
+            loader.SetObject(place, Kr.Engine.Turn.Euler(Climbs, 0, 0), SetObjectParams.ResetStore, ResetObjectType.ResetFunction);
+            Seconds(0.02f);
+        }
+        BoxCollider box = loader.machineTrigger!;
+        Vector3 rear = loader.MainTransform!.ToWorldPoint(box.Center - box.Size / 2 * new Vector3(0, 1, 1));
+        Assert.InRange(KrCameraManager.CurrentCamera!.WorldToView(rear).Y, OverTheEdge, 0.3f);
+    }
+
+    /// <summary>It was seen from its front, with the hole half hidden behind it.</summary>
+    [Theory, InlineData(1), InlineData(-1)]
+    public void A_backhoe_at_work_is_seen_from_the_flank_across_from_its_truck(int side)
+    {
+        const float Flank = 0.9f; // cosine of what it may stand aside from there
+        KrMachine backhoe = Drive(KrMachine.MachineID.Ostrin_B43_Backhoe);
+        Transform main = backhoe.MainTransform!;
+        foreach (KrCameraTargetOrbitStatic view in backhoe.Object.GetAllInChildren<KrCameraTargetOrbitStatic>())
+            view.findBed = _ => main.ToWorldPoint(new(5 * side, 1.5f, -3));
+        backhoe.SetMachineState(KrMachineState.Function1);
+        KrMovementComponent post = backhoe.machineComponents.OfType<KrMovementComponent>().First(static part => part.Name == "Kingpost");
+        for (int i = 0; i < 3; i++)
+        {
+            Vector3 look = Vector3.Normalize(KrCameraManager.CurrentCamera!.Transform.Forward with { Y = 0 });
+            Assert.InRange(side * Vector3.Dot(look, main.Right), Flank, 1.01f);
+            Push(post.inputAxis, side);
+            Seconds(2); // the picture stands still while the arm swings
+        }
+    }
+
     /// <summary>Nobody could tell how far away a high hook would come down: the mark below it was out of the picture.</summary>
     [Theory, InlineData(KrMachine.MachineID.BR_S10_TowerCrane), InlineData(KrMachine.MachineID.BR_S81_TowerCrane)]
     public void A_hook_is_seen_with_the_ground_below_it_at_every_height(KrMachine.MachineID id)

@@ -182,6 +182,27 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal(30_000, Economy.GetMachineResellingValue(Truck));
     }
 
+    /// <summary>There was no way to keep a machine that one had rented.</summary>
+    [Fact]
+    public void A_rented_machine_is_bought_where_it_stands_and_its_rent_is_paid()
+    {
+        Assert.True(Fleet.RentVehicle(Digger, Home));
+        KrMachine machine = Fleet.GetMachine(Digger)!;
+        Play(Month / 4);
+        int money = Profile.PlayerMoney, rent = Economy.GetRentDue(Digger);
+        Assert.Equal(5000, rent); // a quarter of a tenth of its price
+        Assert.False(Fleet.BuyRentedVehicle(Loader));
+        Profile.AdjustPlayerMoney(199_999 + rent - money);
+        Assert.False(Fleet.BuyRentedVehicle(Digger));
+        Assert.Equal(KrMachineExistence.Rented, Entry(Digger).machineExistence);
+        Profile.AdjustPlayerMoney(1);
+        Assert.True(Fleet.BuyRentedVehicle(Digger));
+        Assert.Equal((0, KrMachineExistence.Purchased), (Profile.PlayerMoney, Entry(Digger).machineExistence));
+        Assert.Same(machine, Fleet.GetMachine(Digger));
+        Assert.Equal(-rent, Booked(Sheet)[TransactionItem.MachineRental]);
+        Assert.False(Fleet.BuyRentedVehicle(Digger));
+    }
+
     /// <summary>The company's first page named the whole price, and hid the way to a machine that an offer had made affordable.</summary>
     [Fact]
     public void A_machine_s_sheet_names_the_price_that_the_dealer_takes()
@@ -193,9 +214,9 @@ public class FairTradeTests : CompanyFixture
         {
             SceneObject canvas = KrUIRootElement.NewCanvas("Sheet", KrUILayer.Menu);
             var card = new Area(0, 0, 500, 900);
-            new MachineSheet(Kit.On(canvas), ref card).Show(Entry(Truck));
+            new MachineSheet(Kit.On(canvas), ref card).Show(new KrMissionGenerator.Goal(Entry(Truck), null));
             string[] told = [.. canvas.GetAllInChildren<Text>().Select(static text => text.Content)];
-            Assert.Contains(told, static text => text.EndsWith(MoneyText.Plain(40_000), StringComparison.Ordinal)); // behind its name
+            Assert.Contains(told, static text => text.EndsWith(MoneyText.Plain(40_000), StringComparison.Ordinal)); // behind what he has
             Assert.Contains(Written.Percent(0.5f), told);
             Profile.AdjustPlayerMoney(20_000);
             Assert.True(Fleet.BuyVehicle(Truck, Home, KrEconomyManager.OfferFactor));

@@ -36,10 +36,34 @@ public class WishTests : CompanyFixture
         Assert.True(Fleet.RentVehicle(Truck, Home));
         Entry(Truck).functionCategories.Add(levelling);
         Assert.Equal([easy, next], Offers()); // it goes back
+        Profile.AdjustPlayerMoney(50_000 - Profile.PlayerMoney);
+        Assert.Equal(new(Entry(Truck), next), KrMissionGenerator.ChooseGoal());
         Fleet.UnloadMachine(Truck, MachineUnloadMode.Restitute, out _, KrMachine.UnloadTime.Instant);
-        Assert.Same(Entry(Truck), KrMissionGenerator.ChooseNextMachine());
+        Assert.Equal(new(Entry(Truck), next), KrMissionGenerator.ChooseGoal());
+        Profile.AdjustPlayerMoney(50_000);
+        Assert.Equal(new(Entry(Truck), next), KrMissionGenerator.ChooseGoal()); // now he can buy it
         Assert.True(Fleet.BuyVehicle(Truck, Home));
         Assert.Equal([easy], Offers());
+    }
+
+    /// <summary>The company's first page named a machine that it could have had from the first minute.</summary>
+    [Theory]
+    [InlineData(50_000, 20_000, 20_000, Truck)]
+    [InlineData(50_000, 20_000, 90_000, Digger)] // earns its price sooner
+    [InlineData(90_000, 90_000, 20_000, Digger)] // the truck isn't saved for any more
+    public void The_company_saves_for_the_machine_that_opens_the_best_job(int money, int levels, int digs, KrMachine.MachineID wanted)
+    {
+        KrMachine.MachineData.FunctionCategory digging = new(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank1, 0);
+        Own(Loader);
+        Profile.AdjustPlayerMoney(money - Profile.PlayerMoney);
+        Entry(Truck).functionCategories.Add(levelling);
+        Entry(Digger).functionCategories.Add(digging);
+        KrMissionMetaData levelled = Contract("Levelled", level: 1, levelling), dug = Contract("Dug", level: 1, digging);
+        levelled.submissions[0].conditions[0].profit = levels;
+        dug.submissions[0].conditions[0].profit = digs * 2; // the digger costs more than twice as much
+        IdleManager.Add<KrMissionManager>();
+        KrMissionManager.Instance.missionMetaData = [levelled, dug];
+        Assert.Equal(new(Entry(wanted), wanted == Truck ? levelled : dug), KrMissionGenerator.ChooseGoal());
     }
 
     /// <summary>The next machine was one that the company could have paid on its first day, and weaker than its own.</summary>
@@ -48,17 +72,19 @@ public class WishTests : CompanyFixture
     {
         Own(Loader);
         IdleManager.Add<KrMissionManager>();
+        Profile.AdjustPlayerMoney(50_000 - Profile.PlayerMoney);
         Levels(Loader, KrMachineCategoryRank.Rank2, tonnes: 10);
         Levels(Digger, KrMachineCategoryRank.Rank1, tonnes: 30);
         Levels(Truck, KrMachineCategoryRank.Rank2, tonnes: 20);
-        Assert.Same(Entry(Truck), KrMissionGenerator.ChooseNextMachine()); // as strong, and it does more at a time
+        Assert.Same(Entry(Truck), KrMissionGenerator.ChooseGoal()?.Machine); // as strong, and it does more at a time
         Levels(Dozer, KrMachineCategoryRank.Rank2, tonnes: 20);
         KrMissionGenerator.BeginWaiting();
-        Assert.Same(Entry(Dozer), KrMissionGenerator.ChooseNextMachine());
+        Profile.AdjustPlayerMoney(50_000); // enough for the truck
+        Assert.Same(Entry(Dozer), KrMissionGenerator.ChooseGoal()?.Machine);
         Profile.AdjustPlayerMoney(Entry(Dozer).price);
-        Assert.Same(Entry(Dozer), KrMissionGenerator.ChooseNextMachine());
+        Assert.Same(Entry(Dozer), KrMissionGenerator.ChooseGoal()?.Machine);
         Assert.True(Fleet.BuyVehicle(Truck, Home));
-        Assert.Null(KrMissionGenerator.ChooseNextMachine());
+        Assert.Null(KrMissionGenerator.ChooseGoal()?.Machine);
 
         static void Levels(KrMachine.MachineID id, KrMachineCategoryRank rank, float tonnes)
         {

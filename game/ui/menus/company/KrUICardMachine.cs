@@ -11,15 +11,15 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
     /// <summary>Three cards with gaps fill a page beside the company's rooms.</summary>
     public const float Width = 444;
 
-    private const float Margin = MachineSheet.Margin, RowGap = 12;
+    private const float Margin = MachineSheet.Margin, RowGap = 12, BuyWidth = 152;
 
     private MachineSheet sheet = null!;
-    private KrUIButton main = null!, store = null!, home = null!, sell = null!, repair = null!;
+    private KrUIButton main = null!, store = null!, home = null!, sell = null!, repair = null!, buy = null!;
     private HudName storeName = null!;
     private Area iconRow;
 
-    /// <summary>Raised when the player chooses, stores or gives back, sends home, sells or repairs the machine.</summary>
-    public Action<KrMachine.MachineData>? Chosen, Storing, SendingHome, Selling, Repairing;
+    /// <summary>Raised when the player chooses, stores or gives back, sends home, sells, repairs or buys the machine.</summary>
+    public Action<KrMachine.MachineData>? Chosen, Storing, SendingHome, Selling, Repairing, Buying;
 
     /// <summary>The running mission asks for this machine. Set before the card shows it.</summary>
     public bool IsNeeded { get; set; }
@@ -55,8 +55,11 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         home = AddIcon(kit, icons, "x50_Icons_ResetToHomebase", "Home", () => SendingHome?.Invoke(Item!));
         sell = AddIcon(kit, icons, "x50_Icons_Money", "Sell", () => Selling?.Invoke(Item!));
         repair = AddIcon(kit, icons, "x50_Icons_RepairSpeed", "Repair", () => Repairing?.Invoke(Item!));
-        storeName = HudName.Put(store, 1, above: true, new(KrText.fleet_store));
-        HudName.Put(home, 1, above: true, new(KrText.fleet_home));
+        buy = kit.Button<KrUICardPart>(icons with { Width = BuyWidth }, "", () => Buying?.Invoke(Item!));
+        buy.Object.Name = "Buy";
+        ((KrUICardPart)buy).Card = Button;
+        storeName = HudName.Put(store, 0, above: true, new(KrText.fleet_store)); // the page cuts off what begins left of the first card
+        HudName.Put(home, 0, above: true, new(KrText.fleet_home));
         HudName.Put(sell, 1, above: true, new(KrText.fleet_sell));
         HudName.Put(repair, 1, above: true, new(KrText.hall_repair));
         main = kit.Button<KrUIButton>(row, "", () => Chosen?.Invoke(Item!), icon: "x50_Icons_Drive");
@@ -95,6 +98,8 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         store.SetActive(isRented || machine.machineExistence == Purchased);
         home.SetActive(machine.IsInstantiated);
         sell.SetActive(machine.IsOwnedByPlayer);
+        buy.SetActive(isRented && machine.IsToBuy);
+        buy.textLabel!.Content = KrText.fleet_buy.Translate();
         repair.SetActive(machine.IsOwnedByPlayer && machine.IsWorn);
         LayOutButtons();
     }
@@ -107,5 +112,6 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         Span<KrUIButton> icons = [store, home, repair];
         foreach (KrUIButton button in icons)
             if (button.Object.ActiveSelf) button.UiRect.Cover(left.CutLeft(Kit.ButtonHeight, RowGap));
+        buy.UiRect.Cover(left.CutLeft(BuyWidth));
     }
 }

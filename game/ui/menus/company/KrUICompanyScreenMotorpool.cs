@@ -124,6 +124,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         card.SendingHome = SendHome;
         card.Selling = AskToSell;
         card.Repairing = OpenHall;
+        card.Buying = machine => RentedMachine.AskToBuy(machine, Refresh);
         return card;
     }
 

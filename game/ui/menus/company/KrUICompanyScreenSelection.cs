@@ -175,8 +175,10 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         frame.SetTitle(profile.companyName.Length > 0 ? profile.companyName : KrText.company_title.Translate());
         place.Content = KrTextManager.GetTranslation(FindHomebase());
         ShowFacts(profile.Data.PlayerStats.GetPlayerStats());
-        next = KrMissionGenerator.ChooseNextMachine();
-        if ((next ?? KrMachineManager.CurrentMachineData) is { } shown) machine.Show(shown);
+        KrMissionGenerator.Goal? goal = KrMissionGenerator.ChooseGoal();
+        next = goal?.Machine;
+        if (goal is not null) machine.Show(goal);
+        else if (KrMachineManager.CurrentMachineData is { } driven) machine.Show(driven);
         toNext.Interactable = next is not null && IsDealerKnown;
         counts.UpdateInfo();
         ShowWayOn();

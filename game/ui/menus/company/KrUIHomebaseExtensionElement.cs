@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 
 namespace Kr.UI;
 
@@ -65,12 +66,17 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         description.Content = upkeep == 0 ? extension.description
             : extension.description + "\n" + KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep));
         bool isLocked = extension.IsLocked();
-        main.textLabel!.Content = isLocked ? KrText.extensions_locked.Translate()
+        main.textLabel!.Content = isLocked ? TellKeyTo(extension.Location)
             : extension.IsBuilt() ? WithPrice(KrText.extensions_sell, extension.SaleRevenue, KrText.extensions_pullDown)
             : WithPrice(KrText.extensions_build, extension.Cost, KrText.extensions_buildFree);
         main.SetEnabled(!isLocked, keepFunctionalityActive: true);
         showRank();
     }
+
+    /// <summary>The mission that opens this part of the country.</summary>
+    private static string TellKeyTo(KrEVOStage stage) => KrMissionManager.Instance
+        && KrMissionManager.Instance.allMissionMetaDatas.Find(mission => mission.unlockedEvoStage == stage) is { } key
+            ? KrText.missions_first.Translate(MissionFacts.NameOf(key)) : KrText.extensions_locked.Translate();
 
     private static string WithPrice(KrText text, int price, KrText withoutPrice) =>
         price == 0 ? withoutPrice.Translate() : text.Translate(MoneyText.Plain(price));

@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using static Kr.MachineSystem.KrMachineExistence;
 
@@ -66,16 +67,37 @@ public sealed class MachineSheet
     /// <param name="isNeeded">The running mission asks for it.</param>
     public void Show(KrMachine.MachineData machine, bool isNeeded = false)
     {
+        ShowModel(machine, StateOf(machine));
+        if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
+        else needed.SetActive(false);
+        bool isRented = machine.machineExistence == Rented;
+        KrEconomyManager economy = KrEconomyManager.Instance;
+        ShowMoney(KrText.fleet_upkeep, MoneyText.Plain(isRented ? economy.GetMachineRentalCosts(machine.machineID)
+            : economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false)));
+        ShowCondition(machine.MachineCondition);
+    }
+
+    /// <summary>A machine for which the company saves, how far it is, and what for.</summary>
+    internal void Show(KrMissionGenerator.Goal goal)
+    {
+        KrMachine.MachineData machine = goal.Machine;
+        ShowModel(machine, (KrText.fleet_next, Palette.Blue));
+        if (goal.Job is not null) needed.SetStatus(MissionFacts.TellGainOf(goal.Job), Palette.Yellow);
+        else needed.SetActive(false);
+        int price = KrEconomyManager.Instance.GetMachineOffer(machine.machineID);
+        int money = KrProfileManager.ActiveProfile.PlayerMoney;
+        ShowMoney(KrText.fleet_price, money >= price ? MoneyText.Plain(price)
+            : Written.In(KrText.fleet_saved, "{0} of {1}", MoneyText.Bare(money), MoneyText.Plain(price)));
+        ShowSavings(money / MathF.Max(1, price));
+    }
+
+    private void ShowModel(KrMachine.MachineData machine, (KrText Name, Color Color) state)
+    {
         shown = machine;
         picture.Show($"UI/Machines/{machine.machineID}");
         sign.Sprite = SignOf(machine);
-        (KrText state, Color color) = StateOf(machine);
-        status.SetStatus(state.Translate()
-            + (machine.IsUnlocked ? "" : $" · {KrText.missions_fromLevel.Translate(machine.UnlockLevel)}"), color);
-        if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
-        else if (machine.machineExistence == None && MissionFacts.TellUseOf(machine) is { Length: > 0 } use)
-            needed.SetStatus(use, Palette.Yellow);
-        else needed.SetActive(false);
+        status.SetStatus(state.Name.Translate()
+            + (machine.IsUnlocked ? "" : $" · {KrText.missions_fromLevel.Translate(machine.UnlockLevel)}"), state.Color);
         machineName.Content = KrTextManager.GetTranslation(machine.machineID);
         kind.Content = machine.KindName;
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
@@ -86,9 +108,6 @@ public sealed class MachineSheet
         {
             if (shown == machine) figures.Content = MachineGain.Tell(machine, compared);
         });
-        ShowCost(machine);
-        if (machine.machineExistence == None) ShowSavings(machine);
-        else ShowCondition(machine.MachineCondition);
     }
 
     private void ShowCondition(float share)
@@ -99,11 +118,10 @@ public sealed class MachineSheet
         condition.Content = Written.Percent(share);
     }
 
-    /// <summary>How much of its price the company has.</summary>
-    private void ShowSavings(KrMachine.MachineData machine)
+    /// <param name="share">How much of its price the company has.</param>
+    private void ShowSavings(float share)
     {
-        float price = MathF.Max(1, KrEconomyManager.Instance.GetMachineOffer(machine.machineID));
-        float share = MathF.Min(1, KrProfileManager.ActiveProfile.PlayerMoney / price);
+        share = MathF.Min(1, share);
         conditionIcon.Sprite = Icons.Find("x50_Icons_Money");
         conditionBar.Jump(share);
         conditionBar.Color = share < 1 ? Palette.Yellow : Palette.Lime;
@@ -116,7 +134,6 @@ public sealed class MachineSheet
 
     private static (KrText, Color) StateOf(KrMachine.MachineData machine) => machine.machineExistence switch
     {
-        None => (KrText.fleet_next, Palette.Blue),
         Stored => (KrText.fleet_inHall, Palette.Text),
         Rented => (KrText.fleet_rented, Palette.Blue),
         _ when machine.machineInstance && machine.machineInstance == KrMachineManager.CurrentMachine =>
@@ -124,20 +141,10 @@ public sealed class MachineSheet
         _ => (KrText.fleet_atWork, Palette.Lime),
     };
 
-    private void ShowCost(KrMachine.MachineData machine)
+    private void ShowMoney(KrText name, string amount)
     {
-        bool isForSale = machine.machineExistence == None;
-        KrEconomyManager economy = KrEconomyManager.Instance;
-        int amount = KrMoney.Round(machine.machineExistence switch
-        {
-            None => economy.GetMachineOffer(machine.machineID),
-            Rented => economy.GetMachineRentalCosts(machine.machineID),
-            _ => economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false),
-        });
-        int missing = isForSale ? amount - KrProfileManager.ActiveProfile.PlayerMoney : 0;
-        string name = (isForSale ? KrText.fleet_price : KrText.fleet_upkeep).Translate();
-        costName.Content = missing > 0 ? Written.Labelled(name, MoneyText.Plain(amount)) : name;
-        cost.Content = missing > 0 ? KrText.fleet_missing.Translate(MoneyText.Plain(missing)) : MoneyText.Plain(amount);
+        costName.Content = name.Translate();
+        cost.Content = amount;
         Area row = costRow; // the name has all the room that the amount leaves
         cost.UiRect.Cover(row.CutRight(cost.PreferredWidth + 1, 12));
         costName.UiRect.Cover(row);

@@ -75,6 +75,9 @@ internal static class MissionFacts
     /// <summary>What it brings to this company, with the bonus for what the player has learned.</summary>
     public static int PayOf(KrMissionMetaData mission) => WithBonus(mission.GetProfitLeft(), MoneyFactor);
 
+    /// <summary>What remains of that when the material is paid.</summary>
+    public static int LeftOf(KrMissionMetaData mission) => PayOf(mission) - KrMoney.Round(MissionNeeds.MaterialCostOf(mission));
+
     /// <summary>What is paid when the step is done. The bonus for skills comes with the mission's result.</summary>
     public static int PayOf(KrSubmissionMetaData step) => step.missionMetaData!.GetProfitLeft(step);
 
@@ -91,8 +94,8 @@ internal static class MissionFacts
         WithBonus(mission.GetExperienceLeft(), KrSkillSystem.SkillProperties.GetXPBonus());
 
     /// <summary>
-    /// An offer that lacks just such a machine, and what it pays: the one that lacks the least else, and then the best paid. Empty when
-    /// there is none.
+    /// An offer that lacks just such a machine, and what it leaves: the one that lacks the least else, and then the best. Empty when there
+    /// is none.
     /// </summary>
     public static string TellUseOf(KrMachine.MachineData machine)
     {
@@ -100,10 +103,14 @@ internal static class MissionFacts
         KrMissionMetaData? use = (from offer in KrMissionManager.Instance.missionMetaData
             let lacked = KrMachineNeed.Of(offer).FindAll(static need => need.Own is null)
             where lacked.Exists(need => need.WouldDo(machine))
-            orderby lacked.Count(need => !need.WouldDo(machine)), PayOf(offer) descending
+            orderby lacked.Count(need => !need.WouldDo(machine)), LeftOf(offer) descending
             select offer).FirstOrDefault();
-        return use is null ? "" : KrText.fleet_neededFor.Translate(NameOf(use), MoneyText.Plain(PayOf(use)));
+        return use is null ? "" : TellGainOf(use);
     }
+
+    /// <summary>What the company has of it in the end.</summary>
+    public static string TellGainOf(KrMissionMetaData mission) =>
+        KrText.fleet_neededFor.Translate(NameOf(mission), MoneyText.Plain(LeftOf(mission)));
 
     /// <summary>What the running mission has brought up to now.</summary>
     public static int EarnedOf(KrMission mission) => mission.submissions.Sum(static step => step.GetCurrentProfit());

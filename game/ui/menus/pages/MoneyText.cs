@@ -7,6 +7,10 @@ internal static class MoneyText
     public static string Plain(int amount) =>
         KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
 
+    /// <summary>Beside another sum, which has the sign of the currency.</summary>
+    public static string Bare(int amount) =>
+        KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: false).TrimEnd();
+
     public static string Plain(float amount) => Plain(KrMoney.Round(amount));
 
     /// <summary>A price among others, in red where the company lacks the money.</summary>

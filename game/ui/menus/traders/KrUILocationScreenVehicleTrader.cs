@@ -36,7 +36,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private KrUIButton lesson = null!;
     private KrVehicleHallController? hall;
     private KrMachine.MachineData? chosen;
-    private KrText toldOffer;
+    private KrText toldOffer, toldSecond;
     private List<KrMachineNeed> lacked = [];
 
     /// <summary>What the player has bought or rented since the page was opened. It stays on the stage.</summary>
@@ -169,11 +169,11 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         items.Clear();
         lacked = KrMachineNeed.LackedNow();
         KrMachine.MachineData? now = lacked.Select(static need => need.FindForSale()).OfType<KrMachine.MachineData>().FirstOrDefault();
-        KrMachine.MachineData? next = KrMissionGenerator.ChooseNextMachine();
+        KrMachine.MachineData? next = KrMissionGenerator.ChooseGoal()?.Machine;
         items.AddRange(Fleet.AllMachineData.Where(machine => IsOffered(machine, filter) || acquired.Contains(machine))
             .OrderByDescending(acquired.Contains).ThenByDescending(machine => machine == Wanted).ThenByDescending(machine => machine == now)
             .ThenBy(static machine => !machine.IsUnlocked).ThenByDescending(IsNeeded).ThenByDescending(machine => machine == next)
-            .ThenBy(static machine => machine.UnlockLevel));
+            .ThenBy(static machine => machine.IsInCompany).ThenBy(static machine => machine.UnlockLevel));
         bool isEmpty = items.Count == 0;
         nothing.SetActive(isEmpty);
         nothingText.SetLocaKey(filter == KrMachineCategory.None ? KrText.trader_soldOut : KrText.trader_nothing);
@@ -194,14 +194,19 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private void ShowKeys()
     {
         toldOffer = card.Offer;
-        frame.ShowKeys(("A", toldOffer), ("RT", KrText.trader_rent), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
+        toldSecond = Second;
+        if (toldSecond == KrText.Undefined) frame.ShowKeys(("A", toldOffer), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
+        else frame.ShowKeys(("A", toldOffer), ("RT", toldSecond), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
     }
+
+    /// <summary>Nothing for a machine that the company has bought.</summary>
+    private KrText Second => chosen is { IsInCompany: true, machineExistence: not Rented } ? KrText.Undefined : card.Second;
 
     /// <summary>The running mission asks for such a machine now, and the company has none.</summary>
     private bool IsNeeded(KrMachine.MachineData machine) => lacked.Exists(need => need.WouldDo(machine));
 
     private static bool IsOffered(KrMachine.MachineData machine, KrMachineCategory filter) =>
-        machine.IsForSale && (filter == KrMachineCategory.None || machine.HasMachineCategory(filter));
+        machine.IsToBuy && (filter == KrMachineCategory.None || machine.HasMachineCategory(filter));
 
     public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
     {
@@ -225,9 +230,12 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private void Choose(KrMachine.MachineData machine)
     {
         chosen = machine;
+        if (!acquired.Contains(machine)) card.PlaceOfAcquired = KrText.Undefined;
         foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews) ((KrUIMachineThumbnail)cell).Mark(machine);
         card.Show(machine, Here, IsNeeded(machine), isModelThere: !hall);
+        if (Second != toldSecond) ShowKeys();
         lesson.Object.SetActive(KrMissionManager.HasTutorial(machine.machineID));
+        lesson.SetEnabled(KrMissionManager.Refusal is null, keepFunctionalityActive: true); // pressed, it says why not
         if (hall) hall.Show(machine.machineID);
     }
 
@@ -287,9 +295,15 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         return true;
     });
 
-    private void Rent() => Acquire(KrText.trader_rentHeader, KrText.trader_rentText,
-        MoneyText.Paid(KrEconomyManager.Instance.GetMachineRentalCosts(chosen!.machineID)), KrText.trader_rent,
-        () => Fleet.RentVehicle(chosen.machineID, Here));
+    /// <summary>What is rented already can be bought instead.</summary>
+    private void Rent()
+    {
+        if (chosen is { machineExistence: Rented } rented) RentedMachine.AskToBuy(rented, () => ShowAcquired(rented));
+        else
+            Acquire(KrText.trader_rentHeader, KrText.trader_rentText,
+                MoneyText.Paid(KrEconomyManager.Instance.GetMachineRentalCosts(chosen!.machineID)), KrText.trader_rent,
+                () => Fleet.RentVehicle(chosen.machineID, Here));
+    }
 
     /// <summary>Says first what stands in the way: a locked model, too many machines out, or too little money.</summary>
     private void Acquire(KrText header, KrText text, string price, KrText accept, Func<bool> act)
@@ -335,6 +349,11 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
                 SetObjectParams.ClearResetStore, instant: true);
             card.PlaceOfAcquired = isAtHome ? KrText.trader_waitsHome : KrText.trader_waitsHere;
         }
+        ShowAcquired(machine);
+    }
+
+    private void ShowAcquired(KrMachine.MachineData machine)
+    {
         if (!IsOpen) return;
         acquired.Add(machine);
         RefreshScreen(immediate: true);

@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 
 namespace Kr.UI;
 
@@ -17,7 +18,7 @@ internal sealed class TraderCard
     private readonly KrUIMachineFunctions functions;
     private readonly Text figures;
     private readonly Text upkeep;
-    private readonly Text level, use;
+    private readonly Text level, use, rentPays;
     private readonly SceneObject soldFrom;
     private readonly Stepper delivery;
     private readonly KrUIButton rent;
@@ -27,15 +28,17 @@ internal sealed class TraderCard
     {
         Kit card = page.Card(place, "Price");
         plate = card.Parent;
-        Area inside = place.Inset(36, 26);
-        rent = card.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 16), "", rents);
+        Area inside = place.Inset(36, 20);
+        rentPays = card.Label(inside.CutBottom(34), "", Lettering.Small, Palette.SoftText, TextAlign.Center);
+        rentPays.MinSize = MachineSheet.SmallestKind;
+        rent = card.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 10), "", rents);
         rent.Object.Name = "Rent";
-        Main = card.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 20), "", buy, Rank.Main);
+        Main = card.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 12), "", buy, Rank.Main);
         Main.Object.Name = "Buy";
         needed = KrUIStatusIcon.Build(card, inside.X, place.Y - KrUIStatusIcon.Height / 2);
-        delivery = card.Stepper(inside.CutBottom(64, 16), [""], 0);
+        delivery = card.Stepper(inside.CutBottom(64, 12), [""], 0);
         delivery.Object.Name = "Delivery";
-        name = card.Label(inside.CutTop(58), "", Lettering.Title, Palette.Text);
+        name = card.Label(inside.CutTop(54), "", Lettering.Title, Palette.Text);
         Area below = inside.CutTop(40, 4);
         discount = KrUIStatusIcon.Build(card, below.Right - BadgeWidth, place.Y - KrUIStatusIcon.Height / 2);
         kind = card.Label(below, "", Lettering.Small, Palette.SoftText);
@@ -59,7 +62,10 @@ internal sealed class TraderCard
 
     /// <summary>What the gamepad's A does now.</summary>
     public KrText Offer => Main.State == SelectableState.Selected ? shown is { IsInCompany: true } ? KrText.company_stay : KrText.fleet_buy
-        : rent.State == SelectableState.Selected ? KrText.trader_rent : KrText.UILegend_Confirm;
+        : rent.State == SelectableState.Selected ? Second : KrText.UILegend_Confirm;
+
+    /// <summary>What the lower button does: a machine that is rented can be bought.</summary>
+    public KrText Second => shown is { machineExistence: KrMachineExistence.Rented } ? KrText.fleet_buy : KrText.trader_rent;
 
     /// <summary>Keys or gamepad are at one of its buttons.</summary>
     public bool HasFocus => EventSystem.Current!.Selected is { } selected && selected.Transform.IsChildOf(plate.Transform);
@@ -70,7 +76,7 @@ internal sealed class TraderCard
     /// <summary>What the machine costs now.</summary>
     public int Price { get; private set; }
 
-    /// <summary>Where a machine that the player has just got waits for him.</summary>
+    /// <summary>Where a machine that the player has just got waits for him; Undefined for one that he has had before.</summary>
     public KrText PlaceOfAcquired { get; set; }
 
     /// <summary>The player wants the machine to be brought home.</summary>
@@ -97,10 +103,12 @@ internal sealed class TraderCard
         soldFrom.SetActive(use.Content.Length == 0);
         Main.textLabel!.Content = KrText.trader_buyFor.Translate(MoneyText.Plain(Price));
         rent.textLabel!.Content = KrText.trader_rentFor.Translate(MoneyText.Plain(economy.GetMachineRentalCosts(machine.machineID)));
+        rentPays.Content = KrText.trader_rentPays.Translate(RentCost.HourOf(machine), RentCost.MinutesWorthwhile(machine));
         Main.SetEnabled(machine.IsUnlocked, keepFunctionalityActive: true);
         rent.SetEnabled(machine.IsUnlocked, keepFunctionalityActive: true);
         ShowDelivery(machine, trader);
-        rent.Object.SetActive(!machine.IsInCompany);
+        rent.Object.SetActive(machine.IsToBuy);
+        rentPays.Object.SetActive(!machine.IsInCompany);
         delivery.Object.SetActive(!machine.IsInCompany);
         if (machine.IsInCompany) ShowAcquired(machine);
         shown = machine;
@@ -112,8 +120,13 @@ internal sealed class TraderCard
         bool isRented = machine.machineExistence == KrMachineExistence.Rented;
         needed.SetStatus((isRented ? KrText.fleet_rented : KrText.trader_yours).Translate(), Palette.Lime);
         discount.SetActive(false);
-        if (isRented) upkeep.Content = MoneyText.Plain(KrEconomyManager.Instance.GetMachineRentalCosts(machine.machineID));
-        use.Content = PlaceOfAcquired.Translate(KrTextManager.GetTranslation(machine.machineID));
+        if (isRented)
+        {
+            upkeep.Content = MoneyText.Plain(KrEconomyManager.Instance.GetMachineRentalCosts(machine.machineID));
+            rent.textLabel!.Content = KrText.trader_buyFor.Translate(MoneyText.Plain(Price));
+        }
+        use.Content = PlaceOfAcquired == KrText.Undefined ? KrMachineNeed.PlaceOf(machine)
+            : PlaceOfAcquired.Translate(KrTextManager.GetTranslation(machine.machineID));
         soldFrom.SetActive(false);
         Main.textLabel!.Content = KrText.company_stay.Translate();
     }

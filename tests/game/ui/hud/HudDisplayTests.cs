@@ -162,14 +162,14 @@ public sealed class HudDisplayTests : UiFixture
     }
 
     [Fact]
-    public void The_list_of_keys_stays_faint_for_a_moment()
+    public void The_list_of_keys_stays_faint_for_a_moment_and_can_still_be_read()
     {
         KrUIHUDController.HelpActive = true;
         Frames(10);
         KrUIHUDController.SeeThrough(Hud.help.UiRect.OnScreen);
         Pass(0.8f);
         CanvasGroup list = Hud.help.Get<CanvasGroup>()!;
-        Assert.InRange(list.Alpha, 0.1f, 0.5f);
+        Assert.InRange(list.Alpha, 0.6f, 0.8f);
         Assert.True(Hud.IsSeen(Hud.help.UiRect), "it still takes its place");
         Pass(2);
         Assert.Equal(1, list.Alpha);
@@ -195,11 +195,14 @@ public sealed class HudDisplayTests : UiFixture
     {
         new SceneObject("Cameras").Add<KrCameraManager>();
         Frames(10);
+        KrUIWindowController.ShowOverlayWindow("Fill the truck");
+        Pass(0.6f);
         Bucket bed = new(), bucket = new();
         for (float right = -3; right < 3; right += 0.25f)
         {
-            bed.SceneObject.Transform.Position = KrCameraManager.CurrentCamera!.Transform.ToWorldPoint(new(0, 0, 20));
-            bucket.SceneObject.Transform.Position = KrCameraManager.CurrentCamera!.Transform.ToWorldPoint(new(right, right / 4, 20));
+            float up = right < 0 ? 0 : 12; // behind the instruction, which pushes both down
+            bed.SceneObject.Transform.Position = KrCameraManager.CurrentCamera!.Transform.ToWorldPoint(new(0, up, 20));
+            bucket.SceneObject.Transform.Position = KrCameraManager.CurrentCamera!.Transform.ToWorldPoint(new(right, up + right / 4, 20));
             Hud.RegisterFillState(bed, bed.SceneObject.Transform);
             Hud.RegisterFillState(bucket, bucket.SceneObject.Transform);
             Frames(3);

@@ -76,6 +76,13 @@ public sealed class HudLayoutTests : UiFixture
         CanvasPictures.SetScreen(width, height);
         Frames(3);
         KrUIWindowController.ShowOverlayWindow("Your machine for this is in the garage: Asphalt paver Pelgar F60. Take it out");
+        CheckHint();
+        CanvasPictures.SetScreen(width * 4 / 5, height * 4 / 5); // while it stands there
+        CheckHint();
+    }
+
+    private static void CheckHint()
+    {
         Frames(40);
         Rect hint = KrUIWindowController.Instance.overlayWindow.OverView!.Value;
         foreach (UiRect panel in Array.FindAll(Hud.Panels, Hud.IsSeen)) Assert.False(Overlap(panel.OnScreen, hint), panel.Object.Path);
