@@ -135,8 +135,17 @@ public sealed partial class Form
     /// <param name="speed">Metres in a second, to each side and up.</param>
     public Form Gush(Point mouth, Point speed, double level, double radius)
     {
-        const int Steps = 24, Sides = 22, Flying = 16;
-        const double Thinner = 0.25, Fold = 0.09, White = 0.6;
+        const int Flying = 16;
+        const double White = 0.6;
+        return Stream(mouth, speed, level, radius, White).Jet(mouth, speed, level, radius, Flying);
+    }
+
+    /// <summary>The body of what is poured. It thins and folds on its way down.</summary>
+    /// <param name="white">How much air is in it where it strikes, as in water.</param>
+    public Form Stream(Point mouth, Point speed, double level, double radius, double white = 0)
+    {
+        const int Steps = 24, Sides = 22;
+        const double Thinner = 0.25, Fold = 0.09;
         int steps = Coarse ? 6 : Steps, sides = Coarse ? 8 : Sides, first = Vertices.Count;
         Pipe(Fall(V(mouth), V(speed), FallTime(speed.Y, mouth.Y - level), steps), share => (float)(radius * (1 - Thinner * share)), sides);
         for (int i = first; i < first + (steps + 1) * (sides + 1); i++)
@@ -145,9 +154,9 @@ public sealed partial class Form
             ref Vertex c = ref AllVertices[i];
             double fold = Fold * (0.3 + along) * (Math.Sin(5 * turn + 7 * along) + Math.Sin(3 * turn - 11 * along));
             c.Position += c.Normal * (float)(radius * fold);
-            Aerate(i, White * along * along);
+            if (white > 0) Aerate(i, white * along * along);
         }
-        return Jet(mouth, speed, level, radius, Flying);
+        return this;
     }
 
     /// <summary>Drops on one way: the shader lets them fly along it, with gaps between them.</summary>

@@ -81,7 +81,7 @@ internal sealed class TheGorge : MissionPlan
         Wall(f, 7);
         GorgeRoad.Build(f);
         f.Moving(Motions.Passing(0.4, 6.4, Motions.Straight((-44, 0.1, 1.75), (44, 0.1, 1.75))), PostVan);
-        f.At((10.8, 0, 5.2), () => Letterbox(f), yaw: 40);
+        f.At((10.8, 0, 8.8), () => Letterbox(f), yaw: -90);
         Latecomer(f);
     };
 
@@ -158,9 +158,9 @@ internal sealed class TheGorge : MissionPlan
     private static Act Sun(int part) => Hour(0.475f + part * 0.008f, stands: true);
 
     /// <summary>Beside the first van that comes through, and back to where one can park.</summary>
-    private static Act AlongTheRoad() => FlyTo(new(new(13.3f, 2.35f, -6.6f), new(3.5f, 1.95f, -5.2f), 58), 8,
-        (new(-3, 1.3f, -5.6f), new(-16, 1.3f, -1)),
-        (new(1.5f, 1.6f, -6.2f), new(-10, 1.4f, -1.5f)), (new(9, 2.2f, -6.9f), new(-3, 1.7f, -3)));
+    private static Act AlongTheRoad() => FlyTo(new(new(11, 1.7f, -5.3f), new(4.5f, 1.75f, -7), 58), 8,
+        (new(0, 5, -1), new(-16, 5.4f, 1)),
+        (new(4, 4, -2.5f), new(-10, 3.6f, 0)), (new(9.6f, 2.4f, -4.4f), new(0, 2, -4)));
 
     /// <summary>The player has poured its middle, the crew the rest.</summary>
     private static void Footing(Form f)
@@ -182,7 +182,7 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>The last rock of the slide is half a year late. It comes down the new road, and parks between the lines.</summary>
     private static void Latecomer(Form f)
     {
-        const double Radius = 1.5, Comes = 4.7, Turns = 7.4, Stops = 9.1, Road = 0.12;
+        const double Radius = 1.5, Comes = 3.6, Turns = 6.3, Stops = 8.2, Leans = 8.8, Road = 0.12;
         Point turn = (-8.5, Road + Radius, 0.3), parked = (5, 0.06 + Radius, 7.65);
         Func<double, Point> down = share => Hopping(double.Lerp(-46, turn.X, share), turn),
             aside = Motions.Curved(turn, (-1, turn.Y, 0.6), (1.2, turn.Y, 7.3), parked);
@@ -191,16 +191,15 @@ internal sealed class TheGorge : MissionPlan
             rock => Rock(rock, Radius));
         f.Solid((parked.X - 1.3, 0, parked.Z - 1.3), (parked.X + 1.3, 2.8, parked.Z + 1.3));
         Surprises.Dust(f, Stops - 0.25, (parked.X - 1, 0.1, parked.Z + 1.2), (parked.X + 1.2, 0.1, parked.Z - 1.2), 0.5);
-        f.At((6.4, 0, 10), () => f.Use(WornSteel).SolidBlock((-0.05, 0, -0.05), (0.05, 3.1, 0.05)).Use(MarnockBlue)
-            .Box((-0.6, 2, 0.05), (0.6, 3.2, 0.1), 0.03).Use(SignWhite).Words("P", (0, 2.6, 0.11), 0.95), yaw: 70);
-        Gatherings.Runs(f, Turns - 0.4, Stops - 0.3, [(4.6, 0.06, 7.3), (6.6, 0.06, 7.9), (8.8, 0.06, 8.7)],
-            static waits => Figures.Stand(waits, 12),
-            static flees => Figures.HurryOn(flees, 12), static sees => Figures.Startle(sees, 12), back: 170);
-        Gatherings.Runs(f, Turns - 0.3, Stops - 0.5, [(5.6, 0.06, 6.8), (7.3, 0.06, 6.6), (8.9, 0.06, 6.3)],
-            static waits => Figures.CheeringChild(waits, 2),
-            static flees => Figures.RunningChildOn(flees, 2), static hides => Figures.DuckingChild(hides, 2), back: 150);
-        f.At((8.1, 0.06, 9.9), () => Surprises.Reacts(f, Turns - 0.2, static waits => Figures.Stand(waits, 4),
-            static sees => Figures.Startle(sees, 4)), yaw: -140);
+        f.At((5.3, 0, 10.4), () => f.Use(WornSteel).SolidBlock((-0.05, 0, -0.05), (0.05, 3.1, 0.05)).Use(MarnockBlue)
+            .Box((-0.6, 2, 0.05), (0.6, 3.2, 0.1), 0.03).Use(SignWhite).Words("P", (0, 2.6, 0.11), 0.95), yaw: 110);
+        // Whoever has ducked first is the first to lean on it.
+        f.At((5.3, 0.06, 5.2), () => Surprises.Reacts(f, Turns, static waits => Figures.CheeringChild(waits, 2),
+            static ducks => Surprises.Reacts(ducks, Leans, static hides => Figures.DuckingChild(hides, 2),
+                static leans => leans.At((0, 0, 0.5), () => Figures.StoppingChild(leans, 2)))));
+        foreach (var (x, z, who) in new[] { (2.9, 4.3, 12), (1.7, 4.2, 4) })
+            f.At((x, 0.06, z), () => Surprises.Reacts(f, Turns - 0.2, (waits => Figures.Stand(waits, who), -70),
+                (sees => Figures.Startle(sees, who), 40)));
     }
 
     /// <summary>Its edges make it hop, less and less.</summary>

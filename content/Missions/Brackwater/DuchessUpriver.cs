@@ -96,7 +96,7 @@ internal sealed class DuchessUpriver : MissionPlan
                 PutInWorld(Id, CASTLE, Over(heap.X, heap.Y, 0), HeadingOf(heap - atHeap)), Pause()),
             Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS, after: TIPS, arm.Bucket, FULL, EMPTY),
                 FlyToInWorld(new(InPit(-28.7f, -52.5f, 1.5f), InPit(-34.4f, -46.9f, 3), 56), FILM,
-                    (InPit(-22, -60, 5), SandPit), (InPit(-25.6f, -57, 3), SandPit)),
+                    (InPit(-28.9f, -50.2f, 1.3f), InPit(-34.6f, -49.4f, 1.2f)), (InPit(-28.6f, -51.6f, 1.4f), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],
     ];

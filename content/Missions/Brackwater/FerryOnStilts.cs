@@ -76,8 +76,8 @@ internal sealed class FerryOnStilts : MissionPlan
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Complete(Hour(MORNING), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
-            Happens(FlyTo(new(new(2.3f, 4.2f, 2.4f), new(-3.9f, 1.9f, 11), 58), 8, (new(-5.2f, 2.1f, 3.6f), new(-3.6f, 2, 7)),
-                (new(-3.6f, 2.7f, 2.9f), new(-3, 2, 8)), (new(0.4f, 3.6f, 2.4f), new(-3.4f, 1.9f, 10))),
+            Happens(FlyTo(new(new(-2.6f, 2.7f, 3.7f), new(-4.4f, 1.6f, 10), 56), 8, (new(7, 2.5f, 3), new(1.5f, 2, 7.5f)),
+                (new(3.5f, 2.7f, 3), new(-0.5f, 1.9f, 8.5f))),
                 Note(KrText.Varga, KrText.Ferry_word)),
         ],
     ];

@@ -119,8 +119,8 @@ internal sealed class LastTwelveMetres : MissionPlan
             OnBridge(0).Opens(Hint(KrText.Bridge_over)),
             OnBridge(-20),
             Complete(Hour(AFTERNOON, stands: true), UseUp([.. girders.Slots.Take(3)]), UseUp([.. slabs.Slots.Take(2)])),
-            Happens(FlyTo(new(new(4, 1.6f, -11.8f), new(-0.6f, 2.6f, 0), 60), 9, (new(-8, 1.5f, -0.2f), new(3, 2.4f, 0.8f)),
-                (new(-11.6f, 2.8f, -8.4f), new(-1, 2.4f, 0)), (new(-3, 2.1f, -12.2f), new(-1, 2.5f, 0))),
+            Happens(FlyTo(new(new(-12.8f, 1.5f, -13.8f), new(-8.4f, 2.6f, -3), 58), 9, (new(-8, 1.5f, -0.2f), new(3, 2.4f, 0.8f)),
+                (new(-12.9f, 2.9f, -6.5f), new(-3, 2.4f, 0.5f)), (new(-14.3f, 2.2f, -11), new(-6, 2.4f, -1.5f))),
                 Note(KrText.Okonkwo, KrText.Bridge_word)),
         ],
     ];

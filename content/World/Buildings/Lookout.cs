@@ -23,7 +23,7 @@ internal static class Lookout
         for (int step = 0; step < 3; step++)
             f.Use(Larch).SolidBlock((-0.8, 0, -Deep - 0.35 * (step + 1)), (0.8, High * (3 - step) / 4, -Deep - 0.35 * step));
         f.At((0, High, 0), () => Railing(f));
-        f.At((-3.4, 0, 9.2), () => Boards.OnPosts(f, ShopGreen, 3.2, "THE DUCHESS", "POURS AT FOUR"), yaw: 180);
+        f.At((5.9, 0, 6), () => Boards.OnPosts(f, ShopGreen, 3.2, "THE DUCHESS", "POURS AT FOUR"), yaw: -110, scale: 1.35);
         f.At((-Half - 1.3, 0, -0.4), () => LittleThings.Bicycle(f, ShopRed), yaw: 70);
         f.At((0, 0, Deep + 4), () => SandPit(f));
         Puddles(f);
@@ -72,16 +72,16 @@ internal static class Lookout
             Industry.Mound(f, (3.2, 0, 1.9), 0.8, freshSand);
             StreetBeach.Castle(f, (1.6, 0, -0.5), 0.95, 190);
             f.At((3.9, 0, -0.9), () => SandDigger(f, OstrinYellow), yaw: 150)
-                .At((-4, 0, -0.8), () => SandDigger(f, ShopRed.Lighter(30)), yaw: 60);
+                .At((-4.1, 0, 2.3), () => SandDigger(f, ShopRed.Lighter(30)), yaw: 100);
             f.At((-2.7, 0, -2.2), () => Bucket(f, CraneBlue)).At((0.1, 0, -2.1), () => Bucket(f, ShopRed))
                 .At((2.9, 0, -2.3), () => Bucket(f, QuistGreen));
             Staff.Put(f, static people => people.At((3.9, 0, -0.9), () => Figures.SittingChild(people, 4, 0.42), yaw: 150)
-                .At((-4, 0, -0.8), () => Figures.SittingChild(people, 2, 0.42), yaw: 60)
+                .At((-4.1, 0, 2.3), () => Figures.SittingChild(people, 2, 0.42), yaw: 100)
                 .At((0.5, 0, -1.5), () => Figures.KneelingChild(people, 5), yaw: 50)
                 .At((2.3, 0, -1.9), () => Figures.KneelingChild(people, 7), yaw: -20)
-                .At((-1.2, 0, -1.5), () => Figures.CheeringChild(people, 3), yaw: 0)
-                .At((-2.4, 0, -1.1), () => Figures.CheeringChild(people, 1), yaw: 25)
-                .At((-3.9, 0.1, 1), () => Figures.CheeringChild(people, 6), yaw: 80));
+                .At((1, 0, -2.3), () => Figures.CheeringChild(people, 3), yaw: -30)
+                .At((-0.3, 0, -2.2), () => Figures.CheeringChild(people, 1), yaw: -15)
+                .At((-3.4, 0.1, 2.9), () => Figures.CheeringChild(people, 6), yaw: 130));
         });
     }
 

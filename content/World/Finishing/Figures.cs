@@ -68,6 +68,10 @@ public static class Figures
 
     public static void DuckingChild(Form f, int who, double seat) => Child(f, who, Postures.DuckingOnSeat, seat / ChildSize);
 
+    /// <summary>White from head to foot.</summary>
+    public static void FlouredChild(Form f, int who, double seat) =>
+        Child(f, who, Postures.Sitting[0] with { Laughs = true }, seat / ChildSize, isFloured: true);
+
     /// <summary>Holds on to the hat, and looks up at what can't be.</summary>
     public static void Marvel(Form f, int who) => Put(f, who, Of(Postures.Marvelling, who));
 
@@ -346,10 +350,11 @@ public static class Figures
 
     /// <param name="fit">Adds what only this child has or holds on to, and makes the posture suit it.</param>
     private static void Child(Form f, int who, Posture posture, double? seat = null, bool bathes = false,
-        Func<Model, Posture, Posture>? fit = null)
+        Func<Model, Posture, Posture>? fit = null, bool isFloured = false)
     {
         int number = NoTwin(f, Young, who, Guests.Children.Length);
         Look look = Guests.Children[number] with { HeadSize = ChildsHead };
+        if (isFloured) look = Guests.Floured(look);
         f.At((0, 0, 0), () =>
         {
             Note(f, Young, number, seat);

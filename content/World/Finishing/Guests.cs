@@ -78,6 +78,13 @@ internal static class Guests
         };
     }
 
+    /// <summary>The same person below a sack of flour that has burst.</summary>
+    public static Look Floured(Look look) => look with
+    {
+        Coat = Linen, Legs = Linen, Skin = FrameWhite.On(SurfaceKind.Plastic), Hair = Linen, Below = null, Sleeves = null, Shirt = null,
+        Shoes = Linen, SunHat = null,
+    };
+
     /// <summary>Without a bag, and with a skirt that lies on the thighs; a shirt ends above them.</summary>
     public static Look Seated(Look look)
     {

@@ -162,13 +162,15 @@ internal static class Surprises
     }
 
     /// <summary>Something large has come down between two places: dust rolls out from there, widens, and gets thinner.</summary>
-    public static void Dust(Form f, double at, Point from, Point to, double size, Finish? colour = null)
+    /// <param name="falls">Metres by which it comes down meanwhile.</param>
+    public static void Dust(Form f, double at, Point from, Point to, double size, Finish? colour = null, double falls = 0)
     {
         const int Puffs = 9, Stages = 7;
         const double Stage = 0.17;
         for (int stage = 0; stage < Stages; stage++)
         {
             double grown = size * (0.5 + 0.22 * stage), dense = 0.8 * (1 - (double)stage / Stages);
+            double fallen = falls * stage / Stages;
             f.Moving(Motions.Between(at + stage * Stage, at + (stage + 1) * Stage), dust =>
             {
                 dust.Use(colour ?? Cloud);
@@ -177,7 +179,7 @@ internal static class Surprises
                     Point place = Form.Between(from, to, (i + 0.5) / Puffs);
                     double wide = grown * (0.8 + i * 5 % 4 * 0.12);
                     (double sin, double cos) = Math.SinCos(i * 2.4);
-                    dust.Puff((place.X + 0.3 * grown * sin, place.Y + 0.55 * wide, place.Z + 0.3 * grown * cos), wide, dense);
+                    dust.Puff((place.X + 0.3 * grown * sin, place.Y + 0.55 * wide - fallen, place.Z + 0.3 * grown * cos), wide, dense);
                 }
             });
         }

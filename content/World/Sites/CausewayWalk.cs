@@ -274,7 +274,7 @@ internal static class CausewayWalk
     /// </summary>
     private static void LoadTest(Form f)
     {
-        const double Lane = -1.2, Step = 1.15, Metres = 60, Seconds = 30, Ahead = 13.2, Gap = 0.05;
+        const double Lane = -1.2, Step = 1.4, Metres = 60, Seconds = 37, Ahead = 9, Gap = 0.05;
         Finish[] cloths = [ShopRed.Lighter(20), CraneBlue, MerchantOrange];
         double[] sizes = [1.45, 1.05, 0.68];
         double x = Ahead;
@@ -294,9 +294,17 @@ internal static class CausewayWalk
         Follow(x + 4.6, static van => Traffic.Car.Van.Standing(van, CarWhite));
         Follow(x + 10.5, static car => Traffic.Car.Estate.Standing(car, CarRed));
 
-        void Follow(double from, Action<Form> build, double stride = 0) => f.Moving(Motions.Passing(0, Seconds,
-            Motions.Straight((from, 0.07, Lane), (from - Metres, 0.07, Lane))), build, stride);
+        f.Moving(Motions.During(Sprays, Dry, Walking(Ahead)), static trunk =>
+            trunk.Use(gush).Jet((4.5, 4.75, 0), (-0.4, 4, -7.1), 0, 0.13, 40));
+
+        void Follow(double from, Action<Form> build, double stride = 0) => f.Moving(Walking(from), build, stride);
+
+        static Motion Walking(double from) =>
+            Motions.Passing(0, Seconds, Motions.Straight((from, 0.07, Lane), (from - Metres, 0.07, Lane)));
     }
+
+    /// <summary>Seconds of the film in which the first elephant cools whoever lies below in a boat.</summary>
+    private const double Sprays = 7.9, Wet = Sprays + 0.5, Dry = 12;
 
     /// <summary>Metres of the stream from bank to bank.</summary>
     private const double Water = 10;
@@ -358,11 +366,14 @@ internal static class CausewayWalk
         foreach (var (x, z, reach, count, seed) in new[] { (2.9, 10.4, 1.3, 17, 4), (0.4, 11.3, 0.8, 8, 9), (5, 10.6, 0.6, 5, 6),
             (-4.6, 10.4, 1.2, 12, 2) })
             WaterLilies.Patch(f, (x, Level, z), reach, 0.6 * reach, f.Coarse ? count / 3 : count, seed);
-        f.At((-4.8, Level, 8.4), () =>
+        f.At((-10.6, Level, 9.1), () =>
         {
             LittleThings.RowingBoat(f, ShopRed);
             f.Use(WoodPale).Beam((-0.1, 0.46, 0.5), (-0.7, 0.05, 1.9), 0.045).Beam((-0.1, 0.46, -0.5), (-0.7, 0.05, -1.9), 0.045);
-            f.At((-0.1, 0, 0), () => Figures.Sit(f, 2, 0.3), yaw: -90).At((-1.2, 0.1, 0), () => Figures.MarvellingChild(f, 0), yaw: 30);
+            f.At((-0.1, 0, 0), () => Surprises.Reacts(f, Wet, static rests => Figures.Sit(rests, 2, 0.3),
+                    static stands => stands.At((0, 0.1, 0), () => Figures.Startle(stands, 2))), yaw: -90)
+                .At((-1.2, 0.1, 0), () => Surprises.Reacts(f, Wet, (static sees => Figures.MarvellingChild(sees, 0), 30),
+                    (static laughs => Figures.CheeringChild(laughs, 0), 200)));
         }, yaw: 176); // the bridge's name stays in sight
         f.At((9.2, Level, 7.6), () =>
         {

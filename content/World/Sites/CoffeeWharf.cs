@@ -209,7 +209,7 @@ internal static class CoffeeWharf
     /// <summary>Seconds of the film after which the pot on the roof pours, and metres to the rim of the cup below.</summary>
     private const double Pours = 6.2, Rim = 1.32;
 
-    private static readonly Finish coffee = new(0x54290F, SurfaceKind.Water), china = FrameWhite.On(SurfaceKind.Lacquer);
+    private static readonly Finish coffee = new(0x4A2410, SurfaceKind.Lacquer), china = FrameWhite.On(SurfaceKind.Lacquer);
 
     /// <summary>
     /// Whoever orders a large one gets it: a guest has climbed into the cup, and the pot on the roof tips. The origin is at the foot of the
@@ -257,25 +257,25 @@ internal static class CoffeeWharf
         int sides = f.Coarse ? 14 : 48;
         f.Solid((-1.1, 0, -1.1), (1.1, Rim, 1.1)).Use(china)
             .Lathe((0, 0, 0), (0, 1, 0), sides, (0, 0), (0, 1), (0.06, 1.3), (0.16, 1.75), (0.2, 1.75), (0.12, 1.2), (0.1, 0.6))
-            .Lathe((0, 0.1, 0), (0, 1, 0), sides, (0, 0.6), (0.1, 0.62), (0.3, 0.88), (0.7, 1.1), (Rim - 0.12, 1.2),
-                (Rim - 0.1, 1.2), (Rim - 0.1, 1.13), (0.7, 1.02), (0.3, 0.8))
+            .Lathe((0, 0.1, 0), (0, 1, 0), sides, (0, 0.72), (0.06, 0.8), (0.26, 1), (0.7, 1.15), (Rim - 0.12, 1.2),
+                (Rim - 0.1, 1.2), (Rim - 0.1, 1.13), (0.7, 1.08), (0.3, 0.94))
             .Tube(0.1, 0.3, (1.05, 1.05, 0), (1.75, 1.05, 0), (1.65, 0.45, 0), (0.9, 0.45, 0));
         f.Use(ShopRed).Lathe((0, Rim - 0.22, 0), (0, 9, 0), sides, (0, 1.185), (0, 1.2), (0.07, 1.205), (0.07, 1.19));
         f.Moving(Motions.Sliding(Pours + 0.4, Pours + Fills, Motions.Straight((0, Low, 0), (0, Full, 0))), static full =>
             full.Use(ShopBrown.Lighter(20).On(SurfaceKind.Lacquer)).Cylinder((0, -0.03, 0), (0, 0, 0), 1.02, 32, 0)
                 .Use(Linen).Cylinder((0, -0.02, 0), (0, 0.004, 0), 0.5, 24, 0));
-        f.Moving(Motions.Between(Pours, 70), static pours => pours.Use(coffee).Gush((0, 7.7, -0.2), (0, 0, 0.12), Full, 0.17));
+        f.Moving(Motions.Between(Pours, 70), static pours => pours.Use(coffee).Stream((0, 7.7, -0.2), (0, 0, 0.12), Full, 0.2));
         f.Moving(Motions.Between(Pours + Fills, 70), static over =>
         {
-            const int Streams = 9;
-            over.Use(coffee);
+            const int Streams = 14;
+            over.Use(coffee).Lathe((0, Rim - 0.15, 0), (0, 9, 0), 48, (0, 1.2), (0.05, 1.24), (0.13, 1.21), (0.17, 1.02));
             for (int i = 0; i < Streams; i++)
             {
                 (double sin, double cos) = Math.SinCos((i + 0.2 * (i % 3)) * Math.Tau / Streams);
-                over.Gush((1.16 * cos, Rim - 0.02, 1.16 * sin), (0.5 * cos, 0.2, 0.5 * sin), 0.2, 0.09);
+                over.Stream((1.16 * cos, Rim - 0.06, 1.16 * sin), (0.5 * cos, 0.5, 0.5 * sin), 0.2, 0.1);
             }
         });
-        f.At((0.25, 0.14, 0.35), () => Surprises.Reacts(f, Pours + 0.3, (static waits => Figures.Bathe(waits, 4), -20),
+        f.At((0.3, 0.2, 0.2), () => Surprises.Reacts(f, Pours + 0.3, (static waits => Figures.Bathe(waits, 4), -20),
             (static gets => Figures.BatheHappily(gets, 4), -20)));
     }
 

@@ -39,15 +39,15 @@ internal static class FerryLanding
     private const double Aside = -11.2, Berth = Gangway - 5.4;
 
     /// <summary>Seconds of the film after which she is there, sooner than anybody thought.</summary>
-    private const double Bump = 7.3;
+    private const double Bump = 6.5;
 
-    /// <summary>Seconds in which the landing sways to one side and back to the other, and by which it calms down.</summary>
-    private const double Beat = 4.6, Calms = 6;
+    /// <summary>Seconds after it in which everybody goes back to his place, and the landing stands up again.</summary>
+    private const double Home = 20, Back = 6;
 
     /// <summary>The first ferry of the day comes in too fast, knocks against the landing, and rolls.</summary>
     private static void Arrival(Form f)
     {
-        const double Fast = 7.5, Heels = 9, Drift = 1.3, Moored = 16;
+        const double Fast = 7.5, Heels = 9, Beat = 4.6, Calms = 6, Drift = 1.3, Moored = 16;
         f.Moving(seconds =>
         {
             double since = Math.Max(0, seconds - Bump), still = Math.Exp(-since / Calms);
@@ -61,31 +61,33 @@ internal static class FerryLanding
         });
     }
 
-    /// <summary>The whole landing leans over towards her, and then away.</summary>
+    /// <summary>The whole landing leans over towards her, and with everybody on that side it stays so.</summary>
     private static (Vector3, Quaternion)? Sways(double seconds)
     {
-        const double Leans = 8.5;
-        double since = Math.Max(0, seconds - Bump);
-        return (Vector3.Zero, Turn.About(Vector3.UnitZ, (float)(Leans * Math.Exp(-since / Calms) * Math.Sin(Math.Tau * since / Beat))));
+        const double Leans = 13, Sinks = 1.5;
+        double since = seconds - Bump;
+        return (Vector3.Zero, Turn.About(Vector3.UnitZ, (float)(Leans * (Eased(since / Sinks) - Eased((since - Home) / Back)))));
     }
 
     /// <summary>What isn't nailed to the deck slides to the rail on her side, and in the end back to its place.</summary>
-    private static void Sliding(Form deck, Point at, Action<Form> build, double yaw = 0)
+    /// <param name="holds">Seconds for which it holds on longer than the others.</param>
+    private static void Sliding(Form deck, Point at, Action<Form> build, double yaw = 0, double holds = 0)
     {
-        const double Rail = -6.5, Crowd = 0.26, Starts = 0.3, Slides = 1.45, Home = 20, Back = 6;
-        double to = Rail + (at.X - Rail) * Crowd, late = Math.Abs(at.Z * 7 % 3) * 0.07;
+        const double Rail = -6.5, Crowd = 0.26, Heap = -11, Together = 0.5, Starts = 0.3, Slides = 1.2;
+        Vector3 way = new((float)((1 - Crowd) * (Rail - at.X)), 0, (float)((1 - Together) * (Heap - at.Z)));
+        double late = holds + Math.Abs(at.Z * 7 % 3) * 0.07;
         deck.GivesWay(seconds =>
         {
             double since = seconds - Bump - late;
             double share = Eased((since - Starts) / Slides) - Eased((since - Home) / Back);
-            return (new((float)((to - at.X) * share), 0, 0), Quaternion.Identity);
+            return (way * (float)share, Quaternion.Identity);
         }, part => part.At(at, () => build(part), yaw: yaw));
+    }
 
-        static double Eased(double share)
-        {
-            double s = Math.Clamp(share, 0, 1);
-            return s * s * (3 - 2 * s);
-        }
+    private static double Eased(double share)
+    {
+        double s = Math.Clamp(share, 0, 1);
+        return s * s * (3 - 2 * s);
     }
 
     /// <summary>Somebody who stands at ease until the floor leans over.</summary>
@@ -291,7 +293,8 @@ internal static class FerryLanding
         Standing(f, (2.4, Deck, -18.8), 150, static one => Figures.Talk(one, 2), static one => Figures.Balance(one, 2));
         Standing(f, (1.5, Deck, -19.2), 164, static one => Figures.Child(one, 0), static one => Figures.BalancingChild(one, 0));
         Standing(f, (-3.3, Deck, -7.4), -60, static one => Figures.CheeringChild(one, 1), static one => Figures.BalancingChild(one, 1));
-        Sliding(f, (-4.6, Deck, -5.5), static dog => LittleThings.Dog(dog, WoodPale), yaw: 100);
+        // Four legs hold longer than two: everybody sees it coming.
+        Sliding(f, (5.6, Deck, -4.6), static dog => LittleThings.Dog(dog, WoodPale), yaw: -90, holds: 1);
         Sliding(f, (4.6, Deck, -9.4), static band => StreetLife.Band(band), yaw: -25);
         Sliding(f, (1.9, Deck, -6.5), static pair => Figures.Dance(pair, 18, 3), yaw: 30);
         Sliding(f, (-1.6, Deck, -6.3), static pair => Figures.Dance(pair, 11, 14), yaw: -40);

@@ -35,7 +35,7 @@ internal static class MillDitch
         TooFast(f);
         f.At(corner, () => Mill(f));
         Life(f);
-        f.At((-5.8, 0, 4.6), () => Board(f, "YES."), yaw: -10);
+        f.At((-10.6, 0, 3.6), () => Board(f, "YES."), yaw: 10);
     }
 
     private static void Road(Form f)
@@ -108,27 +108,44 @@ internal static class MillDitch
         }
     }
 
-    /// <summary>Seconds of the film after which the first car for a year leaves the lane, and is back on it.</summary>
-    private const double TakesOff = 7.8, Lands = 9.4;
+    /// <summary>Seconds of the film after which the first car for a year leaves the lane, is back on it, and stands.</summary>
+    private const double TakesOff = 7, Lands = 8.05, Stands = 8.8;
 
-    /// <summary>Where it does so, and its speed: metres, and metres in a second.</summary>
-    private const double Before = -6.2, Speed = 8.6, Behind = Before + (Lands - TakesOff) * Speed;
+    /// <summary>Metres along the lane from the mill to where it does so, and its speed in a second.</summary>
+    private const double Before = -4.6, Speed = 8.6, Behind = Before + (Lands - TakesOff) * Speed,
+        Halt = Behind + (Stands - Lands) * Speed / 2;
+
+    /// <summary>Seconds of the film after which the flour has found somebody, and after which all is washed off.</summary>
+    private const double Bursts = TakesOff + 1.05, Washed = 60;
 
     /// <summary>The miller's flour comes over the new bridge faster than its builder had thought.</summary>
     private static void TooFast(Form f)
     {
-        const double First = -44, Last = 44, Roof = 1.95;
-        double from = TakesOff - (Before - First) / Speed, until = from + (Last - First) / Speed;
-        Func<double, Point> way = share => OverTheBridge(double.Lerp(First, Last, share));
-        f.Moving(Motions.Passing(from, until, way), static car => Traffic.Car.Offroader.Standing(car, CarRed));
+        const double First = -44, Last = 44, Roof = 1.95, Falls = 0.7;
+        double from = TakesOff - (Before - First) / Speed;
+        Func<double, Point> way = share => OverTheBridge(Driven(double.Lerp(from, Stands, share)));
+        f.Moving(Motions.Passing(from, Stands, way), Car);
+        f.Moving(Motions.Between(Stands, Washed), car => car.At(OverTheBridge(Halt), () => Car(car), yaw: 180));
+        f.Moving(Motions.Passing(Washed, Washed + (Last - Halt) / Speed,
+            Motions.Straight(OverTheBridge(Halt), OverTheBridge(Last))), Car);
         for (int i = 0; i < 3; i++)
         {
-            double x = i * 0.75 - 1.3, loose = TakesOff + 0.4 + i * 0.07;
-            f.Moving(Motions.Passing(from, loose, way), sacks => sacks.At((x, Roof, 0), () => Sack(sacks)));
-            Point leaves = OverTheBridge(Before + (loose - TakesOff) * Speed), to = (x * 1.6 + 1.1, 0.1, 4.4 + i * 0.35);
-            Surprises.Throw(f, loose, (leaves.X + x, leaves.Y + Roof, leaves.Z), to, 1.5 + i * 0.3, Sack);
-            Surprises.Dust(f, loose + 0.75, (to.X - 0.3, 0.2, to.Z), (to.X + 0.3, 0.2, to.Z), 0.42, Flour);
+            double x = i * 0.75 - 1.3, lands = Bursts + i * 0.07, loose = lands - Falls;
+            f.Moving(Motions.Passing(from, loose, share => way(share * (loose - from) / (Stands - from))),
+                sacks => sacks.At((x, Roof, 0), () => Sack(sacks)));
+            Point leaves = OverTheBridge(Driven(loose)), to = (0.7 - i * 0.75, 1.8, Lane + 0.3);
+            f.Moving(Motions.Passing(loose, lands, Motions.Thrown((leaves.X - x, leaves.Y + Roof, leaves.Z), to, 0.9)), Sack);
         }
+        Surprises.Dust(f, Bursts, (-1.2, 1.3, Lane + 0.4), (1, 1.3, Lane + 0.4), 0.8, Flour, falls: 1.3);
+
+        static void Car(Form car) => Traffic.Car.Offroader.Standing(car, CarRed);
+    }
+
+    /// <summary>Metres along the lane: at one speed, and then with all four wheels locked.</summary>
+    private static double Driven(double seconds)
+    {
+        double braked = Math.Clamp((seconds - Lands) / (Stands - Lands), 0, 1);
+        return seconds < Lands ? Before + (seconds - TakesOff) * Speed : double.Lerp(Behind, Halt, braked * (2 - braked));
     }
 
     private static readonly Finish Flour = new(0xEFEAE0, SurfaceKind.Glass);
@@ -137,11 +154,11 @@ internal static class MillDitch
         .Box((-0.31, 0.13, -0.06), (0.31, 0.33, 0.06), 0.02);
 
     /// <summary>Level on both sides; between them all four wheels are in the air, and then they bounce once.</summary>
-    private static Point OverTheBridge(double x)
+    private static Point OverTheBridge(double driven)
     {
-        const double Gravel = 0.05, High = 2.5, Bounce = 3.6, Hop = 0.3;
-        double leap = (x - Before) / (Behind - Before), hop = (x - Behind) / Bounce;
-        return (x, Gravel + Arc(leap) * High + Arc(hop) * Hop, 1.5);
+        const double Gravel = 0.05, High = 2.2, Bounce = 2.4, Hop = 0.25;
+        double leap = (driven - Before) / (Behind - Before), hop = (driven - Behind) / Bounce;
+        return (-driven, Gravel + Arc(leap) * High + Arc(hop) * Hop, 1.5);
 
         static double Arc(double share) => share is > 0 and < 1 ? 4 * share * (1 - share) : 0;
     }
@@ -230,14 +247,19 @@ internal static class MillDitch
     {
         double seat = Back(0.7) + 0.13 - 0.44;
         foreach (var (x, who) in new[] { (-0.8, 3), (0.6, 0) })
-            f.At((x, seat, Lane + 0.3), () => Surprises.Reacts(f, TakesOff + 0.15, fishes => Figures.SittingChild(fishes, who, 0.44),
-                ducks => Figures.DuckingChild(ducks, who, 0.44)));
+            f.At((x, seat, Lane + 0.3), () =>
+            {
+                const double Ducks = TakesOff + 0.15;
+                f.Moving(Motions.Except(Ducks, Washed), fishes => Figures.SittingChild(fishes, who, 0.44));
+                f.Moving(Motions.Between(Ducks, Bursts + 0.2), ducks => Figures.DuckingChild(ducks, who, 0.44));
+                f.Moving(Motions.Between(Bursts + 0.2, Washed), white => Figures.FlouredChild(white, who, 0.44));
+            });
         f.At((-3.3, 0, 5), () => Surprises.Reacts(f, TakesOff, static miller => Figures.Stand(miller, 15),
             static miller => Figures.Startle(miller, 15)), yaw: 150);
         f.At((-0.7, seat + 0.87, Lane + 0.6), () => f.Use(WoodPale).Beam((0, 0, 0), (0.7, 0.9, 1.9), 0.025)
             .Use(FrameWhite).Beam((0.7, 0.9, 1.9), (0.7, -1.25, 2), 0.008));
         f.At((-6.8, 0, -4.2), () => Furniture.Bench(f)).At((-7.2, 0, -4.2), () => Figures.Sit(f, Figures.OldMan));
-        f.At((-6.6, 0, 5.6), () => LittleThings.Bicycle(f, ShopGreen), yaw: 12).At((9, 0.05, -3.1), () => Figures.Walk(f, 3), yaw: -86)
+        f.At((6, 0, 4.4), () => LittleThings.Bicycle(f, ShopGreen), yaw: 12).At((9, 0.05, -3.1), () => Figures.Walk(f, 3), yaw: -86)
             .At((8.2, 0.05, -2.9), () => LittleThings.Dog(f, WoodPale), yaw: -80);
         f.At((10.8, 0, 4.3), () => Cart(f), yaw: 168);
         OnPond(f);
