@@ -33,8 +33,11 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// </summary>
     public const float ToHorizon = 10;
 
-    /// <summary>Degrees from the middle of the picture down to the machine's foot, at most: below lie the instruments.</summary>
-    private const float ToFoot = 25;
+    /// <summary>
+    /// Degrees from the middle of the picture down to the machine's foot, at most: below lie the instruments. And how many fewer for each
+    /// that it climbs: in a heap, its rear hangs lower.
+    /// </summary>
+    private const float ToFoot = 25, FewerUphill = 0.15f;
 
     /// <summary>Metres in one go backwards after which the view looks at the front.</summary>
     public float longWayBack = 40;
@@ -103,7 +106,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed || machine.IsTurning;
 
     public override float LooksDown(float tilt, float toFoot) =>
-        KrGlide.Lerp(tilt, MathF.Min(tilt, MathF.Max(ToHorizon, toFoot - ToFoot)), shareAhead);
+        KrGlide.Lerp(tilt, MathF.Min(tilt, MathF.Max(ToHorizon, toFoot - ToFoot + MathF.Max(-Slope, 0) * FewerUphill)), shareAhead);
 
     public override int GetOrder() => 0;
 

@@ -39,8 +39,10 @@ public partial class KrHookComponent
         KrBulkCargoComponent? bed = ground ? ground.GetInParents<KrBulkCargoComponent>() : null;
         if (ground && !bed) return true;
         // What lies loose in a truck's bed does not hold a load, and lowering that further wouldn't help.
-        KrText obstacle = bed && bed.InUse ? KrText.machineHasBulkCargoLoaded : KrText.cargoToHighAboveGround;
-        KrUIWindowController.ShowMessageWindow(obstacle, 2, 0, true);
+        string? obstacle = bed && bed.InUse ? KrText.machineHasBulkCargoLoaded.Translate()
+            : IsLoadTouching ? WhyNotLetGo() : KrText.cargoToHighAboveGround.Translate();
+        if (obstacle is null) return true;
+        KrUIWindowController.ShowMessageWindow(obstacle, 3, 0, true);
         return false;
     }
 

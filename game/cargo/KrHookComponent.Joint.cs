@@ -110,6 +110,7 @@ public partial class KrHookComponent
         if (!machine.IsActive) return;
         caught!.Watch(isHeld ? length - ropeLength : 0);
         if (caught.IsCaught) refusals.Tell(KrText.hud_LoadCaught);
+        else TellHowToFree();
     }
 
     /// <summary>

@@ -132,8 +132,7 @@ public sealed partial class KrConditionDrilling
     {
         string step = $"{Step}/4";
         string header = metaData.useCustomHeader ? metaData.customHeaderID.Translate(step) : HeaderText.Translate(step);
-        KrUIWindowController.ShowConfirmWindow(header, GetDescription(), null, NavigateToLocation, KrText.okay.Translate(),
-            KrText.startNavigation.Translate());
+        ShowWithWay(header, GetDescription(), null, KrText.okay);
     }
 
     public override string GetSpecificDescription() =>

@@ -117,10 +117,13 @@ public abstract class KrMissionStructureObject : KrBehaviour
     protected void ShowNavigationDescription(string header, string text, KrText confirmText)
     {
         if (Mission.location is null) KrUIWindowController.ShowConfirmWindow(header, text, null, confirmText.Translate());
-        else
-            KrUIWindowController.ShowConfirmWindow(header, text, null, NavigateToLocation, confirmText.Translate(),
-                KrText.startNavigation.Translate());
+        else ShowWithWay(header, text, null, confirmText);
     }
+
+    /// <summary>Shows a text; the second button leads to where it is to be done.</summary>
+    protected void ShowWithWay(string header, string text, Action? accept, KrText confirmText) =>
+        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(header, text, accept, NavigateToLocation,
+            confirmText.Translate(), KrText.startNavigation.Translate()) { isCancelAnOffer = true });
 
     /// <summary>A uid that is of the right kind stays, so that saved games and texts find it again.</summary>
     protected static string NextUID(string uid, string letter, bool forceOverride, ref int counter) =>

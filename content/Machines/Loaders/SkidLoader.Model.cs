@@ -44,7 +44,7 @@ internal abstract partial class SkidLoader : MachineDefinition
         if (HasTracks) model.AddTracks(chassis, 2.96, new TrackSize(3.72, 1.16, 0.66, 38), CabGrey, x: -0.05, scale: 0.5);
         else AddWheels(model, chassis, make);
         AddArms(model, chassis, make);
-        chassis.Form.Solid((-1.42, 0.42, -0.52), (-0.62, 1.22, 0.52)).Solid((-0.62, 0.20, -0.50), (0.90, 0.62, 0.50))
+        chassis.Form.Solid((-1.42, 0.42, -0.52), (-0.62, 1.22, 0.52)).Solid((-0.62, 0.42, -0.50), (0.90, 0.62, 0.50))
             .Solid((-0.62, 0.62, -0.46), (0.70, 2.02, 0.46)).Spot("Weight", (-0.12, 0.38, 0)).Spot("View", (0.1, 0.8, 0))
             .Spot("ToolView", (-0.2, 2.15, -1.55), towards: (2.6, 0.2, 0.1));
         AddExtras(model);

@@ -1,4 +1,5 @@
 using Kr.Scene.Terrain;
+using Kr.UI;
 using Kr.VisualFx;
 
 namespace Kr.Content.Machines;
@@ -32,6 +33,7 @@ internal static class Beds
         KrUnloadComponent outlet = AddOutlet(part, tips, rig.MarksOn(part, "Outlet").Single());
         tips.movementBlocker = outlet;
         tips.onUnloadLocationInputOnly = true;
+        tips.iconType = KrUIVirtualInput.IconType.Bed_Up_Down;
         part.Add<KrRetractionRules>(slow =>
         {
             slow.machineState = tips.machineState;

@@ -7,15 +7,19 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Kr.Content.Missions.Lessons;
 
-/// <summary>A bucketful from one heap to where another is wanted, and two cubic metres onto a truck.</summary>
+/// <summary>A bucketful from one heap to where another is wanted, and some more onto a truck.</summary>
 internal sealed class HeapToHeap : Lesson
 {
-    /// <summary>Two bucketfuls of a small wheel loader, or five of the smallest machine. Nobody comes back for a last handful.</summary>
-    private const float CubicMetres = 1.9f;
+    /// <summary>Two bucketfuls of a small wheel loader, or three of the smallest machine. Nobody comes back for a last handful.</summary>
+    private const float CubicMetres = 1.1f;
 
     private const float MinutesOfLoading = 2.5f;
 
-    private static readonly Vector2 heap = new(9, 8), newHeap = new(-9, 5), truck = new(-5, 15);
+    /// <summary>Degrees: the truck shows its side to who backs out of the heap.</summary>
+    private const float TruckTurned = 36;
+
+    /// <summary>What is tipped out first lies neither between heap and truck nor behind who backs up there.</summary>
+    private static readonly Vector2 heap = new(9, 8), newHeap = new(-10, -7), truck = new(-7, 9);
 
     public override string Id => "Tutorial_75x50_Loader_01";
 
@@ -25,16 +29,18 @@ internal sealed class HeapToHeap : Lesson
     [
         [
             Happens([.. Tidy(Patch.Box(0, heap, 10, 10).Heaped(1.7f)), Lend(new(9, -9), 0), Hedda(KrText.HeapToHeap_begin)]),
-            Load(0.5f).Opens(LoaderCoach.Shifting(heap, newHeap)),
-            Go(newHeap).Opens(LoaderCoach.Shifting(heap, newHeap)),
-            Tip().Opens(LoaderCoach.Shifting(heap, newHeap)),
+            Load(0.5f).Opens(Coaches.CoachLeversOn(Shifts)),
+            Go(newHeap).Opens(Coaches.CoachLeversOn(Shifts)),
+            Tip().Opens(Coaches.CoachLevers(Shifts)).Closes(Hedda(KrText.HeapToHeap_truck)), // before he drives on
         ],
         [
-            Happens(Hedda(KrText.HeapToHeap_truck), Bring(Ostrin_T66_Dumper6x4, truck, 90, isLent: true)),
-            FillTheTruck().Opens(LoaderCoach.Trucking(heap, Ostrin_T66_Dumper6x4)),
+            Happens(Bring(Ostrin_T66_Dumper6x4, truck, TruckTurned, isLent: true)),
+            FillTheTruck().Opens(Coaches.CoachLevers(static () => new LoaderCoach(heap, truck: Ostrin_T66_Dumper6x4))),
             Happens(Hedda(KrText.HeapToHeap_done)),
         ],
     ];
+
+    private static LoaderCoach Shifts() => new(heap, newHeap);
 
     private static Step FillTheTruck() => Step.Of<KrConditionMachineFill>("Load the truck", MinutesOfLoading, static condition =>
     {

@@ -11,15 +11,11 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
 {
     private readonly PlayersLoader loader = new();
 
-    public static Act Shifting(Vector2 heap, Vector2 place) => Coaches.CoachLeversOn(() => new LoaderCoach(heap, place));
-
-    public static Act Trucking(Vector2 heap, MachineID truck) => Coaches.CoachLevers(() => new LoaderCoach(heap, truck: truck));
-
     /// <summary>Its work goes round: he fills the bucket, carries it, tips it out, and comes back, also when a task is done.</summary>
     protected internal override Word? Decide(KrMissionCondition task)
     {
         bool isBucketsTask = task is KrConditionMachineFill && truck == MachineID.Undefined;
-        if (!loader.Look(task, isSmallLoadEnough: !isBucketsTask)) return KrText.Loader_seat;
+        if (!loader.Look(task, When.OnSite(task, heap), isSmallLoadEnough: !isBucketsTask)) return KrText.Loader_seat;
         LoadersTruck? taker = loader.Truck.Look(truck) ? loader.Truck : null;
         if (taker?.Miss is { } miss) return miss;
         if (taker is { IsBelowBucket: true } && (loader.HasLoad || loader.IsUp)) return taker.TipInto();
@@ -36,16 +32,16 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
         Vector3 goal = When.OnSite(task, heap);
         if (loader.IsReady) return loader.IsInHeap && !loader.IsHeld ? KrText.Loader_drive : loader.GoTo(goal, KrText.Loader_toHeap);
         if (taker?.IsToLeave() == true) return taker.Leave;
-        if (loader.IsInHeap) return loader.HasSome ? KrText.Loader_again : KrText.Loader_backOut;
+        if (loader.IsInEarth) return loader.IsInHeap && loader.HasSome ? KrText.Loader_again : loader.BackOut;
         return loader.LayDown() with { Goal = goal, IsThere = true }; // he sees where it goes on
     }
 
     /// <returns>Null when he has the load out of the heap and can drive on.</returns>
     private Word? Carry()
     {
-        if (loader.IsHeld) return loader.IsInHeap ? KrText.Loader_backOut : KrText.Hint_backUp;
+        if (loader.IsHeld) return loader.BackOut;
         if (!loader.IsCurled) return loader.Curl();
         if (!loader.IsLifted) return KrText.Loader_room;
-        return loader.IsInHeap ? KrText.Loader_backOut : null;
+        return loader.IsInHeap ? loader.BackOut : null;
     }
 }

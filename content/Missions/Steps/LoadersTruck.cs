@@ -15,7 +15,10 @@ internal sealed class LoadersTruck(PlayersLoader loader)
     /// <summary>Metres from a small loader's place to its nose. For a longer one, the truck counts as nearer.</summary>
     private const float USUAL = 3.5f;
 
-    private readonly Latch isComing = new(), isLeaving = new();
+    /// <summary>Metres aside for each one off its side from which he comes straight to the bed: the bucket empties aslant, too.</summary>
+    private const float STRAIGHT = 0.5f;
+
+    private readonly Latch isComing = new(), isLeaving = new(), isStraight = new();
 
     /// <summary>He also carries a small load there.</summary>
     private readonly Spill spill = new(goodPart: 0.15f);
@@ -55,7 +58,9 @@ internal sealed class LoadersTruck(PlayersLoader loader)
     /// <summary>As it is carried: who tips as soon as the load would fall into the truck hooks the bucket onto its side.</summary>
     private Vector3 CarriedMouth => loader.Bucket.Transform.ToWorldPoint(loader.Bucket.indicatorRayOffset);
 
-    public bool IsBelowBucket => When.IsOver(bed!, loader.AtRest(CarriedMouth));
+    public bool IsBelowBucket => When.IsOver(bed!, CarriedMouth) || WillBeBelow;
+
+    private bool WillBeBelow => When.IsOver(bed!, loader.AtRest(CarriedMouth));
 
     /// <summary>Told for a while when a load has missed it.</summary>
     public KrText? Miss => spill.Look(loader.Bucket, When.IsOver(bed!, Mouth), Spill.IsBeside(bed!, Mouth) ? KrText.Loader_missed : null);
@@ -75,15 +80,17 @@ internal sealed class LoadersTruck(PlayersLoader loader)
     }
 
     /// <summary>
-    /// He comes square to its side, and with the bucket up: from far aslant, that wouldn't reach over. He is led ahead on the line to the
-    /// truck. For as long as he wouldn't come there, he backs up or drives on, whichever is shorter and free.
+    /// He comes to its side with the bucket up, and the arrow stands there. From far aslant, the bucket wouldn't reach over: then he is
+    /// first led to the line before it. For as long as he wouldn't come there, he backs up or drives on, whichever is shorter and free.
     /// </summary>
     public Word ComeTo()
     {
         const int Longest = 16; // metres
-        if (isComing.Holds(Comes(loader.EasyBend, 1), Comes(loader.TightBend, 2)))
+        float aslant = MathF.Abs(along) / MathF.Max(far, 1);
+        float before = isStraight.Holds(aslant < STRAIGHT, aslant < 1.4f * STRAIGHT) ? 0 : MathF.Max(far - LEAD, 0);
+        if (isComing.Holds(Comes(loader.EasyBend, 1), Comes(loader.TightBend, 1.4f)))
             return Distance < RAISES && !loader.IsUp
-                ? Above(KrText.Loader_raise) : loader.Steer(Middle + MathF.Max(far - LEAD, 0) * side, KrText.Loader_toTruck);
+                ? Above(KrText.Loader_raise) : loader.Steer(Middle + before * side, KrText.Loader_toTruck);
         for (int metres = 1; metres <= Longest; metres++)
         {
             if (loader.HasRoom(-metres) && Comes(loader.EasyBend, 1, metres)) return KrText.Loader_turn;
@@ -93,29 +100,36 @@ internal sealed class LoadersTruck(PlayersLoader loader)
         return loader.GoTo(Middle + BEFORE * side, KrText.Loader_toTruck);
     }
 
-    /// <summary>Whether somebody gets there who always steers to the same distance ahead on the line.</summary>
+    /// <summary>Whether somebody gets there who steers as he is led.</summary>
     /// <param name="bend">Metres: the radius of the tightest bend.</param>
     /// <param name="ease">How far he may miss it.</param>
     /// <param name="back">Metres by which he backs up before, or drives on below 0.</param>
     private bool Comes(float bend, float ease, float back = 0)
     {
-        const float There = 5, Beside = 1, Aslant = 0.25f; // metres and radians
+        const float There = 5, Beside = 1, Aslant = 0.55f; // metres and radians
         const int Longest = 40;
         float ahead = far + back * MathF.Cos(angle), aside = along - back * MathF.Sin(angle), turned = angle;
         for (int metres = 0; metres < Longest && ahead > There; metres++)
         {
-            float turn = MathF.IEEERemainder(MathF.Atan2(-aside, LEAD) - turned, MathF.Tau);
+            float lead = MathF.Abs(aside) < STRAIGHT * ahead ? ahead : LEAD;
+            float turn = MathF.IEEERemainder(MathF.Atan2(-aside, lead) - turned, MathF.Tau);
             turned += Math.Clamp(turn, -1 / bend, 1 / bend);
             ahead -= MathF.Cos(turned);
             aside += MathF.Sin(turned);
         }
-        return ahead <= There && MathF.Abs(aside) < ease * Beside && MathF.Abs(turned) < ease * Aslant;
+        float missed = aside + ahead * MathF.Tan(turned);
+        return ahead <= There && MathF.Abs(missed) < ease * Beside && MathF.Abs(turned) < ease * Aslant;
     }
 
-    /// <summary>The bucket is over it. Tipped, it would hook onto the truck's side.</summary>
+    /// <summary>The bucket is over it, or will be. Tipped, it would hook onto the truck's side.</summary>
     public Word TipInto()
     {
-        if (loader.HasLoad && !loader.IsHeld) return Above(loader.IsUp ? KrText.Loader_tip : KrText.Loader_raise);
+        if (loader.HasLoad && !loader.IsHeld)
+        {
+            if (!loader.IsUp) return Above(KrText.Loader_raise);
+            if (loader.IsRolling) return KrText.Loader_stop;
+            return When.IsOver(bed!, CarriedMouth) && WillBeBelow ? Above(KrText.Loader_tip) : Above(KrText.Loader_toTruck);
+        }
         if (loader.IsTipped) return PlayersLoader.TurnUp;
         return loader.HasLoad ? KrText.Hint_backUp : Leave;
     }

@@ -30,7 +30,7 @@ internal sealed class PlayersLoader
     private const float ROLLS = 4;
 
     private readonly Latch hasLoad = new(), isDown = new(), isCurled = new(), isLifted = new(), isUp = new();
-    private readonly Latch isTight = new(), isHigh = new(), isWedged = new(), isInHeap = new(), isHeld = new(), isPressed = new();
+    private readonly Latch isTight = new(), isHigh = new(), isWedged = new(), isInEarth = new(), isHeld = new(), isPressed = new();
     private readonly Latch isTooNear = new(), isHeldBehind = new(), isAside = new();
     private readonly Stall tiltStall = new(), armsStall = new();
     private readonly Lever flat;
@@ -39,7 +39,7 @@ internal sealed class PlayersLoader
     private Vector3 heldAt, heldBehindAt;
     private float pressedAt, siteLevel, lastFill;
     private double gotAwayAt;
-    private bool areArmsHeld, isTiltHeld;
+    private bool areArmsHeld, isTiltHeld, isAtHeap;
 
     /// <summary>Turns the bucket so that it will lie flat. Null when it does.</summary>
     private string? turn;
@@ -82,8 +82,16 @@ internal sealed class PlayersLoader
     /// <summary>Its mouth looks down.</summary>
     public bool IsTipped => Slope < TIPPED;
 
-    /// <summary>It stands on a heap, or its nose is in one.</summary>
-    public bool IsInHeap => isInHeap.IsOn;
+    /// <summary>It stands on a heap, or its nose is in one, and be it a bucketful that somebody has tipped out.</summary>
+    public bool IsInEarth => isInEarth.IsOn;
+
+    /// <summary>That is the heap from which he digs.</summary>
+    public bool IsInHeap => IsInEarth && isAtHeap;
+
+    public KrText BackOut => IsInHeap ? KrText.Loader_backOut : KrText.Hint_backUp;
+
+    /// <summary>He drives on, too fast to tip where he means to.</summary>
+    public bool IsRolling => Machine.CurrentSpeed > ROLLS && !Machine.IsInReverse;
 
     /// <summary>The loader backs up and doesn't get away: earth holds its bucket.</summary>
     public bool IsPressed => isPressed.IsOn;
@@ -128,10 +136,12 @@ internal sealed class PlayersLoader
     }
 
     /// <summary>Looks again in which machine he sits, and what its bucket does.</summary>
+    /// <param name="heap">The middle of the one from which he digs.</param>
     /// <param name="isSmallLoadEnough">He may carry away less than the task asks to be in the bucket.</param>
     /// <returns>Whether it is a loader.</returns>
-    public bool Look(KrMissionCondition task, bool isSmallLoadEnough)
+    public bool Look(KrMissionCondition task, Vector3 heap, bool isSmallLoadEnough)
     {
+        const float Spreads = 11; // metres from its middle to a nose that is still in it
         bucket = KrMachineManager.CurrentMachine is var machine && machine
             ? Array.Find(machine.diggingComponents, static part => part.isFrontLoader)
             : null;
@@ -148,7 +158,8 @@ internal sealed class PlayersLoader
         isTight.Holds(room < TIGHT, room < FREE);
         isWedged.Holds(isTiltHeld && !IsCurled, !IsCurled && (room < FREE || PlayersDigger.HeightOfTeeth(Bucket) < TIGHT));
         isHigh.Holds(room > HIGH, room > LOWERED);
-        isInHeap.Holds(RisesWithin(1.5f), RisesWithin(3));
+        isInEarth.Holds(RisesWithin(1.5f), RisesWithin(3));
+        isAtHeap = KrUtil.Distance2d(Tilt.Transform.Position, heap) < Spreads;
         bool isCarried = isSmallLoadEnough && IsCurled && IsLifted && !IsInHeap;
         hasLoad.Holds(bucket.FillState > (isCarried ? WORTH_CARRYING : LOADED), bucket.FillState >= EMPTY);
         LookForHold(room);
@@ -207,8 +218,8 @@ internal sealed class PlayersLoader
         return turn is null || isHigh.IsOn ? KrText.Loader_lower : new Word(KrText.Loader_flat) { Keys = [turn] };
     }
 
-    /// <summary>Keeps in the bucket what it has taken.</summary>
-    public Word Curl() => isWedged.IsOn ? KrText.Loader_room : KrText.Loader_curl;
+    /// <summary>Keeps in the bucket what it has taken. Who has raised it knows that it holds a load.</summary>
+    public Word Curl() => isWedged.IsOn ? KrText.Loader_room : IsUp ? TurnUp : KrText.Loader_curl;
 
     /// <summary>Turns the bucket's mouth up again.</summary>
     public static Word TurnUp => new(KrText.Loader_flat) { Keys = ["RightLeft"] };
@@ -216,7 +227,7 @@ internal sealed class PlayersLoader
     /// <summary>Empties the bucket on the site. While the ground bears it, it doesn't tip, and on the way it would leave no heap.</summary>
     public Word TipOut()
     {
-        if (Machine.CurrentSpeed > ROLLS && !Machine.IsInReverse) return KrText.Loader_stop;
+        if (IsRolling) return KrText.Loader_stop;
         if (!KrTerrainManager.GetAnyTerrainAtWorldPosition(Bucket.Transform.Position + Ahead)) return KrText.Hint_backUp;
         return isTight.IsOn || isWedged.IsOn ? KrText.Loader_room : KrText.Loader_tip;
     }

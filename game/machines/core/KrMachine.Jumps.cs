@@ -129,8 +129,8 @@ public abstract partial class KrMachine
         cost = 0;
         if (!CanBeDelivered)
         {
-            KrText reason = CarriesForMission ? KrText.storeTemporaryMachine : KrText.notAvailableForStationaryMachines;
-            KrUIWindowController.ShowConfirmWindow(KrText.notAvailable, reason, null);
+            string reason = CarriesForMission ? KrText.storeTemporaryMachine.Translate() : TowerCraneWay.Explain(data);
+            KrUIWindowController.ShowConfirmWindow(KrText.notAvailable.Translate(), reason, null);
             return false;
         }
         cost = DeliveryCost(location, target);

@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 using Kr.UI;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
@@ -15,6 +16,9 @@ public partial class KrMachineContextMenu
     private Item? resetMachineItem;
     private Item? machineInfoItem;
     private Item? switchMachineStateItem;
+
+    /// <summary>Tells how a tower crane gets to the site.</summary>
+    private Item? craneWayItem;
 
     private void MakeMachineItems()
     {
@@ -39,6 +43,8 @@ public partial class KrMachineContextMenu
         if (machine.HasMultipleStates())
             switchMachineStateItem = New(0, KrSprite.x50_Icons_Settings, KrText.switchMachineState,
                 NextState, ContextMenuItemSwitchMachineState);
+        if (machine.MachineType == KrMachineType.Stationary)
+            craneWayItem = NewWhereFree(2, KrSprite.x50_Icons_Crane, KrText.setupCrane, static () => Function.None, TellCraneWay);
     }
 
     private Function WayToGiveUp() => machine.data.machineExistence switch
@@ -92,6 +98,15 @@ public partial class KrMachineContextMenu
             KrUIWindowController.ShowConfirmWindow(KrText.resetMachine, KrText.resetMachine_ask, machine.ResetObject, null,
                 KrText.yes.Translate(), KrText.no.Translate());
         else machine.ResetObject();
+    }
+
+    /// <summary>The next thing to do is to take the seat of a machine that drives.</summary>
+    private void TellCraneWay()
+    {
+        if (TowerCraneWay.Find(machine.data) is { } way)
+            KrUIWindowController.ShowConfirmWindow(KrText.setupCrane.Translate(), way,
+                static () => KrUIHUDController.Instance!.ShowMachineQuickSelection(), null,
+                KrText.vehicles.Translate(), KrText.cancel.Translate());
     }
 
     public void ContextMenuItemShowMachineInfo() => machine.ShowMachineInfo();

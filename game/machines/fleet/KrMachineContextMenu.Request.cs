@@ -88,6 +88,7 @@ public partial class KrMachineContextMenu
         OfferCoupling(machineCouplingItem, machineCoupling);
         OfferCoupling(machineCouplingPassiveItem, machineCouplingPassiv);
         Offer(lightFlareComponentItem);
+        if (craneWayItem is not null && TowerCraneWay.Find(machine.data) is not null) Offer(craneWayItem);
         if (isOnDeck) Offer(machineAreaItem);
         else OfferRoadWork();
         foreach (IKrContextMenuPart tool in tools) tool.OfferToDriver(this);

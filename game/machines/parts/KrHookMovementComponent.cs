@@ -48,6 +48,9 @@ public partial class KrHookMovementComponent : KrMachineComponent
 
     public bool IsPullingUp => movementDir > 0;
 
+    /// <summary>Its lever is pulled, but the hook comes no higher by that.</summary>
+    public bool PullsInVain { get; private set; }
+
     /// <summary>Metres up to the boom's head.</summary>
     public float WayUp => RopeLength - minBoomHookDistance;
 
@@ -70,7 +73,9 @@ public partial class KrHookMovementComponent : KrMachineComponent
             HangPlumb();
             float input = ReadInput();
             if (IsReelingIn) input = GoOnReeling(input);
-            if (input > DeadZone && PullUp(input) || input < -DeadZone && LetDown(-input)) SpeedUp();
+            bool pulls = input > DeadZone, rises = pulls && PullUp(input);
+            PullsInVain = pulls && !rises;
+            if (rises || input < -DeadZone && LetDown(-input)) SpeedUp();
             else Rest();
         }
         soundData.ProcessAudio();

@@ -21,6 +21,7 @@ public sealed class KrRetractionRules : KrMachineComponent
     public RetractionWrapper[] checkComponents = [];
 
     private readonly Refusals refusals = new();
+    private KrBulkCargoComponent? bed;
 
     public KrRetractionRules() => componentOrder = 90;
 
@@ -34,6 +35,7 @@ public sealed class KrRetractionRules : KrMachineComponent
 
     public override void InitComponent()
     {
+        bed = Object.Get<KrBulkCargoComponent>();
         foreach (RetractionWrapper part in checkComponents)
             if (!part.component.HasLimits)
                 Log.Error($"{part.component.Name} has no Limits, RetractionRules might not work properly", part.component.Object);
@@ -55,10 +57,12 @@ public sealed class KrRetractionRules : KrMachineComponent
         if (standingOut is not null && limited.ClampSpeed && limited == KrMachineManager.CurrentMachine) TellWhy(standingOut.component);
     }
 
-    /// <summary>The driver hardly sees a bed that is a little raised.</summary>
+    /// <summary>The driver hardly sees a bed that is a little raised: he is told by which lever it comes down.</summary>
     private void TellWhy(KrMovementComponent part)
     {
-        if (!part.IsPushed && refusals.Tell(KrText.retractHighlightedComponents)) part.HighlightChain();
+        if (part.IsPushed) return;
+        if (bed && bed.dumperMovementComponent == part) refusals.Tell(KrText.Hint_lowerBed);
+        else if (refusals.Tell(KrText.retractHighlightedComponents)) part.HighlightChain();
     }
 
     public override void ResetComponent(ResetObjectType setType) => ClearClampSpeed();

@@ -66,7 +66,9 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     public float TiltAngle => dumperMovementComponent ? dumperMovementComponent.Angle : 0;
 
     /// <summary>Whoever raises it now means to tip: it is up already, or its load may lie where the outlets are.</summary>
-    internal bool IsWorthTipping => TiltAngle > Down || InUse && Array.TrueForAll(unloadComponents, static outlet => outlet.CanMove);
+    internal bool IsWorthTipping => IsUp || InUse && Array.TrueForAll(unloadComponents, static outlet => outlet.IsAboveTaker);
+
+    internal bool IsUp => TiltAngle > Down;
 
     /// <summary>The middle of the floor, in the world.</summary>
     public Vector3 Middle => Transform.ToWorldPoint((minBounds + maxBounds) / 2);

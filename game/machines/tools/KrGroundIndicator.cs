@@ -19,6 +19,12 @@ internal static class KrGroundIndicator
         if (mesh && material) Draw.Mesh(mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(at), material, tint: tint);
     }
 
+    /// <summary>Shows a mark of another shape for one frame, also through what stands before it.</summary>
+    public static void ShowThrough(Mesh mesh, Matrix4x4 at, Color tint)
+    {
+        if (FindRing() is var material && material) Draw.Mesh(mesh, at, material, tint: tint, shadows: ShadowCasting.Off);
+    }
+
     private static Material? FindRing()
     {
         if (ring || KrCargoManager.hookIndicatorMaterial is not { } material) return ring;

@@ -41,6 +41,7 @@ public partial class KrUnloadComponent
             soundData.soundVelocity = 1;
             lastUnloadTimer = Clock.Now;
             lastWasted = double.NegativeInfinity;
+            if (isHeldBack) Pour(fillStateProvider.ContainedMaterial);
             if (particleFx) particleFx.DoGroundDust(fillStateProvider.ContainedMaterial);
             if (KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
         }
@@ -53,7 +54,22 @@ public partial class KrUnloadComponent
         if (fillStateProvider is KrRoadPaveComponent || fillStateProvider!.FillState <= 0) return;
         if (Clock.Now - lastWasted > Patience) wastedSince = Clock.Now; // another load, or something has come to lie since
         lastWasted = Clock.Now;
-        if (Clock.Now - wastedSince >= Patience) refusals.Tell(KrText.cantUnloadHere);
+        if (Clock.Now - wastedSince < Patience) return;
+        refusals.Tell(KrText.cantUnloadHere);
+        if (bulkCargoComponent) HoldBack();
+    }
+
+    /// <summary>The load stays in the bed, and so nothing is seen to pour out of it, until some comes to lie again.</summary>
+    private void HoldBack()
+    {
+        isHeldBack = true;
+        if (particleFx) particleFx.Stop();
+    }
+
+    private void Pour(GroundType material)
+    {
+        isHeldBack = false;
+        if (particleFx) particleFx.Play(material);
     }
 
     private bool IsEmpty => fillStateProvider!.FillState <= 0 || fillStateProvider.ContainedMaterial == GroundType.NONE;

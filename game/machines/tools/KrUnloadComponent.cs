@@ -43,6 +43,7 @@ public partial class KrUnloadComponent : KrMachineComponent
     private float estimatedUnloadDuration;
 
     private double unloadFxStopTime, lastUnloadTimer, wastedSince, lastWasted = double.NegativeInfinity;
+    private bool isHeldBack;
     private Vector3 hitPosition;
     private float earthCapacityFactor = 1;
     private readonly Refusals refusals = new();
@@ -117,11 +118,8 @@ public partial class KrUnloadComponent : KrMachineComponent
     {
         componentParticleSystem!.emits = true;
         soundData.soundForce = fillStateProvider!.FillState;
-        if (particleFx)
-        {
-            unloadFxStopTime = Clock.Now + estimatedUnloadDuration * fillStateProvider.FillState;
-            particleFx.Play(material);
-        }
+        unloadFxStopTime = Clock.Now + estimatedUnloadDuration * fillStateProvider.FillState;
+        Pour(material);
         hitPosition = Transform.Position;
         float ground = KrTerrainManager.GetTerrainHeightAtPosition(hitPosition);
         if (ground > 0) hitPosition.Y = ground;

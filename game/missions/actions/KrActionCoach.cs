@@ -27,6 +27,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>Seconds after which a player whose machine does nothing seems not to know what is next.</summary>
     private const float HESITATES = 2;
 
+    /// <summary>The same in which everybody has read which other machine to take.</summary>
+    private const float READ = 10;
+
     /// <summary>So many times the player is told at once.</summary>
     private const int LESSONS = 2;
 
@@ -87,11 +90,14 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     private Routine? watch;
     private Word? due, shown;
 
+    /// <summary>What was shown last, if only for a while.</summary>
+    private Word? told;
+
     /// <summary>Those that have failed. That is logged once, and the others go on.</summary>
     private readonly HashSet<object> broken = [];
     private KrUIOverlayWindow.KrUIOverlayWindowData? banner;
     private SceneObject? sign, paint;
-    private double dueSince, movedAt;
+    private double dueSince, movedAt, toldAt;
     private bool namesQuickWay;
 
     /// <summary>The machine in which the player sat at the last look.</summary>
@@ -138,6 +144,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         Word? now = HasTheWord ? Next(task) : null;
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!machine || !machine.IsAtRest) movedAt = Clock.UnscaledNow;
+        if (machine == seat && WorksOnInstead(now)) now = null;
         if (!AreSame(now, due)) dueSince = Clock.UnscaledNow;
         due = now;
         float moment = teachesLevers && shown is null ? SHORT_MOMENT : MOMENT; // a swinging bucket is over a truck now and then
@@ -160,6 +167,10 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
             || teachesLevers && shown is { IsLesson: true } // that is done
             || due is null && TellsWayOut) Show(null); // two keys at once would contradict each other
     }
+
+    /// <summary>He has read which other machine to take, and goes on with his own. The banner would only hide its tool.</summary>
+    private bool WorksOnInstead(Word? next) => next is { IsForOtherMachine: true } && AreSame(next, told)
+        && Clock.UnscaledNow - toldAt >= READ && Clock.UnscaledNow - movedAt < STUCK;
 
     private static bool AreSame(Word? one, Word? other) => one is { } word ? other is { } last && word.SaysAs(last) : other is null;
 
@@ -213,7 +224,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (AreSame(next, shown)) return;
         TakeBack();
         if (next is not { } word) return;
-        shown = word;
+        shown = told = word;
+        toldAt = Clock.UnscaledNow;
         lessons[(seat, word.Text)] = lessons.GetValueOrDefault((seat, word.Text)) + 1;
         string names = word.Detail;
         namesQuickWay = NeedsQuickWay(word);

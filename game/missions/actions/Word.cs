@@ -48,6 +48,9 @@ public readonly record struct Word(KrText Text, string Name = "")
     /// <summary>It names the key that opens the list of machines, or the menu that opens that of cranes.</summary>
     public bool LeadsToList => Text == KrText.Hint_cranePad || Text.Controls.Contains("Machines");
 
+    /// <summary>It is about a machine in which the player doesn't sit, and shows no way there.</summary>
+    public bool IsForOtherMachine => Goal is null && (LeadsToList || Text == KrText.Hint_inTheHall);
+
     /// <summary>It is done with this entry of a menu.</summary>
     public bool IsDoneBy(Function entry) => EntriesFor(Text).Contains(entry);
 

@@ -34,8 +34,7 @@ public sealed partial class KrConditionDeliverObjects
             KrUIHelper.GetColoredLocationName(source));
     }
 
-    public override void ShowDescription() => KrUIWindowController.ShowConfirmWindow(
-        DescriptionHeader, GetDescription(), null, NavigateToLocation, KrText.okay.Translate(), KrText.startNavigation.Translate());
+    public override void ShowDescription() => ShowWithWay(DescriptionHeader, GetDescription(), null, KrText.okay);
 
     /// <summary>Where the pieces are is one way, and where they are wanted another: the player chooses.</summary>
     public override void NavigateToLocation()

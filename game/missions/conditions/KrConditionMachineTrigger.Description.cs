@@ -11,9 +11,7 @@ public sealed partial class KrConditionMachineTrigger
 {
     private const float Sight = 100;
 
-    public override void ShowDescription() => KrUIWindowController.ShowConfirmWindow(
-        DescriptionHeader, GetDescription(), DoDescriptionAction, NavigateToLocation, KrText.okay.Translate(),
-        KrText.startNavigation.Translate());
+    public override void ShowDescription() => ShowWithWay(DescriptionHeader, GetDescription(), DoDescriptionAction, KrText.okay);
 
     public override void NavigateToLocation()
     {

@@ -24,8 +24,11 @@ public partial class KrUIManager
     /// <summary>The pair of icons for the two directions of an on-screen control.</summary>
     public static Sprite?[] GetVirtualInputIcons(KrUIVirtualInput.IconType iconType)
     {
+        // The numbered list is complete.
         if (iconType == KrUIVirtualInput.IconType.Beam_In_Out)
-            return [SpriteArt.Find("x64_Inputs_BeamIn"), SpriteArt.Find("x64_Inputs_BeamOut")]; // the numbered list is complete
+            return [SpriteArt.Find("x64_Inputs_BeamIn"), SpriteArt.Find("x64_Inputs_BeamOut")];
+        if (iconType == KrUIVirtualInput.IconType.Bed_Up_Down)
+            return [SpriteArt.Find("x64_Inputs_BedUp"), SpriteArt.Find("x64_Inputs_BedDown")];
         var (first, second) = inputIcons.GetValueOrDefault((int)iconType, (x64_Inputs_Empty, x64_Inputs_Empty));
         return [GetIcon(first), GetIcon(second)];
     }

@@ -113,7 +113,9 @@ public abstract partial class KrUIScreen : KrBehaviour
     /// <summary>Goes to a screen from which the player comes back to this one, wherever it has its usual place.</summary>
     public void LeadTo(ScreenType screen)
     {
-        menu.GetScreen(screen).opener = this;
+        KrUIScreen wanted = menu.GetScreen(screen);
+        wanted.opener = this;
+        wanted.BeginAnew();
         menu.ShowScreen(screen);
     }
 

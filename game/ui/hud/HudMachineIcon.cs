@@ -21,6 +21,9 @@ public sealed class HudMachineIcon : KrBehaviour
     /// <summary>The machine's list when it was last looked at. A coupler that changes tools replaces it.</summary>
     private IKrFillState[] known = [];
 
+    /// <summary>Goods stand on the bed, or on that of the trailer: "0 m³" would be wrong.</summary>
+    private bool hasGoods;
+
     public void Show(KrMachine current, KrMachineState state)
     {
         machine = current;
@@ -53,15 +56,20 @@ public sealed class HudMachineIcon : KrBehaviour
     private void ShowHolders(KrMachine current)
     {
         known = current.fillStateProvider;
+        hasGoods = HasGoods(current);
         loadDisplay.RegisterFillStateProvider(FindHolders(current, state));
         loadDisplay.Activate();
     }
+
+    private static bool HasGoods(KrMachine machine) => machine.CargoArea is var bed && bed && bed.HasCargoObjects
+        || machine.HasConnectedPassiveCoupling && machine.ConnectedPassiveMachine!.CargoArea is var towed && towed && towed.HasCargoObjects;
 
     /// <summary>Finds the containers of the machine and of what it tows. Of two buckets only the one in use counts.</summary>
     private static IKrFillState[] FindHolders(KrMachine machine, KrMachineState state)
     {
         IEnumerable<IKrFillState> all = machine.fillStateProvider;
         if (machine.HasConnectedPassiveCoupling) all = all.Concat(machine.ConnectedPassiveMachine!.fillStateProvider);
+        if (HasGoods(machine)) all = all.Where(static holder => holder is not KrBulkCargoComponent);
         IKrFillState[] shown = [.. all.Where(static holder => holder.ShowInHUD)];
         IKrFillState[] used = Array.FindAll(shown, holder => holder is not KrMachineComponent part || (part.machineState & state) != 0);
         return used.Length > 0 ? used : shown;
@@ -73,7 +81,7 @@ public sealed class HudMachineIcon : KrBehaviour
         if (!machine) return;
         bool drives = state == KrMachineState.Drive;
         if (activity != FindActivity(machine, drives)) ShowState(machine, drives);
-        if (known != machine.fillStateProvider) ShowHolders(machine);
+        if (known != machine.fillStateProvider || hasGoods != HasGoods(machine)) ShowHolders(machine);
         loadDisplay.ShowAmount();
         if (bladeDisplay) bladeDisplay.Refresh();
     }

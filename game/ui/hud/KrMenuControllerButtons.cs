@@ -21,4 +21,5 @@ public enum KrMenuControllerButtons
     DpadRight = 15,
     RightStickPressed = 16,
     LeftStickPressed = 17,
+    Dpad = 18,
 }

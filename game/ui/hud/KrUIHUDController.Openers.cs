@@ -84,7 +84,9 @@ public partial class KrUIHUDController
         if (KrMachineManager.CurrentMachine is not { } machine || !KrLocationManager.Instance) return;
         if (machine.MachineType == KrMachineType.Stationary)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.notAvailableForStationaryMachines, 3, NoJumpMessageID);
+            const float Short = 3, Long = 8; // seconds to read it
+            float seconds = TowerCraneWay.Find(machine.data) is null ? Short : Long;
+            KrUIWindowController.ShowMessageWindow(TowerCraneWay.Explain(machine.data), seconds, NoJumpMessageID);
             return;
         }
         if (machine.data.machineExistence == KrMachineExistence.PermanentRent)

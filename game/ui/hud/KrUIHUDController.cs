@@ -114,6 +114,7 @@ public partial class KrUIHUDController : KrUIRootElement
         updateCounter = 0;
         speedDisplay.UpdateDisplay();
         machineIcon.ShowLoad();
+        controlsDisplay!.TellOfTipping();
     }
 
     protected override void OnDestroy()

@@ -17,7 +17,7 @@ public sealed class KrUIHUDControlsDisplay : Component
     ];
 
     private static readonly KrUIMachineControls view = new(KrText.hud_PadView, [RightStick]),
-        viewAtWork = new(KrText.hud_PadView, [B, LeftStick], combination: true);
+        viewAtWork = new(KrText.hud_PadView, [B, LeftStick], combination: true), tip = new(KrText.hud_PadTip, [RightStick]);
 
     public KrUIMachineControls[] track_controls = [new(KrText.hud_PadForwards, [TriggerLeft, TriggerRight], seperator: true),
         new(KrText.hud_PadBackwards, [ShoulderLeft, ShoulderRight], seperator: true)];
@@ -37,6 +37,7 @@ public sealed class KrUIHUDControlsDisplay : Component
 
     private readonly List<SceneObject> activeItems = [];
     private KrMachine.MachineID currentId;
+    private bool canTip;
 
     internal static KrUIHUDControlsDisplay Build(SceneObject parent)
     {
@@ -93,6 +94,7 @@ public sealed class KrUIHUDControlsDisplay : Component
         }
         foreach (KrUIMachineControls control in default_controls) CreateEntry(control);
         CreateEntry(KrUIHUDController.IsRightStickFree(isUpNeeded: false) ? view : viewAtWork);
+        if (canTip) CreateEntry(tip);
         if (hasCoupler) CreateEntry(tool);
         if (!machine) return;
         if (machine.currentMachineState != KrMachineState.Drive) return; // at work, sticks and levers bear the names of their controls
@@ -103,6 +105,15 @@ public sealed class KrUIHUDControlsDisplay : Component
             _ => [],
         };
         foreach (KrUIMachineControls control in own) CreateEntry(control);
+    }
+
+    /// <summary>The stick that turns the view tips a load only where that may lie: there it is said.</summary>
+    internal void TellOfTipping()
+    {
+        bool tips = EventSystem.Device == UsedDevice.Gamepad && KrUIHUDController.BedOnRightStick is var bed && bed && bed.IsWorthTipping;
+        if (tips == canTip) return;
+        canTip = tips;
+        SetupMachineControls(currentId);
     }
 
     private void AddKey(KrText text, KeyCode key)

@@ -64,6 +64,7 @@ public partial class KrUIVirtualInput : KrBehaviour
         DrillingRig_Tracks_Left_Right = 19,
         Beam_In_Out = 20,
         Ripper_Up_Down = 21,
+        Bed_Up_Down = 22,
     }
 
     /// <summary>The name of what the icons show.</summary>
@@ -73,7 +74,7 @@ public partial class KrUIVirtualInput : KrBehaviour
         IconType.Swing_Left_Right or IconType.Hook_Rotate_Left_Right => KrText.hud_MovesTurn,
         IconType.Stick_Out_In or IconType.Beam_In_Out => KrText.hud_MovesReach,
         IconType.Bucket_Close_Open or IconType.Bucket_Close_Dump or IconType.Loader_Close_Open => KrText.hud_MovesBucket,
-        IconType.Joint_Rotate_Up_Down or IconType.Joint_Rotate_Left_Right => KrText.hud_MovesTilt,
+        IconType.Joint_Rotate_Up_Down or IconType.Joint_Rotate_Left_Right or IconType.Bed_Up_Down => KrText.hud_MovesTilt,
         IconType.Joint_Move_Backward_Forward or IconType.Joint_Move_Forward_Backward or IconType.Blade_Backward_Foward
             or IconType.Fork_Backward_Forward => KrText.hud_MovesPush,
         IconType.DrillingRig_Tracks_Left_Right => KrText.hud_MovesTracks,

@@ -133,7 +133,7 @@ public sealed partial class KrUIMapController
         bool isDrivable = machine.MachineType is not (KrMachineType.Trailer or KrMachineType.Undefined);
         UpdateContextMenu(KrTextManager.GetTranslation(machine.data.machineID), isDrivable
             ? [new(KrText.enterVehicle.Translate(), KrSprite.x50_Icons_SwitchMachine, canEnter, () => EnterMachine(machine))]
-            : []);
+            : [], TowerCraneWay.FindMission(machine.data) is var mission && mission ? TellPad(mission.metaData.Header) : "");
     }
 
     /// <summary>One that drives is braked on leaving it, and its legs are taken in.</summary>
@@ -169,7 +169,9 @@ public sealed partial class KrUIMapController
             if (CanJump) entries.Add(JumpTo(location, isEnabled: true));
         }
         entries.Add(new(KrText.missionProgress.Translate(), KrSprite.x50_Icons_Job, true, ShowMissionProgress));
-        UpdateContextMenu(mission.Header, entries, TellMachine());
+        bool isForCrane = KrMachineManager.CurrentMachineData is { } driven && TowerCraneWay.FindMission(driven);
+        UpdateContextMenu(mission.Header, entries,
+            isForCrane ? TellPad(KrTextManager.GetTranslation(KrMachineManager.CurrentMachineID)) : TellMachine());
     }
 
     private void SetupListContextMenu(List<KrUIMapItemHolder> items)
@@ -223,12 +225,16 @@ public sealed partial class KrUIMapController
     private static string TellMachine() =>
         CanJump ? KrText.map_GoesWith.Translate(KrTextManager.GetTranslation(KrMachineManager.CurrentMachineID)) : "";
 
-    /// <param name="machine">Says in which machine the player goes there.</param>
-    private void UpdateContextMenu(string headerText, List<ButtonContent> items, string machine = "")
+    /// <summary>A tower crane isn't brought anywhere.</summary>
+    /// <param name="other">The site for the crane, or the crane for the site.</param>
+    private static string TellPad(string other) => KrText.map_CranePad.Translate(other);
+
+    /// <param name="note">Says in which machine the player goes there, or where a tower crane is set up.</param>
+    private void UpdateContextMenu(string headerText, List<ButtonContent> items, string note = "")
     {
         contextMenuHeaderText.Content = headerText;
-        contextMenuMachineText.Content = machine;
-        float head = MenuPadding + MenuHead + (machine.Length > 0 ? MenuNote : 0);
+        contextMenuMachineText.Content = note;
+        float head = MenuPadding + MenuHead + (note.Length > 0 ? MenuNote : 0);
         contextMenuBody.AnchoredPosition = new(MenuPadding, -head);
         while (contextMenuEntries.Count > items.Count)
         {

@@ -148,7 +148,7 @@ public sealed partial class KrUIMapController
             nearest = holder;
         }
         if (hasChanged) SortIcons();
-        if (UsesCrossHair && !KrAdministration.WindowActive) KeepFocus(nearest);
+        if (UsesCrossHair && !KrAdministration.WindowActive) KeepFocus(ArrivedAt ?? nearest);
     }
 
     /// <summary>A window that was open over the map leaves nothing selected.</summary>

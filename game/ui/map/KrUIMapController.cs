@@ -112,8 +112,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
         if (canMove)
         {
             legend.AddEntry(KrMenuControllerButtons.LeftStick, KrText.UILegend_Move);
-            legend.AddEntry(KrMenuControllerButtons.DpadLeft, KrMenuControllerButtons.DpadRight, KrUILegend.Seperator.SLASH,
-                KrText.UILegend_ChangePOI);
+            legend.AddEntry(KrMenuControllerButtons.Dpad, KrText.UILegend_ChangePOI);
             legend.AddEntry(KrMenuControllerButtons.TriggerLeft, KrMenuControllerButtons.TriggerRight, KrUILegend.Seperator.SLASH,
                 KrText.UILegend_Zoom);
         }

@@ -21,6 +21,7 @@ public class KrUIStartMenu : KrUIMenu
 
     private SceneObject title = null!;
     private double lastBackButtonTime = double.MinValue;
+    private KrUIMessageWindow.KrUIMessageWindowData? quitNote;
 
     private const float FlareRadius = 128;
 
@@ -50,6 +51,7 @@ public class KrUIStartMenu : KrUIMenu
     {
         if (!base.ShowScreen(screenType)) return false;
         if (screenType == ScreenType.StartProfileSelection) BeginAnew();
+        else if (quitNote is not null) KrUIWindowController.TakeBack(quitNote); // from other pages, B only leads back
         return true;
     }
 
@@ -93,7 +95,8 @@ public class KrUIStartMenu : KrUIMenu
         else if (Clock.UnscaledNow - lastBackButtonTime < ExitTime) App.Quit();
         else
         {
-            KrUIWindowController.ShowMessageWindow(KrText.backButtonExitToast, ExitTime);
+            quitNote = new(KrText.backButtonExitToast.Translate(), ExitTime);
+            KrUIWindowController.ShowMessageWindow(quitNote);
             lastBackButtonTime = Clock.UnscaledNow;
         }
     }

@@ -25,6 +25,9 @@ public sealed partial class KrUIConfirmWindow
         /// </summary>
         public bool useSecureConfirm;
 
+        /// <summary>The second button is an offer, not a refusal: on a gamepad it is Y, and B only closes the window.</summary>
+        public bool isCancelAnOffer;
+
         /// <summary>An answer that a line below it explains.</summary>
         public readonly record struct Choice(string Text, string Details, Action? Action);
 

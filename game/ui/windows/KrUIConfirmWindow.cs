@@ -85,6 +85,7 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         sheet.buttonAccept.SetActive(canAccept);
         rows.LeadTo(canAccept ? sheet.buttonAccept : sheet.buttonCancel);
         sheet.SetAcceptKey(data.useSecureConfirm ? "Y" : "A");
+        sheet.SetCancelKey(data.isCancelAnOffer ? "Y" : "B");
         sheet.Recommend(isAccepting: canAccept && !data.useSecureConfirm);
         aniControl.StartAnimation(KrUIAnimation.State.Default, aniControl.duration);
         if (isOnlyText) buttonBody.Select();
@@ -126,7 +127,7 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
 
     public override void OnBackButton(KrInputManager.ButtonState state)
     {
-        if (IsQuestion) PressByKey(sheet.buttonCancel, state, OnCancel);
+        if (IsQuestion && !currentData.isCancelAnOffer) PressByKey(sheet.buttonCancel, state, OnCancel);
         else AcceptBy(state);
     }
 
@@ -137,7 +138,11 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         if (EventSystem.Current && EventSystem.Current.Selected == null) AcceptBy(state);
     }
 
-    public override void OnControllerHelpButton(KrInputManager.ButtonState state) { if (currentData.useSecureConfirm) AcceptBy(state); }
+    public override void OnControllerHelpButton(KrInputManager.ButtonState state)
+    {
+        if (currentData.useSecureConfirm) AcceptBy(state);
+        else if (currentData.isCancelAnOffer) PressByKey(sheet.buttonCancel, state, OnCancel);
+    }
 
     private void AcceptBy(KrInputManager.ButtonState state) => PressByKey(sheet.buttonAccept, state, OnAccept);
 }

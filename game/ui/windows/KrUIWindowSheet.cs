@@ -151,4 +151,6 @@ public sealed class KrUIWindowSheet : UiComponent
 
     /// <summary>The gamepad button that accepts.</summary>
     public void SetAcceptKey(string key) => Kit.ChangeKey(buttonAccept.Object.FindChild("Content/Key")!, key);
+
+    public void SetCancelKey(string key) => Kit.ChangeKey(buttonCancel.Object.FindChild("Content/Key")!, key);
 }

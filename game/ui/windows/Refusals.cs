@@ -19,12 +19,13 @@ internal sealed class Refusals
     /// <summary>
     /// A second reason waits until the first has been read, and is told then if it still holds. True when it was told now.
     /// </summary>
-    public bool Tell(KrText reason)
+    /// <param name="named">What stands in the text's place.</param>
+    public bool Tell(KrText reason, string named = "")
     {
         if (Clock.Now < nextTime || Clock.Now < nextTimes.GetValueOrDefault(reason, double.NegativeInfinity)) return false;
         nextTime = Clock.Now + Gone;
         nextTimes[reason] = Clock.Now + Silence;
-        KrUIWindowController.ShowMessageWindow(reason, Shown, MessageID);
+        KrUIWindowController.ShowMessageWindow(reason.Translate(named), Shown, MessageID);
         return true;
     }
 }

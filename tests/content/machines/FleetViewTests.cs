@@ -233,6 +233,23 @@ public sealed class FleetViewTests : FleetFixture
         }
     }
 
+    /// <summary>In a heap, it touched the lower edge.</summary>
+    [Fact]
+    public void The_rear_of_a_small_loader_stays_in_the_picture_while_it_climbs()
+    {
+        const float Climbs = -22, OverTheEdge = 0.05f; // degrees, and a share of the picture
+        KrMachine loader = Drive(KrMachine.MachineID.Kobbin_S55_SkidSteerLoader);
+        Vector3 place = loader.GetPosition() + 1.2f * Vector3.UnitY;
+        for (int i = 0; i < 90; i++)
+        {
+            loader.SetObject(place, Kr.Engine.Turn.Euler(Climbs, 0, 0), SetObjectParams.ResetStore, ResetObjectType.ResetFunction);
+            Seconds(0.02f);
+        }
+        BoxCollider box = loader.machineTrigger!;
+        Vector3 rear = loader.MainTransform!.ToWorldPoint(box.Center - box.Size / 2 * new Vector3(0, 1, 1));
+        Assert.InRange(KrCameraManager.CurrentCamera!.WorldToView(rear).Y, OverTheEdge, 0.3f);
+    }
+
     /// <summary>It was seen from its front, with the hole half hidden behind it.</summary>
     [Theory, InlineData(1), InlineData(-1)]
     public void A_backhoe_at_work_is_seen_from_the_flank_across_from_its_truck(int side)

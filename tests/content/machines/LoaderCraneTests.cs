@@ -11,7 +11,7 @@ using Kr.UI;
 
 namespace Content.Tests;
 
-public sealed class LoaderCraneTests : FleetFixture
+public sealed partial class LoaderCraneTests : FleetFixture
 {
     private KrMachine truck = null!;
 

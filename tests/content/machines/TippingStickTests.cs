@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -18,7 +19,9 @@ public sealed class TippingStickTests : FleetFixture
     {
         AddInputAndCamera();
         truck = Drive(DROVIK_VS_D31_DumperCrane);
-        bed = truck.GetInChildren<KrBulkCargoComponent>()!.dumperMovementComponent!;
+        KrBulkCargoComponent load = truck.GetInChildren<KrBulkCargoComponent>()!;
+        load.AddVolume(2);
+        bed = load.dumperMovementComponent!;
         pad = Gamepads.Connect("Pad");
         KrInputManager.Instance.SetActiveControllerSupport(true);
         Seconds(1);
@@ -30,10 +33,48 @@ public sealed class TippingStickTests : FleetFixture
         base.Dispose();
     }
 
+    /// <summary>Ground on which a load comes to lie. All other ground is street.</summary>
+    private static void LaySite()
+    {
+        var site = new SceneObject("site") { Layer = (int)KrLayer.DigableGround };
+        site.Transform.Position = new(5, Ground, 20);
+        site.Add<BoxCollider>(static box => box.Size = new(20, 0.06f, 80));
+    }
+
+    /// <summary>Earth poured out on a street under "You cannot unload here", and all of it was still in the bed.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void A_push_up_tips_only_a_load_that_would_come_to_lie(bool isOnSite, bool tips)
+    {
+        if (isOnSite) LaySite();
+        Seconds(0.2f);
+        Gamepads.MoveAxis(pad, Up, -1);
+        Seconds(2);
+        Assert.Equal(tips, bed.state > 0.1f);
+    }
+
+    /// <summary>"Lower the bed" was told to somebody whose stick only looked down as long as he drove.</summary>
+    [Fact]
+    public void Who_drives_off_with_the_bed_up_lowers_it_on_his_way()
+    {
+        Push("Stick2Vertical", 1);
+        Seconds(2);
+        Push("Stick2Vertical", 0);
+        Push("ThrottleAxis", 0.6f);
+        Seconds(2);
+        float before = bed.state;
+        Assert.True(truck.IsDriving && before > 0.1f);
+        Gamepads.MoveAxis(pad, Up, 1);
+        Seconds(1);
+        Assert.True(truck.IsDriving && bed.state < before - 0.05f, $"from {before} to {bed.state}");
+    }
+
     /// <summary>The load ran out behind a truck whose driver had only looked up.</summary>
     [Fact]
     public void Who_looks_up_on_his_way_keeps_his_load_until_he_stands_and_pushes_up_again()
     {
+        LaySite();
         Push("ThrottleAxis", 0.6f);
         Seconds(2);
         Assert.True(truck.IsDriving);
@@ -70,6 +111,7 @@ public sealed class TippingStickTests : FleetFixture
     [Fact]
     public void Who_tips_and_drives_on_goes_on_tipping_but_a_look_aside_never_does()
     {
+        LaySite();
         Gamepads.MoveAxis(pad, Across, 1);
         Seconds(0.5f);
         Gamepads.MoveAxis(pad, Up, -1);

@@ -312,6 +312,24 @@ public sealed partial class DoesAsToldTests : FleetFixture
         Assert.True(highest > Seen, $"it is {highest:0.00} m high");
     }
 
+    /// <summary>Its belly hit a bucketful that somebody had tipped out, and hung on it.</summary>
+    [Fact]
+    public void A_small_loader_rides_over_a_little_heap()
+    {
+        const float Beyond = 2, Run = 4.5f; // metres and seconds
+        Shape(Patch.Box(0, Vector2.Zero, 2.2f, 1.8f).Heaped(0.6f));
+        KrMachine loader = Put(Kobbin_S55_SkidSteerLoader, new(0, -6), 0);
+        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
+        bucket.flattenComponent!.movementComponent!.MoveToState(1);
+        bucket.movementComponent!.MoveToState(1);
+        Seconds(3);
+        bucket.FillState = 1;
+        Hold([KeyCode.W]);
+        Seconds(Run);
+        Assert.True(loader.GetPosition().Z > middle.Z + Beyond, $"it hangs at {loader.GetPosition() - middle}");
+        Hold([]);
+    }
+
     public static TheoryData<KrMachine.MachineID, float, float, float, float, float> PosesBesideTruck
     {
         get

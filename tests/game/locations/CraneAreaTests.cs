@@ -202,6 +202,24 @@ public sealed class CraneAreaTests : LocationFixture
             Assert.Single(KrMachineNeed.LackedNow()) is var need ? (need.WouldDo(Entry(Crane)), need.WouldDo(Entry(Truck))) : default;
     }
 
+    /// <summary>Who had taken it out in his yard only read that it is fixed in place.</summary>
+    /// <param name="first">The step with which the pad appears.</param>
+    [Theory, InlineData(0, "on the pad"), InlineData(1, "later"), InlineData(-1, null)]
+    public void A_tower_crane_away_from_its_site_tells_how_it_gets_there(int first, string? expected)
+    {
+        TextsFixture.Lend(("TowerCrane_way", "on the pad", ""), ("TowerCrane_later", "later", ""));
+        area.spawnSubmissionIndex = first;
+        if (first < 0) area.clearSubmissionIndex = -1; // it was there before
+        mission.hasCraneArea = true;
+        mission.craneArea = area;
+        mission.State = KrMissionState.Active;
+        IdleManager.Add<KrMissionManager>().currentMission = mission;
+        Assert.Equal((expected, null), (TowerCraneWay.Find(Entry(Crane)), TowerCraneWay.Find(Entry(Digger))));
+        if (first != 0) return;
+        SetUpFromStore();
+        Assert.Null(TowerCraneWay.Find(Entry(Crane)));
+    }
+
     /// <summary>Four of five machines were marked for the job, most of them for what came later.</summary>
     [Fact]
     public void Only_what_the_open_task_needs_is_marked()

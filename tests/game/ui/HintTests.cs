@@ -14,7 +14,7 @@ namespace Game.Tests;
 public sealed class HintTests : UiFixture
 {
     public HintTests() => TextsFixture.Lend(("okay", "Okay", "Okay"), ("cancel", "Cancel", "Abbrechen"),
-        ("Hint_quickWay", "Quicker: on the map", "Schneller: Karte"));
+        ("Hint_quickWay", "Quicker: on the map", "Schneller: Karte"), ("Hint_inTheHall", "In the garage: {0}", "In der Halle: {0}"));
 
     private static KrUIOverlayWindow Banner => KrUIWindowController.Instance.overlayWindow;
 
@@ -206,6 +206,39 @@ public sealed class HintTests : UiFixture
         isRight = true;
         Pass(0.3f);
         Assert.NotEqual(Text(KrText.okay), Banner.IsOpen ? Banner.GetInChildren<NoticePlate>()!.Label.Content : "");
+    }
+
+    /// <summary>The name of the next machine hid jib, trolley and rope for as long as somebody worked with a crane.</summary>
+    [Fact]
+    public void Who_goes_on_with_his_own_machine_is_told_of_another_only_for_a_while()
+    {
+        new SceneObject("fleet").Add<KrMachineManager>();
+        Pass(0.1f);
+        KrMachine crane = new SceneObject("crane").Add<KrVehicle>();
+        var jib = new Lever();
+        crane.machineComponents = [jib];
+        KrMachineManager.Instance.machineHandler.currentMachine = crane;
+        Coached(null, new KrMissionHint(KrText.Hint_inTheHall, static _ => true));
+        Assert.True(IsToldAfter(works: true, 5));
+        Assert.False(IsToldAfter(works: true, 8));
+        Assert.False(IsToldAfter(works: false, 5));
+        Assert.True(IsToldAfter(works: false, 7)); // he seems to look for something
+
+        bool IsToldAfter(bool works, float seconds)
+        {
+            jib.Hold(works);
+            Pass(seconds);
+            return Banner.IsOpen;
+        }
+    }
+
+    private sealed class Lever : KrMovementComponent
+    {
+        public void Hold(bool on)
+        {
+            inputPressed = on;
+            state = 0.5f;
+        }
     }
 
     /// <summary>He saw the yard across a field, and a fence held him for a minute and a half.</summary>

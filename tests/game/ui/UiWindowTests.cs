@@ -73,6 +73,20 @@ public sealed class UiWindowTests : UiFixture
         Assert.Equal((false, hasOther), (KrUIWindowController.Has(notice), Windows.messageWindow.IsOpen));
     }
 
+    /// <summary>Who closed the task's window with B, as all others, was led somewhere.</summary>
+    [Theory]
+    [InlineData(false, "closed")]
+    [InlineData(true, "led")]
+    public void What_the_second_button_offers_is_not_taken_by_going_back(bool isOfferTaken, string answer)
+    {
+        KrUIWindowController.ShowConfirmWindow(new Ask("The way home", "", Tell("closed"), Tell("led"), "", "") { isCancelAnOffer = true });
+        Pass(1);
+        if (isOfferTaken) Confirm.OnControllerHelpButton(KrInputManager.ButtonState.Up);
+        else Confirm.OnBackButton(KrInputManager.ButtonState.Up);
+        Pass(1);
+        Assert.Equal([answer], Told);
+    }
+
     private sealed class Asker : Component
     {
         public List<string> heard = null!;

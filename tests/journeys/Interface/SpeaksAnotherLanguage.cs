@@ -26,7 +26,7 @@ public sealed class SpeaksAnotherLanguage : Journey
     private static readonly (KrText Title, KrText Text)[] questions =
     [
         (KrText.cloud_takenHeader, KrText.cloud_takenText), (KrText.Bank_Loan_Take_Confirm_Title, KrText.Bank_Loan_Take_Confirm_Text),
-        (KrText.missions_skipHeader, KrText.missions_skipText), (KrText.trader_rentHeader, KrText.trader_rentText),
+        (KrText.missions_skip, KrText.missions_skipText), (KrText.trader_rentHeader, KrText.trader_rentText),
         (KrText.skipStageRequirementsHeader, KrText.skipStageRequirementsMessage),
     ];
 

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Journeys;
@@ -33,8 +34,9 @@ public class ScoopsAsTold : MissionJourney
     protected override void Play()
     {
         TakeLesson(Enum.Parse<KrMachine.MachineID>(Case));
-        WorkUntil(static () => !IsAt(Lesson, 0), "one bucket");
+        WorkUntil(static () => KrUIManager.ActiveWindow, "one bucket");
         HearOut("truck");
+        Until(static () => !IsAt(Lesson, 0), "the truck comes", 30);
         WorkUntil(static () => !Task<KrConditionMachineFill>(), "the truck's load");
     }
 

@@ -34,7 +34,7 @@ public sealed partial class KrUISettingsEntry
         infoButton = icon.Object.Add<KrUIButton>();
         infoButton.onClick += ShowInfo;
         ControlLook.On(infoButton, icon, new(Palette.Edge, Palette.Text, Palette.Control));
-        explainKey = KeyCap.Put(kit, info.MiddleX, info.Bottom - KeyCap.Height / 2, KrUIHUDController.KeyHelp, "xbox_btn_Y");
+        explainKey = KeyCap.Put(kit, info.MiddleX, info.MiddleY, KrUIHUDController.KeyHelp, "xbox_btn_Y");
         explainKey.Object.SetActive(false);
         singleButton = kit.Button<KrUIButton>(value, "", () => singleButtonCallback?.Invoke());
         decreaseButton = kit.IconButton<KrUIButton>(value.CutLeft(Arrow), "x34_Icons_Arrow", () => Step(-1), turn: 180);
@@ -47,6 +47,13 @@ public sealed partial class KrUISettingsEntry
         slider = kit.Slider(track, 0, 1, 0, OnSliderChanged, whole: true);
         foreach (Selectable part in (Selectable[])[infoButton, singleButton, decreaseButton, increaseButton, slider])
             part.Navigation = Navigation.None;
+    }
+
+    /// <summary>It takes the place of the sign that a mouse clicks.</summary>
+    private void ShowExplainKey(bool show)
+    {
+        explainKey.Object.SetActive(show);
+        infoButton.SetActive(HasInfo && !show);
     }
 
     internal void ShowInfo()
@@ -82,14 +89,14 @@ public sealed partial class KrUISettingsEntry
     public override void OnSelect(UiEvent e)
     {
         base.OnSelect(e);
-        explainKey.Object.SetActive(HasInfo && EventSystem.ShowsFocus);
+        ShowExplainKey(HasInfo && EventSystem.ShowsFocus);
         OnSelected?.Invoke(this);
     }
 
     public override void OnDeselect(UiEvent e)
     {
         base.OnDeselect(e);
-        explainKey.Object.SetActive(false);
+        ShowExplainKey(false);
         OnDeselected?.Invoke(this);
     }
 }

@@ -7,6 +7,9 @@ public sealed class HudHelp : UiComponent
 {
     private const float LeastShare = 0.78f;
 
+    /// <summary>What is left of the list while a goal hangs behind it: whoever needs it then can still read it.</summary>
+    private const float StillRead = 0.65f;
+
     private KrUIText switchLabel = null!;
     private KeyCode key;
     private bool isShown, isAllHidden, isAtWheel;
@@ -38,7 +41,7 @@ public sealed class HudHelp : UiComponent
         return column.Object.Add<HudHelp>(help =>
         {
             help.key = key;
-            help.Glass = column.Object.Add<SeenThrough>();
+            help.Glass = column.Object.Add<SeenThrough>(static glass => glass.Faint = StillRead);
             help.Build();
         });
     }

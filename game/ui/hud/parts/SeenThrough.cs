@@ -4,7 +4,7 @@ namespace Kr.UI;
 public sealed class SeenThrough : UiComponent, IFrameHook
 {
     /// <summary>What is left of the panel.</summary>
-    private const float Faint = 0.3f;
+    internal float Faint { get; set; } = 0.3f;
 
     /// <summary>Seconds for which it stays faint: a sign bobs, and the panel would flicker with it.</summary>
     private const float StaysFaint = 1;

@@ -5,7 +5,8 @@ using Kr.TrafficSystem;
 namespace Kr.UI;
 
 /// <summary>
-/// An arrow below the instructions that shows the way along roads and through gates, and tells how far it still is to the goal.
+/// An arrow below the instructions that shows the way along roads and through gates, and tells how far it still is to the goal. A crane's
+/// driver sees where the goods are that have left the picture.
 /// </summary>
 public sealed class WaySign : UiComponent
 {
@@ -63,15 +64,32 @@ public sealed class WaySign : UiComponent
     /// <summary>Once a frame.</summary>
     internal void Follow()
     {
-        bool isShown = minimap.LeadsPlayer && KrAdministration.GameRunning && !KrAdministration.CinematicActive
-            && KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
-        (Vector3 ahead, float left) = isShown ? FindWay(KrMachineManager.CurrentMachine!) : default;
         Camera? camera = KrCameraManager.CurrentCamera;
-        isShown &= camera && (left > Arrived || left > 1 && !Shows(camera!, minimap.Goal) && !Shows(camera!, minimap.Goal + toSign));
-        if (Object.ActiveSelf != isShown) Object.SetActive(isShown);
-        if (!isShown) return;
-        Point(ahead, left, camera!.Transform.Forward);
+        bool isFree = camera && KrAdministration.GameRunning && !KrAdministration.CinematicActive;
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        (Vector3 Ahead, float Left)? way = isFree && machine ? FindUnseen(machine, camera!) : null;
+        if (Object.ActiveSelf != way.HasValue) Object.SetActive(way.HasValue);
+        if (way is not { } found) return;
+        Point(found.Ahead, found.Left, camera!.Transform.Forward);
         StandBelowHint();
+    }
+
+    /// <summary>The way to a goal that isn't plain to see: that of the drive, or of a crane's hook.</summary>
+    private (Vector3 Ahead, float Left)? FindUnseen(KrMachine machine, Camera camera)
+    {
+        if (machine.currentMachineState != KrMachineState.Drive) return FindForHook(machine, camera);
+        if (!minimap.LeadsPlayer) return null;
+        (Vector3 Ahead, float Left) way = FindWay(machine);
+        bool isUnseen = way.Left > 1 && !Shows(camera, minimap.Goal) && !Shows(camera, minimap.Goal + toSign);
+        return way.Left > Arrived || isUnseen ? way : null;
+    }
+
+    /// <summary>The plates on the ground that lead a hook to its goal end at the edge of the picture.</summary>
+    private static (Vector3 Ahead, float Left)? FindForHook(KrMachine machine, Camera camera)
+    {
+        if (machine.hookComponents is not [var hook, ..] || hook.GoalInReach is not { } goal || Shows(camera, goal)) return null;
+        Vector3 way = (goal - hook.Transform.Position) with { Y = 0 };
+        return way.Length() is > 1 and var left ? (way, left) : null;
     }
 
     /// <summary>However many lines that takes.</summary>

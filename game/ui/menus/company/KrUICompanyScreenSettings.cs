@@ -149,6 +149,12 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         if (KrAdministration.GameStarted) KrAdministration.Instance.SaveProfile(requestCloudSync: false, immediately: false);
     }
 
+    internal override void BeginAnew()
+    {
+        base.BeginAnew();
+        open = 0;
+    }
+
     public bool TurnPage(int by) => tabs.Step(by);
 
     private void ShowPage(int index)

@@ -55,7 +55,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_others, () => LeadTo(ScreenType.MissionSelection));
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_abort, AskToAbort);
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_restart, AskToRestart);
-        skip = card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_skip, AskToSkip);
+        skip = card.Button<KrUIButton>(place.CutBottom(Kit.ButtonHeight, 16), "Skip", AskToSkip); // its caption names the step
         way = card.Button(place.CutBottom(Kit.ButtonHeight, 20), KrText.startNavigation, ShowWay);
         Area head = place.CutTop(46, 8);
         share = card.Label(head.CutRight(110), "", Lettering.Heading, Palette.Text, TextAlign.Right);
@@ -75,13 +75,14 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         NavigationStartElement = isRunning ? way : choose;
         frame.SetTitle(isRunning ? Mission.metaData.Header : KrText.company_missions.Translate());
         if (!isRunning) return;
+        skip.textLabel!.Content = Mission.ActiveSubmission is { } step ? NameSkip(step) : KrText.missions_skip.Translate();
         progress.Jump(Mission.Progress);
         share.Content = Written.Percent(Mission.Progress);
         int skillBonus = MissionFacts.SkillBonusOf(Mission);
         pay.Content = MoneyText.Plain(Mission.submissions.Sum(MissionFacts.PayOf) + skillBonus);
         earned.Content = MoneyText.Plain(MissionFacts.EarnedOf(Mission));
         time.Content = KrProfile.PlayerStats.convertToTimeFormat((int)Mission.PlayedTime);
-        foreach (KrSubmission step in Mission.submissions) AddStep(step);
+        foreach (KrSubmission part in Mission.submissions) AddStep(part);
         if (skillBonus > 0) AddLine(KrText.missionEnding_skillBonus.Translate(), MoneyText.Plain(skillBonus), Lettering.Strong);
         AddNeeds(MissionNeeds.Material(Mission.metaData, isRunning: true));
         AddNeeds(MissionNeeds.OwnMaterial(Mission.metaData));
@@ -171,6 +172,13 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         if (task) task.NavigateToLocation();
     }
 
+    private static string NameSkip(KrSubmission step) => KrText.missions_skipStep.Translate(step.metaData.Header);
+
+    /// <summary>All tasks of the step go, not only the first.</summary>
+    private static string TellOpenTasks(KrSubmission step) => string.Concat(step.AllVisibleImportantConditions
+        .Where(static task => task.DisplayProgress <= Done).Select(static task => task.GetDescription())
+        .Where(static text => text.Length > 0).Distinct().Select(static text => $"– {text}\n"));
+
     private void AskToSkip()
     {
         if (Mission.ActiveSubmission is not { } step) return;
@@ -178,12 +186,12 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         var jobs = new List<KrMachine.MachineData.FunctionCategory>();
         step.GetRequiresMachinesForSkipping(machines, jobs);
         if (KrMissionHelper.CheckRequiredMachinesForSkipping(machines, jobs)) return;
-        string text = KrText.missions_skipText.Translate() + SkippedGoods.Describe(step);
-        Ask(KrText.missions_skipHeader, text, KrText.missions_skip, static () => Mission.SkipCurrentSubmission());
+        string text = TellOpenTasks(step) + KrText.missions_skipText.Translate() + SkippedGoods.Describe(step);
+        Ask(NameSkip(step), text, KrText.missions_skip, static () => Mission.SkipCurrentSubmission());
     }
 
     private void AskToRestart() =>
-        Ask(KrText.missions_restartHeader, KrText.missions_restartText.Translate() + TellOfGoods(), KrText.missions_restart,
+        Ask(KrText.missions_restartHeader.Translate(), KrText.missions_restartText.Translate() + TellOfGoods(), KrText.missions_restart,
             static () => Mission.RestartCurrentSubmission());
 
     /// <summary>Without its first mission a company would have nothing to do, nor the level that opens everything else.</summary>
@@ -192,7 +200,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         if (KrMissionManager.isStartTutorialActive)
             KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow, KrText.missions_beginning, null);
         else
-            Ask(KrText.missions_abortHeader, TextOfAbort().Translate() + TellOfGoods(), KrText.missions_abort,
+            Ask(KrText.missions_abortHeader.Translate(), TextOfAbort().Translate() + TellOfGoods(), KrText.missions_abort,
                 static () => Mission.AbortMission(isReturnToHomescreen: false, null));
     }
 
@@ -204,8 +212,8 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         ? "\n" + KrText.missions_goodsBack.Translate() : "";
 
     /// <summary>What the player has chosen happens in the world, not behind the menu. All of it costs work that was done.</summary>
-    private void Ask(KrText header, string text, KrText accept, Action act) =>
-        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(header.Translate(), text, () =>
+    private void Ask(string header, string text, KrText accept, Action act) =>
+        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(header, text, () =>
         {
             CloseMenu(enableHUD: true);
             if (KrMissionManager.IsMissionActive) act();

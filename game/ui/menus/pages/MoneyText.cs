@@ -9,7 +9,7 @@ internal static class MoneyText
 
     /// <summary>Beside another sum, which has the sign of the currency.</summary>
     public static string Bare(int amount) =>
-        KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: false);
+        KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: false).TrimEnd();
 
     public static string Plain(float amount) => Plain(KrMoney.Round(amount));
 

@@ -20,6 +20,8 @@ public sealed class PageFrame
     private readonly KrUIScreen screen;
     private readonly Legend legend;
     private readonly Text title;
+    private (string Key, KrText Does)[] usualKeys = [];
+    private bool isAtBack;
 
     /// <summary>What is left for the page's own things.</summary>
     public Area Place;
@@ -68,6 +70,7 @@ public sealed class PageFrame
         var frame = new PageFrame(screen, Kit.Page, name);
         Area bottom = Kit.Page.CutBottom(Kit.ButtonHeight);
         frame.Back = frame.Kit.Button(bottom with { Width = BackWidth }, KrText.UILegend_Back, back);
+        frame.Back.StateChanged.Add(change => frame.TellFocus(change.State is SelectableState.Selected or SelectableState.Pressed));
         frame.Place.Height = bottom.Y - 20 - frame.Place.Y;
         return frame;
     }
@@ -87,8 +90,23 @@ public sealed class PageFrame
     /// </summary>
     public void ShowKeys(params ReadOnlySpan<(string Key, KrText Does)> keys)
     {
+        usualKeys = [.. keys];
+        ShowKeys();
+    }
+
+    /// <summary>On the button that leads back, A does so, too.</summary>
+    private void TellFocus(bool isAtBack)
+    {
+        if (this.isAtBack == isAtBack) return;
+        this.isAtBack = isAtBack;
+        ShowKeys();
+    }
+
+    private void ShowKeys()
+    {
         var entries = new List<(string, string)>();
-        foreach ((string key, KrText does) in keys) entries.Add((key, does.Translate()));
+        foreach ((string key, KrText does) in usualKeys)
+            entries.Add((key, (isAtBack && key == "A" ? KrText.UILegend_Back : does).Translate()));
         if (screen.HasInfo) entries.Add(("Y", KrText.UILegend_Help.Translate()));
         entries.Add(("B", KrText.UILegend_Back.Translate()));
         legend.Set([.. entries]);

@@ -194,9 +194,13 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private void ShowKeys()
     {
         toldOffer = card.Offer;
-        toldSecond = card.Second;
-        frame.ShowKeys(("A", toldOffer), ("RT", toldSecond), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
+        toldSecond = Second;
+        if (toldSecond == KrText.Undefined) frame.ShowKeys(("A", toldOffer), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
+        else frame.ShowKeys(("A", toldOffer), ("RT", toldSecond), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
     }
+
+    /// <summary>Nothing for a machine that the company has bought.</summary>
+    private KrText Second => chosen is { IsInCompany: true, machineExistence: not Rented } ? KrText.Undefined : card.Second;
 
     /// <summary>The running mission asks for such a machine now, and the company has none.</summary>
     private bool IsNeeded(KrMachine.MachineData machine) => lacked.Exists(need => need.WouldDo(machine));
@@ -229,7 +233,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         if (!acquired.Contains(machine)) card.PlaceOfAcquired = KrText.Undefined;
         foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews) ((KrUIMachineThumbnail)cell).Mark(machine);
         card.Show(machine, Here, IsNeeded(machine), isModelThere: !hall);
-        if (card.Second != toldSecond) ShowKeys();
+        if (Second != toldSecond) ShowKeys();
         lesson.Object.SetActive(KrMissionManager.HasTutorial(machine.machineID));
         lesson.SetEnabled(KrMissionManager.Refusal is null, keepFunctionalityActive: true); // pressed, it says why not
         if (hall) hall.Show(machine.machineID);

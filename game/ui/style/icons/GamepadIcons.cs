@@ -16,7 +16,7 @@ public static class GamepadIcons
     [
         "xbox_stick_left", "xbox_stick_right", "xbox_btn_A", "xbox_btn_B", "xbox_btn_X", "xbox_btn_Y", "xbox_btn_menu", "xbox_btn_select",
         "xbox_bumper_left", "xbox_bumper_right", "xbox_trigger_left", "xbox_trigger_right", "xbox_dpad_up", "xbox_dpad_down",
-        "xbox_dpad_left", "xbox_dpad_right", "xbox_btn_stick_right", "xbox_btn_stick_left",
+        "xbox_dpad_left", "xbox_dpad_right", "xbox_btn_stick_right", "xbox_btn_stick_left", "xbox_dpad",
     ];
 
     private const string DarkEnd = "_dark", HeldA = "btn_A_long";
@@ -57,6 +57,11 @@ public static class GamepadIcons
             {
                 pen.Outline(new(12, 14, 13, 11), Ink, 2.5f);
                 pen.Outline(new(19, 20, 13, 11), Ink, 2.5f);
+            }),
+            "dpad" => Sprite.Drawn(name, 44, 44, static pen =>
+            {
+                pen.Fill(new(15, 3, 14, 38), Plate, 3);
+                pen.Fill(new(3, 15, 38, 14), Plate, 3);
             }),
             "dpad_up" => DPad(name, 0),
             "dpad_right" => DPad(name, 90),

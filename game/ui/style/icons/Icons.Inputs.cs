@@ -13,6 +13,8 @@ public static partial class Icons
         ["Inputs_StickIn"] = p => p.Line("M43 10H29l-5 26", 5.5f).Fill(Round(29, 10, 4.5f)).Line("M19 28h-7", 4.5f).Arrow(2, 28, 270, 11),
         ["Inputs_BeamOut"] = p => p.Fill(Box(2, 17, 20, 14, 2)).Line("M22 24h13", 5).Arrow(46, 24, 90, 13),
         ["Inputs_BeamIn"] = p => p.Fill(Box(2, 17, 20, 14, 2)).Line("M46 24H36", 5).Arrow(25, 24, 270, 13),
+        ["Inputs_BedUp"] = p => p.Line("M3 42h30", 5).Fill("M6 35L2 25 27 9l6 10z").Line("M41 40V20", 4.5f).Arrow(41, 7, 0, 12),
+        ["Inputs_BedDown"] = p => p.Line("M3 42h30", 5).Fill("M3 24h29v12H3z").Line("M41 8v20", 4.5f).Arrow(41, 41, 180, 12),
         ["Inputs_BucketClose"] = p => p.Fill("M17 10h22v8c0 11-7 19-18 21l-5-6 5-6z").Line("M14 12C5 17 4 27 8 34", 4)
             .Arrow(11.5f, 43, 155, 11),
         ["Inputs_BucketDump"] = p => p.Fill("M9 10h22v8c0 11-7 19-18 21l-5-6 5-6z").Line("M36 36c7-4 9-12 6-20", 4).Arrow(38, 7, 335, 11),

@@ -162,14 +162,14 @@ public sealed class HudDisplayTests : UiFixture
     }
 
     [Fact]
-    public void The_list_of_keys_stays_faint_for_a_moment()
+    public void The_list_of_keys_stays_faint_for_a_moment_and_can_still_be_read()
     {
         KrUIHUDController.HelpActive = true;
         Frames(10);
         KrUIHUDController.SeeThrough(Hud.help.UiRect.OnScreen);
         Pass(0.8f);
         CanvasGroup list = Hud.help.Get<CanvasGroup>()!;
-        Assert.InRange(list.Alpha, 0.1f, 0.5f);
+        Assert.InRange(list.Alpha, 0.6f, 0.8f);
         Assert.True(Hud.IsSeen(Hud.help.UiRect), "it still takes its place");
         Pass(2);
         Assert.Equal(1, list.Alpha);

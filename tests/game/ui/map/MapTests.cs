@@ -103,12 +103,21 @@ public sealed class MapTests : CameraFixture
         Assert.True(middle.WorldPosition.X < east.WorldPosition.X);
         Assert.True(Push(6, 1)!.WorldPosition.Z > middle.WorldPosition.Z);
 
+        // Pressed again and again, one direction leads to all, and comes round.
+        Map.ClearMapItems();
+        Vector3[] ways = [new(0, 0, 0), new(250, 0, 0), new(-250, 0, 20), new(10, 0, 250), new(0, 0, 500)];
+        KrUIMapItemHolder?[] all = [.. ways.Select(static way => Hint(Place + way))];
+        Pass(0.5f);
+        KrUIMapItemHolder?[] seen = [.. all.Select(_ => Push(5, 1))];
+        Assert.Equal(all.ToHashSet(), seen.ToHashSet());
+        Assert.Contains(Push(5, 1), all);
+
         KrUIMapItemHolder? Push(int axis, float way)
         {
             Gamepads.MoveAxis(pad, axis, way);
             Pass(0.1f);
             Gamepads.MoveAxis(pad, axis, 0);
-            Pass(2.5f);
+            Pass(4);
             return Map.MapItemHolders.FirstOrDefault(static holder =>
                 holder.visualItem is { } item && item && item.Object == EventSystem.Current!.Selected);
         }
