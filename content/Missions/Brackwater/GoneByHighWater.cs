@@ -53,8 +53,8 @@ internal sealed class GoneByHighWater : MissionPlan
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
             Complete(Hour(Breakfast)),
-            Happens(FlyTo(new(new(-1.7f, 1.75f, 3.2f), new(4.9f, 2.1f, 9.9f), 50), 8, (new(-14.5f, 2.1f, 1), new(-3.4f, 2.2f, 8.2f)),
-                (new(-10.4f, 1.9f, 1.7f), new(-1.6f, 2.3f, 8.7f)), (new(-6, 1.8f, 2.6f), new(2.6f, 2.2f, 9.4f))),
+            Happens(FlyTo(new(new(-0.6f, 1.6f, 4.7f), new(3.1f, 1.8f, 8.8f), 48), 8, (new(-14.5f, 2.1f, 1), new(-3.4f, 2.2f, 8.2f)),
+                (new(-10.4f, 1.9f, 1.7f), new(-1.6f, 2.3f, 8.7f)), (new(-4.6f, 1.8f, 3), new(2.4f, 2.1f, 9.2f))),
                     Note(KrText.Varga, KrText.HighWater_done)),
         ],
     ];

@@ -107,9 +107,9 @@ internal sealed class PianoFirst : MissionPlan
             Happens(Hedda(KrText.Piano_roof)),
             Set(isOwn: false, roof).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Complete(Hour(0.785f, stands: true), Remove(HOUSE + " 0"), UseUp(walls.Slots), UseUp(slabs), UseUp(roof)),
-            Happens(Music("piano"), FlyTo(new(new(9.2f, 11, -9), new(3.1f, 9, 0), 56), 8,
-                    (new(0.4f, 11.8f, -6.2f), new(2.2f, 10.9f, -1)), (new(2, 10.8f, -10.5f), new(2.4f, 10, -1)),
-                    (new(6.2f, 11.2f, -11.8f), new(2.6f, 9.4f, 0))),
+            Happens(Music("piano"), FlyTo(new(new(4.7f, 9.95f, -6), new(4.1f, 10.3f, -1.5f), 53), 8,
+                    (new(0.4f, 11.8f, -6.2f), new(2.2f, 10.9f, -1)), (new(1.6f, 11.2f, -7), new(2.6f, 10.6f, -1)),
+                    (new(3.4f, 10.5f, -7), new(3.4f, 10.5f, -1.5f))),
                 NextMorning(), Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),
         ],
     ];

@@ -13,7 +13,7 @@ internal sealed class RopewalkMarble : MissionPlan
     private const string DUCT = "PlasticCanal_Module_2m", CABLE = Goods.CableDrum, DRUM = Goods.EmptyDrum, MARBLE = "Marble";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
-    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f, DUSK = 0.8f;
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f, DUSK = 0.77f;
 
     /// <summary>Metres to the bottom of the ducts, and from the street's middle to what is laid out beside it.</summary>
     private const float BOTTOM = -0.7f, ASIDE = -8.5f;
@@ -86,9 +86,9 @@ internal sealed class RopewalkMarble : MissionPlan
                 FlyOnSite(SECONDS_OF_THE_TEST + 1, (new(-1.3f, 0.75f, 0.6f), new(0, 0.12f, -0.2f)),
                     (new(-1.1f, 0.6f, -0.8f), new(0, 0.1f, -1.2f)), (new(-1.2f, 0.5f, -3.6f), new(0, 0.05f, -2.9f)))),
             Complete(Hour(DUSK, stands: true), Remove(MARBLE + " 0"), UseUp(DUCT, 3), UseUp(CABLE, 1), UseUp(DRUM, 1)),
-            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-9.2f, 2, 4.7f), new(-15.2f, 2, -0.1f), 62), 8,
-                    (new(-10.6f, 1.35f, 1.9f), new(-10.4f, 0.85f, 0)), (new(-9.9f, 1.7f, 2.6f), new(-11, 0.9f, 0)),
-                    (new(-9, 2.1f, 4), new(-13.4f, 1.4f, 0))),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-12.2f, 1.3f, 4.5f), new(-12.6f, 1.9f, 0), 60), 8,
+                    (new(-9.6f, 2.05f, 0.5f), new(-12.2f, 1.6f, 0)), (new(-10.4f, 2.1f, 1.4f), new(-12.6f, 1.4f, 0)),
+                    (new(-11.3f, 1.8f, 3.3f), new(-13, 1.5f, 0))),
                 NextMorning(), Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
         ],
     ];

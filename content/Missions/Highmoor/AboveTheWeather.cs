@@ -98,8 +98,8 @@ internal sealed class AboveTheWeather : MissionPlan
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
             Complete(Hour(DUSK, stands: true), Shadows(), UseUp(CROWN, 1)),
-            Happens(FlyTo(new(new(-15, 46.6f, -18), new(0, 52.8f, 0), 62), 9, (new(-4.6f, 46, -7.2f), new(0.6f, 46.8f, 1)),
-                (new(-6.4f, 46.2f, -9.4f), new(0.4f, 47.6f, 1)), (new(-12, 46.4f, -13.5f), new(0, 50, 0))), NextMorning()),
+            Happens(FlyTo(new(new(-3.2f, 45.9f, -8.4f), new(-0.9f, 48.9f, -1.6f), 68), 9, (new(-4.6f, 46, -7.2f), new(0.6f, 46.8f, 1)),
+                (new(-5.6f, 46.2f, -7.6f), new(0.4f, 47.2f, 0.5f)), (new(-4.8f, 46.1f, -8.2f), new(-0.2f, 48, -0.6f))), NextMorning()),
             Happens(Hedda(KrText.Weather_word)),
         ],
     ];

@@ -156,9 +156,9 @@ internal sealed class RoundTheOldLime : MissionPlan
                 .EachOpens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove(TREE + " 0"), UseUp(Goods.PrecastWall, 3), UseUp(Goods.Slab, 2), UseUp(BOARDS, 1),
                 UseUp(SLATES, 2)),
-            Happens(FlyTo(new(new(0.6f, 2.4f, -13), new(0, 4.3f, -3), 64), 8,
-                    (new(-4.6f, 1.7f, -6.4f), new(0, 2.4f, -3)), (new(-3.6f, 1.9f, -9), new(0, 3, -3)),
-                    (new(-1.4f, 2.2f, -11.6f), new(0, 4, -3))),
+            Happens(FlyTo(new(new(-0.8f, 1.2f, -10.2f), new(0, 3.1f, -3), 60), 8,
+                    (new(-4.6f, 1.7f, -6.4f), new(0, 2.4f, -3)), (new(-3.9f, 1.6f, -8), new(0, 2.7f, -3)),
+                    (new(-2.4f, 1.4f, -9.6f), new(0, 3, -3))),
                 Note(KrText.Sable, KrText.OldLime_word)),
         ],
     ];

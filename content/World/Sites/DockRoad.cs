@@ -49,19 +49,34 @@ internal static class DockRoad
     /// <summary>High water: out of the gully, over the pavement and into the largest pot of the canteen.</summary>
     private static void CatchOfTheDay(Form f)
     {
-        const double Leaps = 7.5, Flight = 1.3, Size = 1.7;
-        Point gully = (2.2, 0.06, -3.95), pot = (3, 1.15, -9);
-        Func<double, Point> way = Motions.Over(gully, (2.3, 1.5, -4.9), (2.45, 2.8, -5.9), (2.6, 3.3, -7), (2.8, 2.7, -8.1), pot);
+        const double Leaps = 7, Flight = 1.3, Size = 2.3;
+        Point gully = (3.2, 0.18, -6.1), pot = (3, 1.15, -9);
+        Func<double, Point> way = Motions.Over(gully, (3.2, 1.6, -6.5), (3.2, 2.6, -7), (3.15, 3, -7.7), (3.05, 2.5, -8.5), pot);
         f.At((pot.X, 0.22, pot.Z), () => Pot(f, ShopRed, isHot: false), scale: 2.7).Solid((2.3, 0, -9.7), (3.7, 1.1, -8.3));
         Surprises.Leap(f, Leaps, Flight, way, Size, back: TrevaBlue);
-        f.Moving(Motions.Between(Leaps + Flight, 60), stuck => stuck.At((pot.X, pot.Y + 0.4, pot.Z), () => // its tail waves
+        f.Moving(Motions.Between(Leaps + Flight, 60), stuck => stuck.At((pot.X, pot.Y + 0.65, pot.Z), () => // its tail waves
             stuck.Moving(Motions.Swinging(Vector3.UnitX, 14, 0.5), tail => tail.At((0, 0, 0), () => Surprises.Carp(tail, TrevaBlue),
-                yaw: 20, pitch: -78, scale: Size))));
-        f.At((4.3, 0.21, -8.3), () => Surprises.Reacts(f, Leaps + 0.9, static eats => Figures.Stand(eats, 12),
-            static cheers => Figures.Cheer(cheers, 12)), yaw: -40);
+                yaw: -32, pitch: -78, scale: Size))));
+        foreach (var (x, z, yaw, who) in new[] { (4.3, -8.5, -60.0, 12), (1.6, -8.9, 70, 20) })
+            f.At((x, 0.23, z), () => Surprises.Reacts(f, Leaps + Flight + 0.15, eats => Figures.Stand(eats, who),
+                wet => Soaked(wet, who)), yaw: yaw);
         Surprises.Splash(f, Leaps, gully, 1.2);
-        Surprises.Splash(f, Leaps + Flight, pot, 1.2);
-        f.Use(GullyIron).Block((1.9, 0, -4.15), (2.5, 0.056, -3.75));
+        Surprises.Splash(f, Leaps + Flight, pot, 1.4);
+        f.Use(GullyIron).Block((gully.X - 0.3, 0, gully.Z - 0.2), (gully.X + 0.3, gully.Y, gully.Z + 0.2));
+    }
+
+    /// <summary>Somebody stood too near to the pot: he drips, in a puddle of his own.</summary>
+    private static void Soaked(Form f, int who)
+    {
+        const int Threads = 4;
+        Figures.Startle(f, who);
+        f.Use(SpringWater);
+        for (int i = 0; i < Threads; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / Threads);
+            f.Jet((0.2 * cos, 0.8 + i % 3 * 0.3, 0.2 * sin), (0.35 * cos, 0.3, 0.35 * sin), 0, 0.01, 2);
+        }
+        f.Use(PondWater).Ripple((0, 0.012, 0), 0.5, 0.8);
     }
 
     /// <summary>Masts on both sides, but none before the canteen and the anchor, which have lamps of their own.</summary>

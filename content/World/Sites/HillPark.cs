@@ -75,7 +75,7 @@ internal static class HillPark
     });
 
     /// <summary>Seconds of the film after which the wind takes the roof, and the town has fetched it back.</summary>
-    private const double Blows = 8, Fetched = 60;
+    private const double Blows = 7.4, Fetched = 60;
 
     /// <summary>Metres over the floor of the roof's lower edge.</summary>
     private const double Eaves = 2.72;
@@ -99,10 +99,10 @@ internal static class HillPark
         HoldOn(f);
     });
 
-    /// <summary>It rattles, rises, and sways high over the hill until somebody has fetched it.</summary>
+    /// <summary>It rattles, rises, and sways over the band until somebody has fetched it.</summary>
     private static (Vector3 Place, Quaternion Turn)? Blown(double seconds)
     {
-        const double Rattles = 1.6, Up = 2.6, High = 7, Aside = 2.4, Lean = 13; // seconds, metres and degrees
+        const double Rattles = 1.6, Up = 2.2, High = 3.4, Aside = 1.2, Lean = 13; // seconds, metres and degrees
         double gone = seconds - Blows;
         if (gone < -Rattles || seconds >= Fetched) return (Vector3.Zero, Quaternion.Identity);
         double shakes = Math.Min(1, (gone + Rattles) / Rattles), share = Math.Clamp(gone / Up, 0, 1);
@@ -256,7 +256,7 @@ internal static class HillPark
             f.At((x, heightAt(x, z), z), () => Figures.Talk(f, who), yaw: yaw);
         foreach (var (x, z, yaw, who) in new[] { (12.2, 8.8, 140.0, 4), (13, 9.6, -40, 5), (-8.8, 13.8, 30, 6), (-12.6, 1, 200, 4) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw);
-        foreach (var (aside, z, who) in new[] { (-0.45, 15.2, 6), (0.5, 14.6, 12), (0.2, 10.6, 15), (-0.3, 6, 2) }) // on the way up
+        foreach (var (aside, z, who) in new[] { (-0.45, 15.2, 6), (0.5, 14.6, 12) }) // on the way up
             f.Moving(Motions.Going(0, 22, Motions.Over([.. Enumerable.Range(0, 41).Select(i => Step(z - i * 0.3, aside))])),
                 walks => walks.At((0, 0, 0), () => Figures.WalkOn(walks, who), yaw: 90), Figures.WalkingStride);
         foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3.6, -2.6, 170), (-3.4, -1.2, 165) }) // they pick flowers until it blows

@@ -166,9 +166,24 @@ internal static class LimeCourt
         foreach (var (x, paint) in new[] { (-0.7, ShopRed), (0, CraneBlue), (0.7, OstrinYellow) }) // against the wall between the doors
             f.At((x, 0.04, -1.3), () => LittleThings.Bicycle(f, paint), yaw: 86);
         f.At((8.6, 0.05, 11.4), () => Figures.Walk(f, 9), yaw: -90).At((7.7, 0.05, 11.7), () => LittleThings.Dog(f, WoodPale), yaw: -90);
-        f.At((1.7, 0.04, 6.6), () => Figures.Point(f, 18), yaw: 200).At((-1.9, 0.04, 6.3), () =>
-            Figures.StartledChild(f, 5), yaw: 160); // next, please
+        LosesHerHat(f);
     }
+
+    /// <summary>She stands where the chairs pass lowest, until a foot kicks her hat off: it lands on somebody's head.</summary>
+    private static void LosesHerHat(Form f)
+    {
+        const double Kicked = 8.3, X = 0.9, Z = 7;
+        const int Who = 18;
+        f.At((X, 0.04, Z), () => Surprises.Reacts(f, Kicked, static calm =>
+        {
+            Figures.Watch(calm, Who);
+            calm.At((0, 1.74, 0), () => Hat(calm));
+        }, static robbed => Figures.Startle(robbed, Who)), yaw: 200);
+        Surprises.Throw(f, Kicked, (X, 1.8, Z), (-1.6, 1.3, 4.38), 1.5, Hat);
+    }
+
+    private static void Hat(Form f) => f.Use(Straw).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 22, (0, 0.24), (0.015, 0.24), (0.02, 0.125),
+        (0.12, 0.11), (0.14, 0.07), (0.145, 0)).Use(ShopRed.On(SurfaceKind.Cloth)).Cylinder((0, 0.02, 0), (0, 0.055, 0), 0.127, 20, 0);
 
     /// <summary>Something for the band slides down a line from a balcony on the second floor.</summary>
     private static void Basket(Form f)

@@ -115,26 +115,44 @@ internal static class LongTable
 
     /// <summary>
     /// Who wants to know whether a road is level needs a marble, and the children have found the largest. It rolls down the middle of the
-    /// road without a swerve, the guests leap up, and it stops a hand's breadth before the smallest child, who has told it to.
+    /// road without a swerve, the guests leap up, and it stops a finger's breadth before the cake, as the smallest child has told it to.
     /// </summary>
     private static void MarbleTest(Form f)
     {
-        const double Crown = 0.1, Radius = 2.1, From = -23.4, To = -16.9, Found = 60;
+        const double Crown = 0.1, Radius = 2.1, From = -23.4, To = -14.13, Found = 60;
         f.At((From, Crown + Radius, 0), () => f.Moving(static seconds =>
         {
             if (seconds >= Found) return null;
             double gone = Math.Clamp(seconds - GetsAway, 0, Stops - GetsAway) / (Stops - GetsAway), rocks = Math.Max(0, seconds - Stops);
-            double rolled = (To - From) * gone * (0.4 + 0.6 * gone) - 0.16 * Math.Exp(-2 * rocks) * Math.Sin(5 * rocks);
+            double rolled = (To - From) * gone * (0.4 + 0.6 * gone) - 0.1 * Math.Exp(-4 * rocks) * Math.Sin(5 * rocks);
             return (new((float)rolled, 0, 0), Turn.About(Vector3.UnitZ, (float)-double.RadiansToDegrees(rolled / Radius)));
         }, static marble => Glass(marble, Radius)));
-        Surprises.Hurries(f, (GetsAway + 0.8, 0.9, Found), ((-12.7, Ground, -2.1), (-14, Ground, 0.1)), -90,
+        f.At((-11.74, Ground + High, 0), () => CakeInDanger(f));
+        Surprises.Hurries(f, (GetsAway + 0.8, 0.9, Found), ((-12.9, Ground, 2.5), (-12.3, Ground, 1.5)), -90,
             (static waits => Figures.Child(waits, 2), static runs => Figures.RunningChildOn(runs, 2),
             static there => Figures.StoppingChild(there, 2)));
         foreach (int side in new[] { -1, 1 }) // they have pushed
-            Surprises.Hurries(f, (GetsAway + 0.4, 3.2, Found), ((From - 0.6, Crown, side * 2.5), (To - 0.6, Crown, side * 2.6)), 90,
+            Surprises.Hurries(f, (GetsAway + 0.4, 3.2, Found), ((From - 0.6, Crown, side * 2.5), (To - 3, Crown, side * 1.3)), 90,
                 (pushes => pushes.At((0, 0, 0), () => Figures.CheeringChild(pushes, side + 4), yaw: 90),
                 runs => Figures.RunningChildOn(runs, side + 4), there => Figures.StartledChild(there, side + 4)));
     }
+
+    /// <summary>At the table's end, on a foot as high as the marble is wide. It trembles when that has stopped.</summary>
+    private static void CakeInDanger(Form f)
+    {
+        const int Cake = 1;
+        const double Trembles = 5, Foot = 0.5;
+        f.Use(FrameWhite).Cone((0, 0, 0), (0, 0.05, 0), 0.16, 0.05, 20, 0).Cylinder((0, 0.05, 0), (0, Foot, 0), 0.035, 12, 0);
+        f.At((0, Foot, 0), () => Quakes(f, Cake, Trembles));
+        f.Light((-0.6, 1.9, -2.2), (-0.3, 0.8, 0));
+    }
+
+    private static void Quakes(Form f, int dish, double degrees) =>
+        f.Moving(seconds =>
+        {
+            double gone = Math.Max(0, seconds - Stops);
+            return (Vector3.Zero, Turn.About(Vector3.UnitZ, (float)(degrees * Math.Exp(-1.5 * gone) * Math.Sin(14 * gone))));
+        }, cake => cake.At((0, 0, 0), () => Dish(cake, dish), scale: 2));
 
     /// <summary>Blue, with a white ribbon in it.</summary>
     private static void Glass(Form f, double radius)

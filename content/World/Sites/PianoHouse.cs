@@ -58,14 +58,17 @@ internal static class PianoHouse
     private static void Roof(Form f, double w, double d)
     {
         const double Deck = 0.64;
-        const int Right = 1; // of the four sides
+        const int Front = 0, Right = 1; // of the four sides
         f.Use(Larch).Block((0.2 - w, 0, 0.2 - d), (w - 0.2, Deck, d - 0.2));
         f.At((0, Deck, 0), () =>
         {
             f.Around(Form.Oblong(2 * w - 0.3, 2 * d - 0.3), (length, side) =>
             {
-                if (side == Right) f.Moving(Motions.Hanging(Tips - 0.15, Saved, Vector3.UnitX, 130), rail => Railing(rail, length));
-                else Railing(f, length);
+                double stays = side == Right ? 0 : side == Front ? length / 2 : length; // the rest gives way round the piano
+                if (stays > 0) Railing(f, stays);
+                if (stays < length)
+                    f.At((stays, 0, 0), () => f.Moving(Motions.Hanging(Tips - 0.15, Saved, Vector3.UnitX, 130),
+                        rail => Railing(rail, length - stays)));
             });
             Arbour(f, 0.7 - w, 0.7 - d);
             f.At((ArbourRight, ArbourHigh, ArbourFront), () => Lights.Hanging(f, 0.2));
@@ -144,7 +147,7 @@ internal static class PianoHouse
     /// </summary>
     private static void GoesOverTheEdge(Form f, double edge)
     {
-        const double Belly = 0.62, Lies = 0.2, Steep = 20, Rocks = 4, Calmer = 2.2, Haste = 5.5;
+        const double Belly = 0.62, Lies = 0.2, Steep = 20, Rocks = 7, Calmer = 2.2, Haste = 5.5;
         f.At((PianoAt, Belly, 0), () => f.Moving(seconds =>
         {
             if (seconds < RollsOff || seconds >= Saved) return (Vector3.Zero, Quaternion.Identity);

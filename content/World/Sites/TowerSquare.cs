@@ -108,7 +108,11 @@ internal static class TowerSquare
         f.At((2.5, High, 2.3), () => Figures.CheeringChild(f, 0), yaw: -30);
         foreach (var (x, z, who) in new[] { (-3.4, -0.6, 19), (2.2, 1.4, 22), (3.3, 2.1, 13) })
             f.At((x, High, z), () => Surprises.Reacts(f, Hooked + who * 0.01, calm => Figures.Stand(calm, who),
-                robbed => Figures.Marvel(robbed, who)));
+                robbed =>
+                {
+                    if (who == 22) Figures.Marvel(robbed, who);
+                    else Figures.Cheer(robbed, who);
+                }));
         foreach (var (x, who) in new[] { (-3.2, 12), (-1.6, 3), (-0.9, 8), (0.9, 10), (1.6, 16), (3.6, 25), (4.3, 6) })
             f.At((x, 0, Front + 0.3), () => Figures.Sit(f, who, 0.9), yaw: who % 3 * 16 - 16);
         f.At((0.05, 0, Front + 0.5), () => Figures.SittingChild(f, 5, 0.9));
@@ -179,6 +183,8 @@ internal static class TowerSquare
         const double Radius = 2.4, High = 0.15;
         f.Use(Limestone).Cylinder((0, 0, 0), (0, High, 0), Radius, 48, 0.01).Use(Bulb)
             .Cylinder((0, 0.05, 0), (0, 0.08, 0), Radius + 0.01, 48, 0);
+        f.Moving(Motions.Between(Hooked, Back), static hole =>
+            hole.Use(Charcoal).Cylinder((0, High, 0), (0, High + 0.008, 0), 1.35, 11, 0)); // where it was fixed
         foreach (double turn in new[] { -30, 30 })
             f.At((0, High, 0), () => f.Cylinder((0, 0, Radius - 0.3), (0, 0.01, Radius - 0.3), 0.1, 12, 0)
                 .Light((0, 0.05, Radius - 0.3), (0, 1.6, Radius - 1.1)), yaw: turn);
