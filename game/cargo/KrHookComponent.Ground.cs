@@ -13,14 +13,23 @@ public partial class KrHookComponent
 
     private KrHookBar? ground;
     private KrCaughtHook? empty;
+    private KrMovementComponent[]? movers;
     private int holdsHook;
 
     /// <summary>The empty hook is caught on something, and the crane takes it no further before it has been lifted.</summary>
     public bool NeedsLift => empty is { IsCaught: true };
 
     /// <summary>All that moves the hook, but for its winch.</summary>
-    private KrMovementComponent[] Movers =>
+    private KrMovementComponent[] Movers => movers ??=
         [.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => !part.isStabilizer)];
+
+    /// <summary>Another arm may be coupled by the next time, or the hook itself to another machine.</summary>
+    private void ForgetMovers()
+    {
+        movers = null;
+        ground = null;
+        empty = null;
+    }
 
     /// <summary>The winch stops by itself. A boom would take the hook down through a standing load, or a truck's bed.</summary>
     private void StayAbove()

@@ -47,8 +47,8 @@ public partial class KrHookComponent
     /// <summary>Who pulls at a load that leans on something, with a winch that is at its end, hears which lever does it.</summary>
     private void TellHowToFree()
     {
+        if (!IsLoadTouching || IsRopeSlack || !refusals.MayTell(KrText.hud_LoadLeans)) return;
         bool pullsInVain = Winch is var rope && rope && rope.PullsInVain;
-        if (!pullsInVain || !IsLoadTouching || IsRopeSlack) return;
-        if (FindControlToLift() is { } control) refusals.Tell(KrText.hud_LoadLeans, control);
+        if (pullsInVain && FindControlToLift() is { } control) refusals.Tell(KrText.hud_LoadLeans, control);
     }
 }

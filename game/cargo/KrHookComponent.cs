@@ -96,6 +96,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
         int booms = KrLayerManager.Mask(KrLayer.M_CompIgnore) | KrLayerManager.Mask(KrLayer.M_CompIgnore_Active);
         holdsHook = solidNoGroundManipulator & ~booms;
         rotateHookValue = 0;
+        ForgetMovers();
     }
 
     public override void UpdateComponent()
@@ -143,8 +144,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
             UpdateInputMode();
         }
         else RegisterForLateUpdate(KrMachineManager.Instance);
-        ground = null; // another arm may be coupled by the next time
-        empty = null;
+        ForgetMovers();
         if (machine.IsPlayers && KrCargoManager.Instance) KrCargoManager.Instance.HookComponentActive = IsStateActive;
     }
 

@@ -311,8 +311,8 @@ internal sealed class PlayersDigger
 
         public bool IsHeld => Clock.Now < until;
 
-        /// <summary>It was pushed towards state 1.</summary>
-        public bool IsForwards => stall.IsForwards;
+        /// <summary>It was pushed towards state 1 when it got stuck, wherever it has been pushed since.</summary>
+        public bool IsForwards { get; private set; }
 
         public void Look()
         {
@@ -320,10 +320,15 @@ internal sealed class PlayersDigger
             IsStuck = stall.Holds(part);
             if (IsStuck)
             {
+                IsForwards = stall.IsForwards;
                 caught = bucket.Transform.Position;
                 until = Clock.Now + Forgotten;
             }
-            else if (Vector3.Distance(bucket.Transform.Position, caught) > Away) until = 0;
+            else if (IsHeld && Vector3.Distance(bucket.Transform.Position, caught) > Away)
+            {
+                until = 0;
+                stall.Forget();
+            }
         }
     }
 }

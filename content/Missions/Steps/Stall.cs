@@ -35,4 +35,7 @@ internal sealed class Stall
         IsForwards = isForwards;
         return pushedFor >= SECONDS;
     }
+
+    /// <summary>The part has come free: it takes as long as the first time before it counts as stuck again.</summary>
+    public void Forget() => pushedFor = 0;
 }

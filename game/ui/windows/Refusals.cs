@@ -16,13 +16,17 @@ internal sealed class Refusals
     private readonly Dictionary<KrText, double> nextTimes = [];
     private double nextTime = double.NegativeInfinity;
 
+    /// <summary>Whether it would be told now. Ask before you look for what is named in it, if that takes long.</summary>
+    public bool MayTell(KrText reason) =>
+        Clock.Now >= nextTime && Clock.Now >= nextTimes.GetValueOrDefault(reason, double.NegativeInfinity);
+
     /// <summary>
     /// A second reason waits until the first has been read, and is told then if it still holds. True when it was told now.
     /// </summary>
     /// <param name="named">What stands in the text's place.</param>
     public bool Tell(KrText reason, string named = "")
     {
-        if (Clock.Now < nextTime || Clock.Now < nextTimes.GetValueOrDefault(reason, double.NegativeInfinity)) return false;
+        if (!MayTell(reason)) return false;
         nextTime = Clock.Now + Gone;
         nextTimes[reason] = Clock.Now + Silence;
         KrUIWindowController.ShowMessageWindow(reason.Translate(named), Shown, MessageID);

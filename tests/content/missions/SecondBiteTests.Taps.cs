@@ -74,6 +74,43 @@ public sealed partial class SecondBiteTests
         Assert.Contains($"control_{key}/", Ask());
     }
 
+    /// <summary>
+    /// Who had pressed his bucket onto the ground and lifted it was told that something was in the arm's way. When it had come free, the
+    /// first touch of a lever counted as held again.
+    /// </summary>
+    [Fact]
+    public void Who_lifts_his_bucket_off_the_ground_has_freed_the_arm()
+    {
+        KrDiggingComponent bucket = StandBeforeHole(Ostrin_E49_Excavator);
+        Pose(bucket, swing: 0, stick: 0.6f, curl: 0.05f);
+        PlayersDigger arm = Arm;
+        Hold("Boom", extends: false, until: () => arm.ComesNoLower);
+        Hold("Bucket", extends: true, until: () => arm.IsWedged);
+        Hold("Boom", extends: true, until: () =>
+        {
+            Assert.Null(arm.SwingBack);
+            return !arm.IsWedged;
+        });
+        Hold("Bucket", extends: true, until: () => Part("Bucket").Push != 0);
+        Assert.False(arm.IsWedged);
+
+        void Hold(string name, bool extends, Func<bool> until)
+        {
+            const float MostSeconds = 8;
+            KrMovementComponent part = Part(name);
+            Push(part.inputAxis, extends != part.flipInput ? 1 : -1);
+            double begun = Clock.Now;
+            do
+            {
+                Assert.True(Clock.Now < begun + MostSeconds, $"{name} {part.state}");
+                Seconds(Clock.Step);
+                arm = PlayersDigger.Find(digger, arm)!;
+            }
+            while (!until());
+            Push(part.inputAxis, 0);
+        }
+    }
+
     private void ObeyBriefly()
     {
         string words = Ask();
