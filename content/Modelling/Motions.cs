@@ -91,31 +91,22 @@ public static class Motions
         };
     }
 
-    /// <summary>So many metres along x, and a while later back to where it belongs.</summary>
-    public static Motion Outing(double leaves, double arrives, double returns, double home, double length) => seconds =>
-        (new((float)(length * Away(seconds, leaves, arrives, returns, home)), 0, 0), Quaternion.Identity);
-
     /// <summary>Along a way, its front ahead, and a while later backwards to where it belongs.</summary>
     public static Motion Outing(double leaves, double arrives, double returns, double home, Func<double, Point> way) =>
         seconds => On(way, Away(seconds, leaves, arrives, returns, home));
 
-    private static double Away(double seconds, double leaves, double arrives, double returns, double home)
-    {
-        return Eased(seconds, leaves, arrives) - Eased(seconds, returns, home);
+    private static double Away(double seconds, double leaves, double arrives, double returns, double home) =>
+        Eased(seconds, leaves, arrives) - Eased(seconds, returns, home);
 
-        static double Eased(double seconds, double from, double until)
-        {
-            double share = Math.Clamp((seconds - from) / (until - from), 0, 1);
-            return share * share * (3 - 2 * share);
-        }
+    /// <summary>From 0 to 1 between two moments, with a soft start and a soft end.</summary>
+    public static double Eased(double seconds, double from, double until) => Eased((seconds - from) / (until - from));
+
+    /// <param name="share">Of the way; what is below 0 or above 1 counts as its beginning and its end.</param>
+    public static double Eased(double share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
     }
-
-    /// <summary>Rolls so many metres along x, as a wheel whose middle is the origin, slower and slower.</summary>
-    public static Motion Rolling(double from, double until, double length, double radius) => seconds =>
-    {
-        double share = Math.Clamp((seconds - from) / (until - from), 0, 1), rolled = length * share * (2 - share);
-        return (new((float)rolled, 0, 0), Turn.About(Vector3.UnitZ, (float)-double.RadiansToDegrees(rolled / radius)));
-    };
 
     /// <summary>The same motion, but it is only there between two moments.</summary>
     public static Motion During(double from, double until, Motion motion) =>

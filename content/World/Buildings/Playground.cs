@@ -7,7 +7,6 @@ internal static class Playground
 {
     /// <summary>Two seats under a beam, and the numbers of the children on them.</summary>
     /// <param name="leaps">Seconds of the film after which the child on the right leaps off, as soon as it swings forward.</param>
-    /// <param name="onto">Where that child comes down and which way it then looks, if not on the grass before the swing.</param>
     public static void Swing(Form f, int? left, int? right, double leaps = double.MaxValue)
     {
         const double Wide = 1.7, High = 2.3, Foot = 0.9, Seat = 0.45;

@@ -242,16 +242,6 @@ public static class Figures
         Strides = true, Laughs = true,
     });
 
-    /// <summary>Brings a parcel: on the way with it, on a part that moves, or there.</summary>
-    public static void Carry(Form f, int who, bool walks)
-    {
-        Put(f, who, walks ? Postures.Walking[0] with
-        {
-            LeftHand = Postures.Carrying.LeftHand, RightHand = Postures.Carrying.RightHand, Strides = true,
-        } : Postures.Carrying);
-        f.Use(WoodPale).Box((-0.2, 0.98, 0.26), (0.2, 1.26, 0.56), 0.01).Use(ShopRed).Box((-0.205, 0.975, 0.39), (0.205, 1.265, 0.43), 0);
-    }
-
     /// <summary>Empties a watering can over what grows 1.1 m ahead.</summary>
     public static void Water(Form f, int who)
     {

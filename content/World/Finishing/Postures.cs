@@ -386,7 +386,6 @@ internal static class Postures
         {
             Hips = new(6), Chest = new(8), Head = new(6), IsSociable = false, Laughs = true,
         },
-        Carrying = OnBothFeet(new(0.36, 0.12, 0.2, Hold.Upright), new(0.36, 0.12, 0.2, Hold.Upright)) with { Laughs = true },
         Watering = OnBothFeet(new(0.42, 0.06, 0.04, Hold.Upright), new(0.34, 0.02, 0.06, Hold.Upright)) with
         {
             Hips = new(5), Chest = new(7), Head = new(12), IsSociable = false,

@@ -77,27 +77,6 @@ internal static class StreetLife
             .At((-1.3, 0, 1), () => Figures.Child(f, 5), yaw: 140);
     }
 
-    /// <summary>A ring of chalk, and the best players of the street on their knees round it.</summary>
-    /// <param name="won">Seconds of the film after which the players cheer.</param>
-    public static void Marbles(Form f, double won = double.MaxValue)
-    {
-        const double Ring = 0.75;
-        for (int i = 0; i < 24; i++)
-        {
-            (double sin, double cos) = Math.SinCos(i * Math.Tau / 24);
-            (double sin2, double cos2) = Math.SinCos((i + 1) * Math.Tau / 24);
-            f.Use(FrameWhite).Beam((cos * Ring, 0.01, sin * Ring), (cos2 * Ring, 0.01, sin2 * Ring), 0.05, 0.01);
-        }
-        Finish[] glass = [ShopRed, CraneBlue, OstrinYellow, QuistGreen, PelgarTurquoise];
-        for (int i = 0; i < 11 && !f.Coarse; i++)
-            f.At((Math.Cos(i * 2.4) * 0.13 * Math.Sqrt(i), 0, Math.Sin(i * 2.4) * 0.13 * Math.Sqrt(i)),
-                () => LittleThings.Ball(f, glass[i % glass.Length].On(SurfaceKind.Lacquer)), scale: 0.4);
-        foreach (var (turn, who) in new[] { (20, 0), (110, 3), (235, 5) })
-            f.At((0, 0, 0), () => f.At((0, 0, -1.25), () => Surprises.Reacts(f, won + 0.1 * who,
-                plays => Figures.KneelingChild(plays, who), cheers => Figures.CheeringChild(cheers, who))), yaw: turn);
-        f.At((0, 0, 0), () => f.At((0, 0, -1.6), () => Figures.Child(f, 6)), yaw: 170);
-    }
-
     /// <summary>Old books on a trestle table, 2.4 m along x.</summary>
     public static void Books(Form f)
     {

@@ -459,16 +459,10 @@ internal static class CausewayWalk
         const double High = 4.1, Rises = 1.8, Sinks = 4, Hop = 0.22, Often = 11;
         double shaking = seconds is > Rattles and < LiftsOff ? (seconds - Rattles) / (LiftsOff - Rattles) : 0;
         double hop = Hop * shaking * Math.Abs(Math.Sin(Often * seconds));
-        double up = Eased((seconds - LiftsOff) / Rises) - Eased((seconds - Landed + Sinks) / Sinks);
+        double up = Motions.Eased((seconds - LiftsOff) / Rises) - Motions.Eased((seconds - Landed + Sinks) / Sinks);
         double sways = 4 * up * Math.Sin(1.7 * seconds) + 14 * hop * Math.Sin(0.5 * Often * seconds);
         return (new(0, (float)(hop + up * (High + 0.18 * Math.Sin(2.6 * seconds))), 0),
             Turn.About(Vector3.UnitZ, (float)sways) * Turn.About(Vector3.UnitX, (float)(3 * up * Math.Cos(1.3 * seconds))));
-
-        static double Eased(double share)
-        {
-            share = Math.Clamp(share, 0, 1);
-            return share * share * (3 - 2 * share);
-        }
     }
 
     /// <summary>What comes out below the house falls to all sides.</summary>
@@ -498,7 +492,6 @@ internal static class CausewayWalk
             f.At((-0.4, 0, -0.72), () => Figures.Sit(f, 7)).At((0.4, 0, 0.72), () => Figures.Sit(f, 2), yaw: 180);
         }, yaw: 24);
         f.At((-7.2, 0.06, -5.5), () => Figures.Talk(f, 11), yaw: 20).At((-5, 0.06, -5.5), () => Figures.Stand(f, 4), yaw: -15)
-            
             .At((5.6, 0, 3), () => Surprises.Reacts(f, Rattles + 0.6, (static digs => Figures.Kneel(digs, 10), 200),
                 (static ducks => Figures.Duck(ducks, 10), 205)))
             .At((1.6, 0.06, 3.4), () => Surprises.Reacts(f, LiftsOff, (static talks => Figures.Talk(talks, 13), 90),

@@ -66,7 +66,8 @@ internal static class FerryLanding
     {
         const double Leans = 13, Sinks = 1.5;
         double since = seconds - Bump;
-        return (Vector3.Zero, Turn.About(Vector3.UnitZ, (float)(Leans * (Eased(since / Sinks) - Eased((since - Home) / Back)))));
+        double leaned = Motions.Eased(since / Sinks) - Motions.Eased((since - Home) / Back);
+        return (Vector3.Zero, Turn.About(Vector3.UnitZ, (float)(Leans * leaned)));
     }
 
     /// <summary>What isn't nailed to the deck slides to the rail on her side, and in the end back to its place.</summary>
@@ -79,15 +80,9 @@ internal static class FerryLanding
         deck.GivesWay(seconds =>
         {
             double since = seconds - Bump - late;
-            double share = Eased((since - Starts) / Slides) - Eased((since - Home) / Back);
+            double share = Motions.Eased((since - Starts) / Slides) - Motions.Eased((since - Home) / Back);
             return (way * (float)share, Quaternion.Identity);
         }, part => part.At(at, () => build(part), yaw: yaw));
-    }
-
-    private static double Eased(double share)
-    {
-        double s = Math.Clamp(share, 0, 1);
-        return s * s * (3 - 2 * s);
     }
 
     /// <summary>Somebody who stands at ease until the floor leans over.</summary>

@@ -179,7 +179,7 @@ internal static class LimeCourt
             Figures.Watch(calm, Who);
             calm.At((0, 1.74, 0), () => Hat(calm));
         }, static robbed => Figures.Startle(robbed, Who)), yaw: 200);
-        Surprises.Throw(f, Kicked, (X, 1.8, Z), (-1.6, 1.3, 4.38), 1.5, Hat);
+        Surprises.Throw(f, Kicked, (X, 1.8, Z), (-1.84, 1.32, 4.54), 1.5, Hat);
     }
 
     private static void Hat(Form f) => f.Use(Straw).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 22, (0, 0.24), (0.015, 0.24), (0.02, 0.125),

@@ -54,17 +54,11 @@ internal static class NumberOne
     }
 
     private static (Vector3 Place, Quaternion Turn)? Turns(double seconds) =>
-        (Vector3.Zero, Engine.Turn.About(Vector3.UnitY, (float)(90 * Eased(seconds, 0.4, Turned))));
+        (Vector3.Zero, Engine.Turn.About(Vector3.UnitY, (float)(90 * Motions.Eased(seconds, 0.4, Turned))));
 
     /// <summary>It turns with the disc, and rolls backwards through the door.</summary>
     private static (Vector3 Place, Quaternion Turn)? ToBed(double seconds, double bed) =>
-        (new(0, 0, (float)(-bed * Eased(seconds, Turned + 0.1, Home))), Turns(seconds)!.Value.Turn);
-
-    private static double Eased(double seconds, double from, double until)
-    {
-        double share = Math.Clamp((seconds - from) / (until - from), 0, 1);
-        return share * share * (3 - 2 * share);
-    }
+        (new(0, 0, (float)(-bed * Motions.Eased(seconds, Turned + 0.1, Home))), Turns(seconds)!.Value.Turn);
 
     /// <summary>A disc with a piece of track on it, as high as the rails that lead to it.</summary>
     private static void Turntable(Form f)

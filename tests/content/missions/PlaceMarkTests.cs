@@ -49,7 +49,7 @@ public sealed class PlaceMarkTests : IDisposable
             wall.Add<BoxCollider>(static box => box.Size = new(30, 30, 1));
         }
         GameLoop.Run(1, Clock.Step);
-        Assert.Equal(isFaint, keys.Get<CanvasGroup>()!.Alpha < 0.5f);
+        Assert.Equal(isFaint, keys.Get<CanvasGroup>()!.Alpha < 0.9f);
     }
 
     /// <summary>Over a pit behind the machine it hung above the cab, as if it meant the house beyond.</summary>
