@@ -155,11 +155,11 @@ internal abstract class MissionPlan
         return mission;
     }
 
-    private KrMissionBulk[]? bulk;
+    private KrMissionBulk[][]? bulk;
 
-    /// <summary>The loose material that the player has to buy.</summary>
-    public IEnumerable<KrMissionBulk> Bulk =>
-        bulk ??= [.. Parts.SelectMany(static part => Step.Chain(part).First).SelectMany(static node => node.AllBulk)];
+    /// <summary>The loose material that the player has to buy for each part.</summary>
+    public KrMissionBulk[][] Bulk => bulk ??= Array.ConvertAll(Parts,
+        static part => Step.Chain(part).First.SelectMany(static node => node.AllBulk).ToArray());
 
     /// <summary>The mission's objects with their records.</summary>
     public SceneObject Build()

@@ -60,8 +60,7 @@ public static partial class KrMissionGenerator
     internal static Goal? ChooseGoal()
     {
         if (!Manager) return null;
-        List<Goal> ways = FindWays(Manager.missionMetaData);
-        if (!ways.Exists(static way => !HasMoneyFor(way.Machine))) ways.AddRange(FindWays(FindComing(Player.GetFinishedMissions())));
+        List<Goal> ways = [.. FindWays(Manager.missionMetaData), .. FindWays(FindComing(Player.GetFinishedMissions()))];
         return goal = ways.Find(static way => way.Machine == goal?.Machine) ?? ways.Find(static way => !HasMoneyFor(way.Machine))
             ?? KeepWithoutJob() ?? FindBetter();
     }

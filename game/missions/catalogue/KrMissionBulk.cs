@@ -7,8 +7,8 @@ namespace Kr.Mission;
 /// <param name="Volume">Cubic metres.</param>
 public sealed record KrMissionBulk(GroundType Material, float Volume)
 {
-    /// <summary>Gives what a mission of this id needs. The files of missions tell only what it costs.</summary>
-    public static Func<string, IEnumerable<KrMissionBulk>> FindFor { get; set; } = static _ => [];
+    /// <summary>Gives what each part of a mission of this id needs. The files of missions tell only what it costs.</summary>
+    public static Func<string, KrMissionBulk[][]> FindFor { get; set; } = static _ => [];
 
     public float Price => KrEconomyManager.Instance.GetBulkCargoCost(Volume, Material);
 

@@ -250,6 +250,7 @@ public partial class KrUIHUDController
         if (KrUIWindowController.ActiveQuickSelectionType() == KrUIQuickSelection.QuickSelectionType.Camera)
             KrUIWindowController.CloseQuickSelection(); // its views belong to the old state
         machineIcon.Show(args.machine, args.newState);
+        if (PlayersHand.IsAtScreen) ControlIcons.CrossChanged.Invoke(); // the same lever looks different there
         ActivateCivilAnimation(args.machine.data.machineClass == KrMachine.MachineClass.Civil);
         if (args.machine.inputContainer is not { } container) return;
         SetupControls(args.newState, container);

@@ -31,11 +31,13 @@ public static class QuickTravel
 
     private static void Move(KrLocation place, Action? onMoved)
     {
-        // It is only put in order there, which looks as if nothing had happened.
-        if (KrMachineManager.CurrentMachine!.data.IsOnLocation(place.uid)) KrUIWindowController.ShowMessageWindow(KrText.jumpAlreadyThere);
-        bool hasMoved = KrMachineManager.CurrentMachine!.SetToLocation(place, includeGlobalPoints: true,
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        bool wasThere = machine.data.IsOnLocation(place.uid);
+        bool hasMoved = machine.SetToLocation(place, includeGlobalPoints: true,
             calcDeliveryCost: place.type != KrLocationType.Homebase, SetObjectParams.ResetStore, instant: false);
         if (!hasMoved) return;
+        // It was only put in order there, which looks as if nothing had happened.
+        if (wasThere) KrUIWindowController.ShowMessageWindow(KrText.jumpAlreadyThere);
         onMoved?.Invoke();
         KrAchievementManager.IncreaseAchievement(KrAchievements.LocationJumper, 1);
     }

@@ -76,7 +76,8 @@ public sealed class MissionNeedsTests
         AllMissions.Plans.Where(static plan => plan.Record.missionType == KrMissionType.Contract), static plan =>
         {
             int paid = Make(plan.Id).metaData.submissions.Sum(static part => part.GetCustomCosts());
-            float listed = KrMissionBulk.Sum(plan.Bulk).Sum(static bulk => bulk.Volume * KrEconomyManager.UnitPrice(bulk.Material));
+            float listed = KrMissionBulk.Sum(plan.Bulk.SelectMany(static part => part))
+                .Sum(static bulk => bulk.Volume * KrEconomyManager.UnitPrice(bulk.Material));
             Assert.Equal(paid, listed, tolerance: 1);
         });
 

@@ -7,7 +7,8 @@ namespace Game.Tests;
 /// <summary>After two hours all offers could be done with what the company had, and nobody saved for anything.</summary>
 public class WishTests : CompanyFixture
 {
-    private static readonly KrMachine.MachineData.FunctionCategory levelling = new(KrMachineCategory.Blade, KrMachineCategoryRank.Rank1, 0);
+    private static readonly KrMachine.MachineData.FunctionCategory levelling = new(KrMachineCategory.Blade, KrMachineCategoryRank.Rank1, 0),
+        digging = new(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank1, 0);
 
     private readonly KrMissionMetaData easy = Contract("Easy", level: 1), next = Contract("Next", level: 6, levelling),
         later = Contract("Later", level: 7, levelling);
@@ -53,7 +54,6 @@ public class WishTests : CompanyFixture
     [InlineData(90_000, 90_000, 20_000, Digger)] // the truck isn't saved for any more
     public void The_company_saves_for_the_machine_that_opens_the_best_job(int money, int levels, int digs, KrMachine.MachineID wanted)
     {
-        KrMachine.MachineData.FunctionCategory digging = new(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank1, 0);
         Own(Loader);
         Profile.AdjustPlayerMoney(money - Profile.PlayerMoney);
         Entry(Truck).functionCategories.Add(levelling);
@@ -64,6 +64,21 @@ public class WishTests : CompanyFixture
         IdleManager.Add<KrMissionManager>();
         KrMissionManager.Instance.missionMetaData = [levelled, dug];
         Assert.Equal(new(Entry(wanted), wanted == Truck ? levelled : dug), KrMissionGenerator.ChooseGoal());
+    }
+
+    /// <summary>He saved for one machine, and with the next offer the page named another.</summary>
+    [Fact]
+    public void The_company_keeps_saving_for_a_coming_job_when_an_offer_asks_for_another_machine()
+    {
+        Own(Loader);
+        Profile.AdjustPlayerMoney(50_000 - Profile.PlayerMoney);
+        Entry(Truck).functionCategories.Add(levelling);
+        Entry(Digger).functionCategories.Add(digging);
+        IdleManager.Add<KrMissionManager>();
+        KrMissionManager.Instance.allMissionMetaDatas = [next];
+        Assert.Equal(new(Entry(Truck), next), KrMissionGenerator.ChooseGoal());
+        KrMissionManager.Instance.missionMetaData = [Contract("Dug", level: 1, digging)];
+        Assert.Equal(new(Entry(Truck), next), KrMissionGenerator.ChooseGoal());
     }
 
     /// <summary>The next machine was one that the company could have paid on its first day, and weaker than its own.</summary>

@@ -4,6 +4,7 @@ using Kr.Engine;
 using Kr.Events;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Scene.Terrain;
 using Kr.UI;
 using static Kr.Mission.KrConditionDeliverObjects;
 using static Kr.Mission.KrConditionDeliverObjectsTrigger;
@@ -235,6 +236,25 @@ public class CargoTaskTests : SiteFixture
         Assert.Equal(2 + 2, MissionNeeds.Material(mission.metaData, isRunning: true).Rows.Count);
         KrMissionCargo.FindEntry(Beam)!.locationType = KrLocationType.BuildingMerchant;
         Assert.Equal(2 + 1, MissionNeeds.Material(mission.metaData, isRunning: true).Rows.Count);
+    }
+
+    /// <summary>The page counted the material of all parts, and the pay of those that were still to do.</summary>
+    [Fact]
+    public void Who_takes_a_mission_again_buys_only_for_the_parts_that_are_still_open()
+    {
+        var offer = new KrMissionMetaData { missionID = "Again", submissions = [Part("done"), Part("open")] };
+        Func<string, KrMissionBulk[][]> before = KrMissionBulk.FindFor;
+        KrMissionBulk[] sand = [new(GroundType.SAND_CARGO, 10)];
+        KrMissionBulk.FindFor = _ => [sand, sand];
+        float whole = MissionNeeds.MaterialCostOf(offer);
+        Profile.LeaveBehind(offer.missionID, ["done"]);
+        float left = MissionNeeds.MaterialCostOf(offer);
+        KrMissionBulk.FindFor = before;
+        Assert.Equal(2 * (KrEconomyManager.Instance.GetTotalCargoPrice(Bricks, 3) + sand[0].Price), whole, tolerance: 1);
+        Assert.Equal(whole / 2, left, tolerance: 1);
+
+        static KrSubmissionMetaData Part(string uid) =>
+            new() { uid = uid, conditions = [new() { requiredCargoObjects = new() { [Bricks] = 3 } }] };
     }
 
     [Fact]

@@ -101,6 +101,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         darkness.SetActive(reason is not null);
         ShowBadge(mission);
         time.SetStatus(Icons.Find("x34_Icons_Clock"), KrText.missions_minutes.Translate(mission.timePrediction));
+        time.SetActive(mission.timePrediction > 0);
         title.Content = MissionFacts.NameOf(mission);
         place.Show(mission);
         ShowDescription(mission);

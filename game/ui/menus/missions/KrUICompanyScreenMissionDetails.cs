@@ -78,6 +78,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         picture.Color = found is null ? Color.Clear : Color.White;
         fallback.Object.SetActive(found is null);
         time.SetStatus(Icons.Find("x34_Icons_Clock"), KrText.missions_minutes.Translate(mission.timePrediction));
+        time.SetActive(mission.timePrediction > 0);
         place.Show(mission);
         description.Content = MissionFacts.Describe(mission);
         int pay = MissionFacts.PayOf(mission);

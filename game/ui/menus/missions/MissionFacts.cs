@@ -108,9 +108,9 @@ internal static class MissionFacts
         return use is null ? "" : TellGainOf(use);
     }
 
-    /// <summary>What the company has of it in the end.</summary>
+    /// <summary>What the company has of it in the end: sums are written without a sign, so a loss is nothing.</summary>
     public static string TellGainOf(KrMissionMetaData mission) =>
-        KrText.fleet_neededFor.Translate(NameOf(mission), MoneyText.Plain(LeftOf(mission)));
+        KrText.fleet_neededFor.Translate(NameOf(mission), MoneyText.Plain(Math.Max(0, LeftOf(mission))));
 
     /// <summary>What the running mission has brought up to now.</summary>
     public static int EarnedOf(KrMission mission) => mission.submissions.Sum(static step => step.GetCurrentProfit());

@@ -25,13 +25,21 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     {
         Dictionary<string, int> wanted = isRunning
             ? mission.RequiredCargoObjects.Keys.ToDictionary(static cargo => cargo, WantedCargo.CountToBuy) : ToBuyFor(mission);
-        KrMissionBulk[] loose = [.. KrMissionBulk.Sum(isRunning ? WantedCargo.Bulk() : KrMissionBulk.FindFor(mission.missionID))
+        KrMissionBulk[] loose = [.. KrMissionBulk.Sum(isRunning ? WantedCargo.Bulk() : BulkFor(mission))
             .Where(static bulk => bulk.Volume >= LeastVolume)];
         return new(KrText.missions_cargo, MoneyText.Plain(PriceOf(wanted, loose)),
             [.. RowsOf(wanted, NameWithSeller), .. loose.Select(Describe), .. DeliveriesOf(wanted)]);
     }
 
-    private static Dictionary<string, int> ToBuyFor(KrMissionMetaData offer) => offer.RequiredCargoObjects
+    /// <summary>Without the parts that were done before the mission was given up.</summary>
+    private static Dictionary<string, int> CargoFor(KrMissionMetaData offer) => KrMissionCargo.Sum(
+        offer.submissions.Where(part => !offer.IsDone(part)).Select(static part => part.RequiredCargoObjects));
+
+    /// <summary>As <see cref="CargoFor"/>, of loose material.</summary>
+    private static IEnumerable<KrMissionBulk> BulkFor(KrMissionMetaData offer) => offer.submissions
+        .Zip(KrMissionBulk.FindFor(offer.missionID)).Where(part => !offer.IsDone(part.First)).SelectMany(static part => part.Second);
+
+    private static Dictionary<string, int> ToBuyFor(KrMissionMetaData offer) => CargoFor(offer)
         .ToDictionary(static cargo => cargo.Key, static cargo => Math.Max(0, cargo.Value - WantedCargo.CountOwned(cargo.Key)));
 
     /// <summary>It is ordered where the cargo is sold: each seller has a row of his own.</summary>
@@ -68,7 +76,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
 
     /// <summary>What all the material costs this company today, before it is brought anywhere.</summary>
     public static float MaterialCostOf(KrMissionMetaData mission) =>
-        PriceOf(ToBuyFor(mission), KrMissionBulk.FindFor(mission.missionID));
+        PriceOf(ToBuyFor(mission), BulkFor(mission));
 
     private static float PriceOf(Dictionary<string, int> cargos, IEnumerable<KrMissionBulk> loose) =>
         cargos.Sum(static cargo => KrEconomyManager.Instance.GetTotalCargoPrice(cargo.Key, cargo.Value))
@@ -79,7 +87,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
 
     /// <summary>What a mission on offer wants and the company has already.</summary>
     public static MissionNeeds InWarehouse(KrMissionMetaData offer) => new(KrText.missions_ownCargo, "",
-        RowsOf(offer.RequiredCargoObjects.ToDictionary(static cargo => cargo.Key,
+        RowsOf(CargoFor(offer).ToDictionary(static cargo => cargo.Key,
             static cargo => Math.Min(cargo.Value, WantedCargo.CountOwned(cargo.Key))), KrTextManager.GetTranslation));
 
     /// <summary>What the running mission wants and the company has already: in its warehouse, or somewhere in the world.</summary>

@@ -229,8 +229,8 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
 
     private void Choose(KrMachine.MachineData machine)
     {
+        if (machine != chosen || !acquired.Contains(machine)) card.PlaceOfAcquired = KrText.Undefined;
         chosen = machine;
-        if (!acquired.Contains(machine)) card.PlaceOfAcquired = KrText.Undefined;
         foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews) ((KrUIMachineThumbnail)cell).Mark(machine);
         card.Show(machine, Here, IsNeeded(machine), isModelThere: !hall);
         if (Second != toldSecond) ShowKeys();
