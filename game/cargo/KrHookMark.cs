@@ -14,9 +14,6 @@ internal static class KrHookMark
 
     private static readonly Color notClear = new(1, 0.25f, 0.25f);
 
-    /// <summary>The part of the mark that a truck's side or the load itself hides.</summary>
-    private static readonly Color hidden = new(1, 1, 1, 0.4f);
-
     private static readonly ShaderValue nearness = "_Value";
     private static readonly ShaderValue tint = "_TintColor";
     private static readonly Color triggeredTint = new(1, 0.8f, 0, 0);
@@ -39,7 +36,6 @@ internal static class KrHookMark
             * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
             * Matrix4x4.CreateTranslation(at);
         Draw.Mesh(mesh, place, material);
-        KrGroundIndicator.ShowThrough(mesh, place, hidden);
     }
 
     /// <summary>Marks the edge of the house to which a load goes. Says no where the load hangs high enough.</summary>

@@ -92,6 +92,8 @@ public sealed class TradesInTheCountry : Journey
     {
         Enter(Trader, ScreenType.VehicleTrader, "2-trader");
         Check(Fleet.GetMachineData(BuyShown()).IsOnLocation(Trader), "the machine waits in the trader's yard");
+        Leave(); // the dealer keeps showing what was bought
+        Enter(Trader, ScreenType.VehicleTrader, "2-another");
         Selectable delivery = Control("Delivery");
         delivery.Select();
         Tap(KeyCode.RightArrow);

@@ -70,8 +70,9 @@ public sealed class SeesItsLoad : Journey
     /// <summary>It used to swing aside and look down at each heap and truck.</summary>
     private void CheckView(string what)
     {
+        const float MostAside = 20; // a skid loader is seen from beside its cab, and the view follows a turn with some delay
         float down = Turn.ToEuler(Camera.Main!.Transform.Rotation).X;
-        Check(MathF.Abs(Aside) < 15, $"while it {what}, the driver looks ahead, not {Aside:0}° aside");
+        Check(MathF.Abs(Aside) < MostAside, $"while it {what}, the driver looks ahead, not {Aside:0}° aside");
         Check(down is > 10 and < 40, $"while it {what}, the driver looks {down:0}° down");
     }
 
