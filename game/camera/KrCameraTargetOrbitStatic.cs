@@ -156,11 +156,11 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         }
     }
 
-    /// <summary>All that belongs to the picture: a digger's hole rather than its tail, its bucket as high over the truck as now.</summary>
+    /// <summary>All that belongs to the picture. A raised bucket is as high over the truck as it is now.</summary>
     private protected override void Compose(ref KrCameraFit fit)
     {
         Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, OwnYaw, 0));
-        fit.Include(ComeCloser(machine.GetPosition() + (flank > 0 ? flank : machine.Length / (tool is null ? 2 : 4)) * towardsEye));
+        fit.Include(ComeCloser(machine.GetPosition() + (flank > 0 ? flank : machine.Length / 2) * towardsEye));
         foreach (Transform part in highParts) fit.Include(ComeCloser(axis with { Y = part.Position.Y }));
         fit.Include(ComeCloser(served ?? Transform.Parent!.ToWorldPoint(usualWork)));
         if (tool is not null) fit.Include(Vector3.Lerp(axis with { Y = tool.Position.Y }, tool.Position, IsAstray ? 1 : Closeness));

@@ -9,8 +9,7 @@ namespace Kr.Content.Missions;
 /// is up to him.
 /// </summary>
 /// <param name="hole">Its middle on the site.</param>
-/// <param name="open">Told where a load may fall.</param>
-internal class DiggingCoach(Vector2 hole, KrText open = KrText.Hint_emptyHere) : HintGuide
+internal class DiggingCoach(Vector2 hole) : HintGuide
 {
     /// <summary>
     /// Shares of a bucket: worth emptying where a bite brings no more, worth it when hardly anything is left to dig, and left in one that
@@ -56,7 +55,7 @@ internal class DiggingCoach(Vector2 hole, KrText open = KrText.Hint_emptyHere) :
         float worth = task.Progress >= GroundCoach.LITTLE_LEFT ? SOME : WORTH_IT;
         hasLoad = hasLoad ? digger.Load >= EMPTY : digger.IsLoaded || digger.Load >= worth && IsEnough(task, digger);
         if ((digger.IsDriving || !hasLoad) && Place(task, digger) is { } place) return place;
-        return Check(task, digger, hasLoad) ?? digger.SwingBack ?? (hasLoad ? Carry(task, digger) : Fill(task, digger));
+        return Check(task, digger, hasLoad) ?? (hasLoad ? Carry(task, digger) : Fill(task, digger));
     }
 
     private void TellDepth()
@@ -137,23 +136,20 @@ internal class DiggingCoach(Vector2 hole, KrText open = KrText.Hint_emptyHere) :
     protected Word Carry(KrMissionCondition task, PlayersDigger digger)
     {
         if (digger.CanCurl) return digger.IsLoaded ? KrText.Hint_curl : KrText.Hint_curlSome;
-        if ((digger.IsLifted ? BringAway(task, digger) : KrText.Hint_lift) is { } way) return digger.Loosens ? KrText.Hint_keepLoad : way;
-        return digger.IsOpen && digger.Stick.state < UNFOLDED ? KrText.Hint_reachOut : open; // on a folded arm, it still looks up
+        return digger.IsLifted ? Empty(task, digger) : KrText.Hint_lift;
     }
 
     /// <summary>
     /// What falls out of the bucket would be in the way of the next bites. It may fall on either side. From the middle of the hole it is
     /// sent to where the player still sees it.
     /// </summary>
-    /// <returns>Null when it has come there.</returns>
-    protected virtual Word? BringAway(KrMissionCondition task, PlayersDigger digger)
+    protected virtual Word Empty(KrMissionCondition task, PlayersDigger digger)
     {
         const float Middle = 0.1f; // radians
-        if (IsAside(task, digger)) return null;
+        if (IsAside(task, digger)) return Open(digger, KrText.Hint_emptyHere);
         float angle = digger.AsideOf(Hole(task));
         float side = MathF.Abs(angle) > Middle ? angle : -AsideOfView((digger.Pin - digger.Axis).OnMap());
         if (MathF.Abs(side) > Middle) emptiesRight = side > 0;
-        if (digger.IsAtStop(emptiesRight)) return digger.IsPushedOut ? null : KrText.Hint_reachOut;
         return new(KrText.Hint_swingAway) { Keys = [Word.TurnKey(emptiesRight ? 1 : -1)] };
     }
 
@@ -163,6 +159,10 @@ internal class DiggingCoach(Vector2 hole, KrText open = KrText.Hint_emptyHere) :
         const float Aside = 0.8f, Spreads = 1.3f; // radians, and widths of the bucket
         return MathF.Abs(digger.AsideOf(Hole(task))) >= Aside && !ArmReach.IsOverMarks(task, digger.Pin, Spreads * digger.Width);
     }
+
+    /// <summary>On a folded arm, an open bucket still looks up.</summary>
+    protected static Word Open(PlayersDigger digger, KrText open) =>
+        digger.IsOpen && digger.Stick.state < UNFOLDED ? KrText.Hint_reachOut : open;
 
     /// <summary>Radians by which an arm points to the right of where the player looks.</summary>
     private static float AsideOfView(Vector2 arm) =>

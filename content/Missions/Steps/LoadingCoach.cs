@@ -25,8 +25,8 @@ internal sealed class LoadingCoach : DiggingCoach
     /// <summary>How many times as high an arm may come that has been lowered: it rises again while it is pushed out.</summary>
     private const float ONCE_LOWERED = 2;
 
-    /// <summary>Metres from the middle of a bed to its side, where a load still falls into it, and before a bucket that opens.</summary>
-    private const float SIDE = 0.8f, ROOM_TO_OPEN = 0.6f;
+    /// <summary>Metres from the middle of a truck's bed to its side: what falls there still falls into it.</summary>
+    private const float SIDE = 0.8f;
 
     private readonly MachineID id, truckId;
     private readonly Lever lift, rise, lower;
@@ -38,7 +38,7 @@ internal sealed class LoadingCoach : DiggingCoach
     private KrBulkCargoComponent bed = null!;
 
     /// <param name="digger">The one that stands at the hole, also while the player sits in the truck.</param>
-    public LoadingCoach(MachineID digger, Vector2 hole, MachineID truck) : base(hole, KrText.Hint_open)
+    public LoadingCoach(MachineID digger, Vector2 hole, MachineID truck) : base(hole)
     {
         id = digger;
         truckId = truck;
@@ -51,8 +51,7 @@ internal sealed class LoadingCoach : DiggingCoach
     /// <summary>Metres by which the bucket hangs above the ground on which the truck stands.</summary>
     private float Height => arm.Pin.Y - truck.GetPosition().Y;
 
-    /// <summary>And so far behind the truck's own crane that the bucket has room to open.</summary>
-    private bool IsOverBed => When.IsOver(bed, arm.Pin) && When.IsOver(bed, arm.Pin + ROOM_TO_OPEN * truck.MainTransform!.Forward);
+    private bool IsOverBed => When.IsOver(bed, arm.Pin);
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
@@ -105,10 +104,11 @@ internal sealed class LoadingCoach : DiggingCoach
     }
 
     /// <summary>Brings the load over the truck's bed, and lets it fall there.</summary>
-    protected override Word? BringAway(KrMissionCondition task, PlayersDigger digger)
+    protected override Word Empty(KrMissionCondition task, PlayersDigger digger)
     {
-        if (!IsOverBed && lift.IsLess(task) && digger.Boom.state < IS_UP) return KrText.Hint_lift;
-        if (!IsOverBed && rise.IsLess(task)) return KrText.Hint_reachUp;
+        bool isOver = IsOverBed;
+        if (!isOver && lift.IsLess(task) && digger.Boom.state < IS_UP) return KrText.Hint_lift;
+        if (!isOver && rise.IsLess(task)) return KrText.Hint_reachUp;
         if (Misses(isBeyond: false))
         {
             bool isPushedOut = isOut.Holds(digger.IsPushedOut, digger.Stick.state >= NO_LONGER_OUT);
@@ -116,6 +116,7 @@ internal sealed class LoadingCoach : DiggingCoach
             if (isPushedOut && !digger.IsSwungOut(bed.Middle) && swing(task) is { } further) return further;
             return lower.IsMore(task) || isPushedOut ? KrText.Hint_lowerABit : KrText.Hint_reachOut;
         }
-        return swing(task) ?? (Misses(isBeyond: true) ? KrText.Hint_pullIn : null);
+        if (swing(task) is { } way) return way;
+        return Misses(isBeyond: true) ? KrText.Hint_pullIn : Open(digger, KrText.Hint_open);
     }
 }

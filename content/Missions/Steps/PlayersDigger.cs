@@ -1,6 +1,4 @@
 using Kr.Content.World;
-using Kr.Localization;
-using Kr.Mission;
 using Kr.Scene.Terrain;
 
 namespace Kr.Content.Missions;
@@ -22,12 +20,6 @@ internal sealed class PlayersDigger
     /// <summary>Metres from the ground to teeth that look as if they touched it, and to those that can't bite into it.</summary>
     private const float TOUCHES = 0.04f, MOVES = 0.1f;
 
-    /// <summary>Radians like those from which on a load is about to fall out, and at which it lies safe again.</summary>
-    private const float LOOSENS = 0, HOLDS = -0.5f;
-
-    /// <summary>The share of its way at which the bucket can hardly be curled further.</summary>
-    private const float IS_CLOSED = 0.1f;
-
     /// <summary>The share of the bucket's length that has to be in the ground for a bite.</summary>
     private const float DEEP = 0.2f;
 
@@ -40,10 +32,8 @@ internal sealed class PlayersDigger
     private readonly KrMovementComponent joint;
     private readonly HeldPart heldBoom, heldStick, heldJoint;
     private readonly HeldPart? heldSwing;
-    private readonly Latch isLifted = new(), hasLanded = new(), cuts = new(), looksUp = new(), isLow = new(), slides = new(),
-        loosens = new();
+    private readonly Latch isLifted = new(), hasLanded = new(), cuts = new(), looksUp = new(), isLow = new(), slides = new();
     private double restedAt;
-    private bool cameFromLeft;
 
     private PlayersDigger(KrMachine machine, KrDiggingComponent bucket)
     {
@@ -125,16 +115,9 @@ internal sealed class PlayersDigger
     /// <summary>The arm has come to its end, and would have to swing on to point there.</summary>
     public bool IsSwungOut(Vector3 place)
     {
-        const float Enough = 0.1f; // radians
+        const float End = 0.01f, Enough = 0.1f; // share of its way, and radians
         float aside = AsideOf(place);
-        return MathF.Abs(aside) > Enough && IsAtStop(isRight: aside < 0);
-    }
-
-    /// <summary>The arm swings no further to that side.</summary>
-    public bool IsAtStop(bool isRight)
-    {
-        const float End = 0.01f; // share of its way
-        return Swing && Swing.HasLimits && (isRight ? Swing.state > 1 - End : Swing.state < End);
+        return Swing && Swing.HasLimits && (aside > Enough ? Swing.state < End : aside < -Enough && Swing.state > 1 - End);
     }
 
     /// <summary>Radians by which the arm points to the right of a place.</summary>
@@ -246,18 +229,8 @@ internal sealed class PlayersDigger
     /// <summary>The ground, the wall of the hole or a truck's side holds the arm until it is lifted.</summary>
     public bool IsHeld => (heldStick.IsHeld || IsWedged || heldSwing is { IsHeld: true }) && !IsUp;
 
-    /// <summary>
-    /// Lifting it doesn't free the arm: that is up, or has got below something. It has to swing back to where it came from.
-    /// </summary>
-    /// <returns>Null while it is free.</returns>
-    public Word? SwingBack => heldSwing is not null && IsCaught
-        ? new Word(KrText.Hint_armCaught) { Keys = [Word.TurnKey(cameFromLeft ? -1 : 1)] } : null;
-
-    private bool IsCaught => IsUp ? Room >= FREE && (heldStick.IsHeld || IsWedged || heldSwing is { IsHeld: true })
-        : heldBoom is { IsHeld: true, IsForwards: true };
-
     /// <summary>The boom is down all the way, or lies on something, and the teeth are still not in the ground.</summary>
-    public bool ComesNoLower => heldBoom is { IsHeld: true, IsForwards: false } || Boom.state < IS_DOWN;
+    public bool ComesNoLower => heldBoom.IsHeld || Boom.state < IS_DOWN;
 
     /// <summary>High enough to be swung and emptied. A small arm that is folded comes no higher.</summary>
     public bool IsLifted => isLifted.IsOn && !IsHeld && (IsUp || !Touches);
@@ -267,11 +240,6 @@ internal sealed class PlayersDigger
 
     /// <summary>The bucket lies on the ground, and can still be curled there.</summary>
     public bool CanCurl => Room < FREE && !IsCurled && !IsWedged && !Tips;
-
-    /// <summary>
-    /// The bucket turns with the arm as that is raised or pushed out: what is in it falls out soon, unless it is curled further.
-    /// </summary>
-    public bool Loosens => loosens.IsOn && !IsWedged;
 
     /// <summary>On its back a bucket is held by the ground, whatever lever is pushed, until it has room to open.</summary>
     public bool IsOnItsBack => looksUp.IsOn && isLow.IsOn;
@@ -285,7 +253,6 @@ internal sealed class PlayersDigger
         heldStick.Look();
         heldJoint.Look();
         heldSwing?.Look();
-        if (Swing && Swing.Push != 0 && !IsCaught) cameFromLeft = Swing.Push > 0;
         float room = Room, teeth = HeightOfTeeth(Bucket), lean = Lean;
         if (Bucket.RestsOnGround) restedAt = Clock.Now;
         // The ground lets the boom no lower: the bucket may stand on the rim of the hole, with room below its pin. On its back, it doesn't
@@ -296,7 +263,6 @@ internal sealed class PlayersDigger
         isLow.Holds(room < FREE, room < OPENS);
         looksUp.Holds(IsEmpty && lean < ON_ITS_BACK, IsEmpty && lean < BITES);
         cuts.Holds(teeth <= -DEEP * Length, teeth <= TOUCHES);
-        loosens.Holds(LeanNow > LOOSENS && joint.state > IS_CLOSED, LeanNow > HOLDS && joint.state > IS_CLOSED / 2);
         slides.Holds(!IsLoaded && room < 0 && lean > SLIDES, !IsLoaded && room < FREE && lean > CUTS);
     }
 
@@ -311,24 +277,16 @@ internal sealed class PlayersDigger
 
         public bool IsHeld => Clock.Now < until;
 
-        /// <summary>It was pushed towards state 1 when it got stuck, wherever it has been pushed since.</summary>
-        public bool IsForwards { get; private set; }
-
         public void Look()
         {
             const float Away = 0.4f, Forgotten = 8; // metres and seconds
             IsStuck = stall.Holds(part);
             if (IsStuck)
             {
-                IsForwards = stall.IsForwards;
                 caught = bucket.Transform.Position;
                 until = Clock.Now + Forgotten;
             }
-            else if (IsHeld && Vector3.Distance(bucket.Transform.Position, caught) > Away)
-            {
-                until = 0;
-                stall.Forget();
-            }
+            else if (Vector3.Distance(bucket.Transform.Position, caught) > Away) until = 0;
         }
     }
 }

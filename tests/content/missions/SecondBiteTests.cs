@@ -12,7 +12,7 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Content.Tests;
 
 /// <summary>Somebody has emptied his bucket anywhere, and does what the hints say to fill it again, or to empty it over a truck.</summary>
-public sealed partial class SecondBiteTests : EarthFixture
+public sealed class SecondBiteTests : EarthFixture
 {
     /// <summary>Seconds for which a hint must be due to be shown, and that he needs to let go of a key.</summary>
     private const float Moment = 0.5f, Late = 0.5f;

@@ -66,7 +66,7 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         description.Content = upkeep == 0 ? extension.description
             : extension.description + "\n" + KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep));
         bool isLocked = extension.IsLocked();
-        main.textLabel!.Content = isLocked ? TellKeyTo(extension.Location)
+        main.textLabel!.Content = isLocked ? KrText.extensions_locked.Translate()
             : extension.IsBuilt() ? WithPrice(KrText.extensions_sell, extension.SaleRevenue, KrText.extensions_pullDown)
             : WithPrice(KrText.extensions_build, extension.Cost, KrText.extensions_buildFree);
         main.SetEnabled(!isLocked, keepFunctionalityActive: true);
@@ -76,7 +76,7 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
     /// <summary>The mission that opens this part of the country.</summary>
     private static string TellKeyTo(KrEVOStage stage) => KrMissionManager.Instance
         && KrMissionManager.Instance.allMissionMetaDatas.Find(mission => mission.unlockedEvoStage == stage) is { } key
-            ? KrText.missions_first.Translate(MissionFacts.NameOf(key)) : KrText.extensions_locked.Translate();
+            ? KrText.missions_first.Translate(MissionFacts.NameOf(key)) : KrText.extensions_lockedInfo.Translate();
 
     private static string WithPrice(KrText text, int price, KrText withoutPrice) =>
         price == 0 ? withoutPrice.Translate() : text.Translate(MoneyText.Plain(price));
@@ -86,7 +86,7 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         if (extension is null) return;
         string colored = KrUIHelper.GetColoredString(extension.titel, KrUIHelper.COLOR_YELLOW);
         if (extension.IsLocked())
-            KrUIWindowController.ShowConfirmWindow(KrText.extensions_locked, KrText.extensions_lockedInfo, null);
+            KrUIWindowController.ShowConfirmWindow(KrText.extensions_locked.Translate(), TellKeyTo(extension.Location), null);
         else if (extension.IsBuilt())
             Ask(KrText.extensions_sellHeader, KrText.extensions_sellText.Translate(colored, MoneyText.Earned(extension.SaleRevenue)),
                 extension.Sell, isDestructive: true);
