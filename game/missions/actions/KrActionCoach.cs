@@ -104,10 +104,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>Menus stop the game.</summary>
     public override bool UpdateOnGamePausedOverride => hints.Exists(static hint => hint.IsForMenu);
 
-    public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map)
-    {
-        foreach (KrMissionHint hint in hints) NoteText(map, hint.Text);
-    }
+    public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map) =>
+        hints.ForEach(hint => NoteText(map, hint.Text));
 
     public void Tell(params KrMissionHint[] more) => hints.AddRange(more);
 
