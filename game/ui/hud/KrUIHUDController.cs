@@ -119,6 +119,7 @@ public partial class KrUIHUDController : KrUIRootElement
 
     protected override void OnDestroy()
     {
+        PlayersHand.Forget();
         KrEvents.CloudSaveInProgress -= ShowSyncIcon;
         KrEvents.MissionStateChanged -= OnMissionStateChange;
         if (KrInputManager.Instance) KrInputManager.Instance.OnButtonStickLeft -= OnButtonStickLeft;
