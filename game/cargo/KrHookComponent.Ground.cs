@@ -27,6 +27,7 @@ public partial class KrHookComponent
     private void ForgetMovers()
     {
         movers = null;
+        winch = null;
         ground = null;
         empty = null;
     }

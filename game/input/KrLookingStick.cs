@@ -34,8 +34,8 @@ internal sealed class KrLookingStick
         if (!bed) return isSideways ? push with { Y = 0 } : Vector2.Zero;
         // Nobody who looks up means to lose his load: only who stands where it may lie and pushes straight up tips it.
         // It comes down on the way, too.
-        bool isForBed = KrMachineManager.CurrentMachine!.IsDriving ? bed.IsUp && push.Y < 0 : bed.IsWorthTipping;
-        bool isForView = looks ?? (isSideways || !isForBed);
+        bool isForView = looks
+            ?? (isSideways || !(KrMachineManager.CurrentMachine!.IsDriving ? bed.IsUp && push.Y < 0 : bed.IsWorthTipping));
         if (!isLetGo) looks = isForView;
         return isForView ? push : Vector2.Zero;
     }

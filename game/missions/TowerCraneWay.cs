@@ -28,6 +28,6 @@ internal static class TowerCraneWay
     /// <summary>The running mission, if the machine can be set up there.</summary>
     public static KrMission? FindMission(KrMachine.MachineData machine) =>
         machine.type == KrMachineType.Stationary && KrMissionManager.IsMissionActive
-        && KrMissionManager.CurrentMission is var mission && mission && mission.hasCraneArea
+        && KrMissionManager.CurrentMission is { } mission && mission.hasCraneArea
         && !mission.craneArea.Occupied && mission.craneArea.Takes(machine) ? mission : null;
 }

@@ -233,7 +233,7 @@ internal static class CoffeeWharf
     {
         const double Begins = Pours - 1.3, Tipped = 52, Until = 70;
         double share = Math.Clamp((seconds - Begins) / (Pours - Begins), 0, 1) - Math.Clamp(seconds - Until, 0, 1);
-        return (Vector3.Zero, Engine.Turn.About(Vector3.UnitX, (float)(Tipped * share * share * (3 - 2 * share))));
+        return (Vector3.Zero, Engine.Turn.About(Vector3.UnitX, (float)(Tipped * Motions.Eased(share))));
     }
 
     /// <summary>Of brass, as high as two men, round its axle: the spout looks along +z.</summary>

@@ -106,7 +106,7 @@ internal static class HillPark
         double gone = seconds - Blows;
         if (gone < -Rattles || seconds >= Fetched) return (Vector3.Zero, Quaternion.Identity);
         double shakes = Math.Min(1, (gone + Rattles) / Rattles), share = Math.Clamp(gone / Up, 0, 1);
-        double risen = share * share * (3 - 2 * share), rattles = 0.12 * shakes * (1 - share) * Math.Abs(Math.Sin(14 * gone));
+        double risen = Motions.Eased(share), rattles = 0.12 * shakes * (1 - share) * Math.Abs(Math.Sin(14 * gone));
         double aside = risen * (Aside + 0.5 * Math.Sin(1.3 * gone)), up = rattles + risen * (High + 0.35 * Math.Sin(2.1 * gone));
         return (new((float)aside, (float)up, 0),
             Turn.About(Vector3.UnitZ, (float)(-Lean * risen + (2 * shakes + 5 * risen) * Math.Sin(2.7 * gone)))

@@ -222,7 +222,7 @@ internal static class LimeCourt
                 ring.At((0, 0, 0), () => ring.At((0, 0, Ring), () => ring.Moving(seconds =>
                 {
                     double share = Math.Clamp((seconds - Starts) / Speeding, 0, 1);
-                    return (Vector3.Zero, Turn.About(Vector3.UnitX, (float)(-Out * share * share * (3 - 2 * share)
+                    return (Vector3.Zero, Turn.About(Vector3.UnitX, (float)(-Out * Motions.Eased(share)
                         - 3 * share * Math.Sin(2.2 * seconds + who))));
                 }, chair => chair.At((0, -Rope, 0), () => KitchenChair(chair, who, Rope), yaw: 90))), yaw: i * 360.0 / Chairs);
             }

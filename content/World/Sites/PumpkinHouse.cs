@@ -58,7 +58,7 @@ internal static class PumpkinHouse
     private static double Angle(double seconds)
     {
         double share = seconds < Back ? Math.Clamp((seconds - Leaves) / (Arrives - Leaves), 0, 1) : 0;
-        return 180 * share * share * (3 - 2 * share);
+        return 180 * Motions.Eased(share);
     }
 
     /// <summary>Metres to the right and up. It is wider than high, so that it wobbles.</summary>

@@ -155,7 +155,7 @@ internal static class TramYard
             f.At((-4.9, 0, 0.6), () => Figures.Watch(f, 17), yaw: 225).At((-4.3, 0, 0.5), () => Figures.Watch(f, Figures.OldMan), yaw: 220);
             foreach (double x in new[] { -3.6, 0 }) f.At((x, 0, 1.95), () => Lights.Low(f));
         });
-        foreach (double x in new[] { -2.6 }) f.At((x, 0.09, z + 2.5), () => Lights.Flood(f, 3.4, 3.8));
+        f.At((-2.6, 0.09, z + 2.5), () => Lights.Flood(f, 3.4, 3.8));
         f.At((-5.2, 0.09, z + 3.4), () => Photographer(f), yaw: 212);
     }
 
