@@ -28,6 +28,11 @@ internal static class Postures
     private static Posture OnBothFeet(Hand left, Hand right) =>
         new(new(0.03, 0.12) { Out = 18 }, new(-0.04, 0.13) { Out = 14 }, left, right) { Chest = new(-2, 4, 0), Head = new(3, 0, 2) };
 
+    public static readonly Posture Lifting = OnBothFeet(raised with { Sway = 0 }, raised with { Sway = 0 }) with
+    {
+        Laughs = true, IsSociable = false, Chest = new(-4), Head = new(-4),
+    };
+
     public static readonly Posture[]
         Standing =
         [
@@ -91,21 +96,6 @@ internal static class Postures
         OnBothFeet(new(0.27, 0.56, 0.05) { Elbow = (0, -0.6, 1) }, new(0.42, 0.46, 0.2) { Sway = 0.03 }) with
         {
             IsSociable = false, Hips = new(-5), Chest = new(-7, 10), Head = new(-2, -6), Sunk = 0.04,
-        },
-    ];
-
-    /// <summary>On a floor that gives way: legs apart, and both arms look for something to hold on to.</summary>
-    public static readonly Posture[] Balancing =
-    [
-        new(new(0.1, 0.3) { Out = 24, Knee = 0.5 }, new(-0.06, 0.28) { Out = 24, Knee = 0.5 }, new(0.12, 0.62, 0.56) { Sway = 0.14 },
-            new(0.08, 0.4, 0.6) { Sway = -0.14 })
-        {
-            Sunk = 0.15, Hips = new(6, 0, 6), Chest = new(4, 8, 8), Head = new(-6, 6, -8), IsSociable = false, Laughs = true,
-        },
-        new(new(0.26, 0.2) { Out = 14, Knee = 0.4 }, new(-0.24, 0.2) { Out = 26, Knee = 0.4 }, new(-0.2, 0.55, 0.46) { Sway = -0.16 },
-            new(0.36, 0.66, 0.34) { Sway = 0.16 })
-        {
-            Sunk = 0.17, Hips = new(-8, 6, 5), Chest = new(-8, -8, 6), Head = new(8, -6), IsSociable = false,
         },
     ];
 
