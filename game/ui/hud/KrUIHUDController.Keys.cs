@@ -113,7 +113,7 @@ public partial class KrUIHUDController
     }
 
     /// <summary>The bed of the truck, or the bed or ramps of its trailer.</summary>
-    internal static KrMovementComponent? PartOnRearLever => KrMachineManager.Instance && KrMachineManager.CurrentMachine is { } machine
+    public static KrMovementComponent? PartOnRearLever => KrMachineManager.Instance && KrMachineManager.CurrentMachine is { } machine
         ? FindOnRearLever(machine) ?? (machine.ConnectedPassiveMachine is { } trailer ? FindOnRearLever(trailer) : null) : null;
 
     [AliveOrNull]
