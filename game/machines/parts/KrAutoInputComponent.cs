@@ -34,8 +34,6 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
 
     private Routine? rest;
 
-    private KrUIContextMenu.KrUIContextMenuItem? moveItem;
-
     /// <summary>The parts still move by themselves, or some of them wait for others.</summary>
     public bool IsAtWork => AreFirstMoving || rest is { IsRunning: true };
 
@@ -86,7 +84,7 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
     public int ContextMenuRank => 4;
 
     public void OfferToDriver(KrMachineContextMenu menu) =>
-        menu.Offer(moveItem ??= menu.NewWhereFree(contextMenuPlace, Sprite, ContextMenuText, NextMovement, ContextMenuItemAutoInput));
+        menu.OfferWhereFree(menu.Entry(contextMenuPlace, Sprite, ContextMenuText, NextMovement, ContextMenuItemAutoInput));
 
     private Function NextMovement()
     {
