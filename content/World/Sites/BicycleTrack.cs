@@ -28,7 +28,6 @@ internal static class BicycleTrack
             (5.98, 4, MarnockBlue) })
             f.Moving(Motions.Circling(Round, turn / Math.Tau, way), rider => Rider(rider, who, paint));
         f.Moving(Motions.Circling(Round, (To - Math.Tau * Flies / Round) / Math.Tau, Motions.Over(Lap(GrandmasHigh))), Grandma);
-        Surprises.Dust(f, Flies + (Landing - To) / Math.Tau * Round, Rib(Landing - 0.04)[2], Rib(Landing + 0.08)[2], 0.75, dust);
         f.At((19.4, 0, -7.6), () => StartHill(f));
         Start(f);
         Crowd(f, depth / 2);
@@ -158,7 +157,7 @@ internal static class BicycleTrack
     private const double Round = 13;
 
     /// <summary>Seconds of the film after which nobody says any more that Grandma is too old for this.</summary>
-    private const double Flies = 7.75;
+    private const double Flies = 8.55;
 
     /// <summary>Metres that she flies over the straight line from the ramp to where all land.</summary>
     private const double GrandmasHigh = 2.5;

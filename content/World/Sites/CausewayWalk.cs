@@ -203,7 +203,7 @@ internal static class CausewayWalk
                 Flat at = Bank(i, side, Soil);
                 Slope(i, side);
                 int seed = 2 * i + side;
-                if (i % 3 == 0 && side < 0) Gardening.Reeds(f, (at.X + side * 0.3, 0, at.Y), 0.4, 5);
+                if (i == 3 && side < 0) Gardening.Reeds(f, (at.X + side * 0.3, 0, at.Y), 0.4, 5);
                 else f.At((at.X, -0.05, at.Y), () => Undergrowth.Tuft(f, seed, 0.3, 9, GrassBlade), yaw: i * 67, scale: 1.5);
             }
         Gardening.Reeds(f, (Bank(Parts, -1, 0).X + Narrow, 0, from + Long + 0.4), 0.9, 14);
@@ -333,7 +333,7 @@ internal static class CausewayWalk
         Follow(x + 10.5, static car => Traffic.Car.Estate.Standing(car, CarRed));
 
         f.Moving(Motions.During(Sprays, Dry, Walking(Ahead)), static trunk =>
-            trunk.Use(gush).Gush((4.5, 4.75, 0), (1.5, 4, -7.3), 0.5, 0.34));
+            trunk.Use(gush).Gush((4.5, 4.75, 0), (1.05, 4, -7.05), 0, 0.34));
 
         void Follow(double from, Action<Form> build, double stride = 0) => f.Moving(Walking(from), build, stride);
 
@@ -342,7 +342,7 @@ internal static class CausewayWalk
     }
 
     /// <summary>Seconds of the film in which the first elephant cools whoever lies below in a boat, and fills it.</summary>
-    private const double Sprays = 8, Wet = Sprays + 0.3, Sunk = 10.3, Dry = 12;
+    private const double Sprays = 8.45, Wet = Sprays + 0.3, Sunk = 10.4, Dry = 12;
 
     /// <summary>Metres of the stream from bank to bank.</summary>
     private const double Water = 10;
@@ -413,8 +413,8 @@ internal static class CausewayWalk
                 .At((-1, 0.1, 0), () => Surprises.Reacts(boat, Wet, (static sees => Figures.MarvellingChild(sees, 0), 30),
                     (static laughs => Figures.CheeringChild(laughs, 0), 200)));
         }), yaw: 176); // the bridge's name stays in sight
-        Surprises.Splash(f, Wet, (-10.6, Level + 0.4, 9.1), 0.9);
-        Surprises.Splash(f, Wet + 0.75, (-11.3, Level + 0.3, 9.2), 1);
+        Surprises.Splash(f, Wet, (-9.7, Level + 0.4, 9.1), 0.9);
+        Surprises.Splash(f, Wet + 0.75, (-10.5, Level + 0.3, 9.2), 1);
         f.At((9.2, Level, 7.6), () =>
         {
             LittleThings.RowingBoat(f, OstrinYellow);

@@ -265,7 +265,7 @@ internal static class CoffeeWharf
     /// <summary>As large as a bath, on a saucer.</summary>
     private static void Cup(Form f)
     {
-        const double Low = 0.86, Brim = Rim - 0.08, Spout = 3.95;
+        const double Low = 0.86, Brim = Rim - 0.08, Spout = 3.95, Gasps = 0.65;
         int sides = f.Coarse ? 14 : 48;
         f.Solid((-1.1, 0, -1.1), (1.1, Rim, 1.1)).Use(china)
             .Lathe((0, 0, 0), (0, 1, 0), sides, (0, 0), (0, 1), (0.06, 1.3), (0.16, 1.75), (0.2, 1.75), (0.12, 1.2), (0.1, 0.6))
@@ -284,15 +284,17 @@ internal static class CoffeeWharf
                 waits.At((0, 0, 0), () => Figures.Bathe(waits, 4), yaw: -20));
             f.Moving(Motions.Between(Pours + 0.3, Sweet), static gets =>
                 gets.At((0, 0, 0), () => Figures.BatheHappily(gets, 4), yaw: -20));
-            f.Moving(Motions.Between(Sweet, double.MaxValue), static sweet =>
+            f.Moving(Motions.Between(Sweet, Sweet + Gasps), static sweet =>
                 sweet.At((0, 0, 0), () => Figures.Bathe(sweet, 4), yaw: 60));
+            f.Moving(Motions.Between(Sweet + Gasps, double.MaxValue), static more =>
+                more.At((0, 0, 0), () => Figures.BatheHappily(more, 4), yaw: -20));
         });
     }
 
-    /// <summary>The lump is too much for it: coffee runs down on all sides, first in tongues, and stands in the saucer.</summary>
+    /// <summary>The lump is too much for it: coffee runs down the white china on all sides, and stands in the saucer.</summary>
     private static void Overflows(Form f)
     {
-        const int Tongues = 56;
+        const int Tongues = 17;
         const double Stage = 0.16;
         (double Y, double Away)[] side = [(Rim + 0.01, 1.08), (Rim - 0.02, 1.15), (0.82, 1.12), (0.5, 1.04), (0.3, 0.94), (0.17, 0.86)];
         for (int stage = 0; stage < 3; stage++)
@@ -304,15 +306,16 @@ internal static class CoffeeWharf
                 for (int i = 0; i < Tongues; i++)
                 {
                     (double sin, double cos) = Math.SinCos(i * Math.Tau / Tongues);
-                    int last = Math.Min(side.Length, reached + (i * 5 % 7 < 3 ? 1 : 0));
+                    int last = Math.Max(2, reached + 1 - i * 5 % 7 / 2);
+                    double thick = 0.07 + i * 3 % 5 * 0.015;
                     runs.Limb(runs.Coarse ? 4 : 8, [.. side.Take(last).Select((at, part) =>
-                        (new Point(at.Away * cos, at.Y, at.Away * sin), part == 0 ? 0.05 : part == last - 1 ? 0.11 : 0.1))]);
+                        (new Point(at.Away * cos, at.Y, at.Away * sin), part == last - 1 ? 1.3 * thick : thick))]);
                 }
             });
         }
         foreach (var (after, y, radius) in new[] { (0.4, 0.15, 1.35), (0.6, 0.175, 1.52), (0.85, 0.195, 1.68) })
             f.Moving(Motions.Between(Sweet + after, Clean), puddle =>
-                puddle.Use(coffee).Cylinder((0, y - 0.02, 0), (0, y, 0), radius, puddle.Coarse ? 14 : 48, 0));
+                puddle.Use(coffee.On(SurfaceKind.Even)).Cylinder((0, y - 0.02, 0), (0, y, 0), radius, puddle.Coarse ? 14 : 48, 0));
     }
 
     /// <summary>Somebody has brought sugar of the right size.</summary>
