@@ -42,8 +42,9 @@ internal sealed class Cows : MissionPlan
 
     public override (string Name, Action<Form> Build)[] Props => [(FRAME, CowBarn.Raised), (RAFTERS, CowBarn.Rafters)];
 
-    protected override Act Film => FlyTo(new(new(3.1f, 1.75f, -12.7f), new(0.5f, 2.4f, -8.9f), 56), 8, (new(7.5f, 3.4f, -19.5f), new(1, 2.9f, 0)),
-        (new(6, 2.7f, -17), new(0.8f, 2.7f, -1.5f)), (new(4.4f, 2.1f, -14.6f), new(0.6f, 2.5f, -5)));
+    protected override Act Film => FlyTo(new(new(3.1f, 1.75f, -12.7f), new(0.5f, 2.4f, -8.9f), 56), 8,
+        (new(7.5f, 3.4f, -19.5f), new(1, 2.9f, 0)), (new(6, 2.7f, -17), new(0.8f, 2.7f, -1.5f)),
+        (new(4.4f, 2.1f, -14.6f), new(0.6f, 2.5f, -5)));
 
     public override KrMissionMetaData Record => new()
     {

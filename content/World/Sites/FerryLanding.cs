@@ -76,7 +76,8 @@ internal static class FerryLanding
                 });
             });
             f.Moving(Motions.Between(Wet, Home), static she => she.At((1.35, 0, 0.35), () =>
-                Surprises.Reacts(she, Wet + 0.9, static sees => Figures.Startle(sees, 3), static tells => Figures.Point(tells, 3)), yaw: -100));
+                Surprises.Reacts(she, Wet + 0.9, static sees => Figures.Startle(sees, 3), static tells => Figures.Point(tells, 3)),
+                yaw: -100));
         });
         for (int i = 0; i < 5; i++)
         {
