@@ -119,11 +119,11 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         Manager.SetLookAngle(OwnYaw);
     }
 
-    /// <summary>Between the served place and the bed, or the nearest from which that place is seen beside the machine.</summary>
+    /// <summary>Between the served place and the bed, or no further aside than usual, and never behind the machine.</summary>
     private float FindAngle(Vector3 place)
     {
-        float way = YawTo(place), now = Turn.Difference(way, ForwardYaw + targetLookAngle);
-        float aside = bed is { } truck ? Turn.Difference(way, YawTo(truck)) / 2 : now;
+        float way = YawTo(place), now = Turn.Difference(way, ForwardYaw + targetLookAngle), usual = MathF.Abs(startLookAngle);
+        float aside = bed is { } truck ? Turn.Difference(way, YawTo(truck)) / 2 : Math.Clamp(now, -usual, usual);
         bool isOpposite = MathF.Abs(aside) > Outside; // either side will do: the view stays on its own
         return way - ForwardYaw + MathF.CopySign(Math.Clamp(MathF.Abs(aside), Hidden, Outside), isOpposite ? now : aside);
     }
@@ -154,8 +154,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>All that belongs to the picture, the work in its middle. A raised bucket is as high over the truck as now.</summary>
     private protected override void Compose(ref KrCameraFit fit)
     {
-        Vector3 axis = Heading.Position, work = served ?? Transform.Parent!.ToWorldPoint(usualWork);
-        Vector3 towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, OwnYaw, 0));
+        Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, OwnYaw, 0));
+        Vector3 work = served ?? Transform.Parent!.ToWorldPoint(usualWork);
         fit.IncludeMachine(ComeCloser(machine.GetPosition() + machine.Length / 2 * towardsEye));
         foreach (Vector3 corner in machine.MachineBounds) // a backhoe is high in its middle only
         {
