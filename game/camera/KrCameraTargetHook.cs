@@ -29,6 +29,9 @@ public sealed class KrCameraTargetHook : KrCameraTargetCrane
     /// <summary>Whoever only lifts something for himself isn't shown the next pallet.</summary>
     protected override Vector3? Goal => IsLed ? base.Goal : null;
 
+    /// <summary>Whoever is shown a way sees that.</summary>
+    protected override float ChooseSide(float angle) => way is null ? base.ChooseSide(angle) : angle;
+
     protected override void FollowMachine()
     {
         LookToGoal(1);
