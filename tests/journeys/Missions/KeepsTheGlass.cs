@@ -84,6 +84,11 @@ public sealed class KeepsTheGlass : MissionJourney
         driver.GoOver(truck.GetPosition());
         driver.Hoist(truck.GetPosition().Y + 6);
         LookAtHook("tower crane over the truck");
+        Vector3 street = OnSite(3, -14);
+        driver.Hoist(place.Y + 6);
+        driver.GoOver(street);
+        driver.Hoist(street.Y + 5);
+        LookAtHook("tower crane before the house");
     }
 
     /// <summary>From the view that he begins with, and from near the hook.</summary>
