@@ -182,6 +182,23 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal(30_000, Economy.GetMachineResellingValue(Truck));
     }
 
+    /// <summary>Who paid his loan back a moment before the month's end, and took it again, had rented all month for nothing.</summary>
+    [Fact]
+    public void The_bank_takes_a_loan_back_when_the_month_can_be_paid_too()
+    {
+        Own(Loader);
+        Assert.True(Fleet.RentVehicle(Truck, Home));
+        KrFinanceBank bank = KrFinanceBank.Instance;
+        Assert.True(bank.TakeLoan(Loan("I")));
+        Play(Month - 20);
+        int rent = Economy.GetRentDue(Truck), loan = KrFinanceBank.AmountDue;
+        Profile.AdjustPlayerMoney(loan + rent - 1 - Profile.PlayerMoney);
+        Assert.False(bank.RepayLoan());
+        Profile.AdjustPlayerMoney(KrFinanceBank.MoneyToRepay - Profile.PlayerMoney);
+        Assert.True(bank.RepayLoan());
+        Assert.InRange(Profile.PlayerMoney, rent + 25_000, rent + 26_000); // with the second home base and the loader's upkeep
+    }
+
     /// <summary>There was no way to keep a machine that one had rented.</summary>
     [Fact]
     public void A_rented_machine_is_bought_where_it_stands_and_its_rent_is_paid()
