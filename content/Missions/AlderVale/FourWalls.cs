@@ -34,7 +34,7 @@ internal sealed class FourWalls : MissionPlan
 
     public override string Id => "EVOI_Residential_25x25_01";
 
-    public override int Fee => 59_000;
+    public override int Fee => 64_000;
 
     public override Action<Form> Result => static f =>
     {

@@ -38,7 +38,7 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override string Id => "EVOI_Residential_25x25_02";
 
-    public override int Fee => 65_000;
+    public override int Fee => 74_000;
 
     public override Action<Form> Result => static f =>
     {
