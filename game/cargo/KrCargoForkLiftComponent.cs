@@ -145,7 +145,7 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
         if (!target.triggeredLoadingComponent.IsAlive()) return true;
         if (!target.triggeredLoadingComponent.CanConnect(target)) return false;
         if (IsLowAt(Transform.Position) || IsLowAt(FarEndOf(target))) return true;
-        KrUIWindowController.ShowMessageWindow(KrText.cargoToHighAboveGround, 2, 0, true);
+        KrUIWindowController.ShowMessageWindow(KrText.cargoToHighAboveGround, 2);
         return false;
     }
 

@@ -42,7 +42,7 @@ public partial class KrHookComponent
         string? obstacle = bed && bed.InUse ? KrText.machineHasBulkCargoLoaded.Translate()
             : IsLoadTouching ? WhyNotLetGo() : KrText.cargoToHighAboveGround.Translate();
         if (obstacle is null) return true;
-        KrUIWindowController.ShowMessageWindow(obstacle, 3, 0, true);
+        KrUIWindowController.ShowMessageWindow(obstacle);
         return false;
     }
 

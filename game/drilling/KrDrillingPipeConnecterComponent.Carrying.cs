@@ -56,7 +56,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
             return;
         }
         Internal_Connect(target);
-        KrUIWindowController.ShowMessageWindow(KrText.DrillingPipeConnected, 2, 0, true);
+        KrUIWindowController.ShowMessageWindow(KrText.DrillingPipeConnected, 2);
     }
 
     public virtual bool CanDisconnect(KrCargoObject? target) => target && target == ConnectedCargo;
@@ -168,7 +168,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
         Tell(pipe, isConnected: false);
         ConnectedCargo = null;
         pipe.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
-        if (machine == KrMachineManager.CurrentMachine) KrUIWindowController.ShowMessageWindow(KrText.DrillingPipeDisconnected, 2, 0, true);
+        if (machine == KrMachineManager.CurrentMachine) KrUIWindowController.ShowMessageWindow(KrText.DrillingPipeDisconnected, 2);
         soundData.DispatchSoundEvent(SoundEvent.On);
         UpdateInputMode();
     }

@@ -78,7 +78,7 @@ public partial class KrMachineManager
                 : location.GetFreeJumpPoint(entry, includeGlobalPoints: true);
             if (place.IsNull())
             {
-                KrUIWindowController.ShowMessageWindow(isStationary ? KrText.noSpawnpointFound : KrText.noJumpPointAvailable, 2, 0, true);
+                KrUIWindowController.ShowMessageWindow(isStationary ? KrText.noSpawnpointFound : KrText.noJumpPointAvailable, 2);
                 return false;
             }
             SetObjectParams how = SetObjectParams.ResetStore;
