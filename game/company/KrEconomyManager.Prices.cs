@@ -72,10 +72,17 @@ public partial class KrEconomyManager
     /// <summary>1 for a new machine, 2 for a worn-out one.</summary>
     public static float EvaluateMachineCondition(float condition) => MathF.Pow(2, MathF.Pow(1 - MathF.Pow(condition, 0.9f), 1.5f));
 
-    public float GetMachineRepairCosts(KrMachine.MachineID machineID)
+    public float GetMachineRepairCosts(KrMachine.MachineID machineID) => RepairCosts(Entry(machineID), Entry(machineID).MachineCondition);
+
+    private float RepairCosts(KrMachine.MachineData machine, float condition) =>
+        EvaluateRepairFactor(condition) * machine.price * efRepairCostFactor * Skills.GetMachineRepairCostReduction();
+
+    /// <summary>What it would cost to have repaired what the company's machines wear off in a month of work.</summary>
+    public float GetMonthlyRepairs()
     {
-        KrMachine.MachineData machine = Entry(machineID);
-        return EvaluateRepairFactor(machine.MachineCondition) * machine.price * efRepairCostFactor * Skills.GetMachineRepairCostReduction();
+        float wear = GetMachineValueLossPerUsageMinute() * CycleLength / 60;
+        return KrMachineManager.Instance.AllMachineData.Where(static machine => machine.IsOwnedByPlayer && machine.WearsOff)
+            .Sum(machine => RepairCosts(machine, Math.Max(0, machine.MachineCondition - wear)) - GetMachineRepairCosts(machine.machineID));
     }
 
     /// <summary>0 for a new machine, 2 for a worn-out one.</summary>

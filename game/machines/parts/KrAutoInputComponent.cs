@@ -44,15 +44,15 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
         Move(movementComponents);
         if (hook) hook.ReelIn();
         rest?.Stop();
-        rest = lastComponents.Count > 0 ? StartRoutine(MoveTheRest()) : null;
+        rest = StartRoutine(MoveTheRest());
     }
 
     private IEnumerator MoveTheRest()
     {
-        KrMovementComponent boom = lastComponents[^1];
+        KrMovementComponent? boom = lastComponents is [.., var last] ? last : null;
         while (AreFirstMoving)
         {
-            LiftOff(boom);
+            if (boom) LiftOff(boom);
             yield return null;
         }
         foreach (KrMovementComponent part in lastComponents)
@@ -60,10 +60,11 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
             part.ToggleAutoInput(null, ignoreParents);
             while (part.IsAutoMoving)
             {
-                if (part != boom) LiftOff(boom);
+                if (boom && part != boom) LiftOff(boom);
                 yield return null;
             }
         }
+        if (CanSwitchMode(KrMachineState.Drive)) machine.DriveAsWished();
     }
 
     /// <summary>A boom that leans on a wall or a fence could neither slide in nor turn.</summary>
