@@ -99,6 +99,6 @@ public partial class KrSubmission
         KrProfileManager.ActiveProfile.AdjustPlayerMoney(money);
         KrProfileManager.ActiveProfile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale, money);
         KrUIWindowController.ShowMessageWindow(
-            KrText.Message_RefundBulk.Translate(MoneyText.Earned(money), Written.Number(volume, "0.00")), 2, 0, true);
+            KrText.Message_RefundBulk.Translate(MoneyText.Earned(money), Written.Number(volume, "0.00")), 2);
     }
 }

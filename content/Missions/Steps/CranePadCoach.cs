@@ -44,7 +44,7 @@ internal static class CranePadCoach
 
     private static KrCraneArea? FreePad => Pad is { Occupied: false } pad ? pad : null;
 
-    private static KrCraneArea? Pad => KrMissionManager.CurrentMission is var mission && mission && mission!.hasCraneArea
+    private static KrCraneArea? Pad => KrMissionManager.CurrentMission is { } mission && mission.hasCraneArea
         && mission.craneArea is { CraneAreaInitialized: true } pad ? pad : null;
 
     /// <summary>It stands somewhere else, and can't drive.</summary>

@@ -142,7 +142,7 @@ internal sealed class PlayersLoader
     public bool Look(KrMissionCondition task, Vector3 heap, bool isSmallLoadEnough)
     {
         const float Spreads = 11; // metres from its middle to a nose that is still in it
-        bucket = KrMachineManager.CurrentMachine is var machine && machine
+        bucket = KrMachineManager.CurrentMachine is { } machine
             ? Array.Find(machine.diggingComponents, static part => part.isFrontLoader)
             : null;
         if (!bucket) return false;

@@ -26,7 +26,7 @@ public abstract partial class KrMachine
     public virtual bool CanSetToPosition()
     {
         if (!IsInTransportMode) return true;
-        KrUIWindowController.ShowMessageWindow(KrText.machineInTransportMode, 2, 0, true);
+        KrUIWindowController.ShowMessageWindow(KrText.machineInTransportMode, 2);
         return false;
     }
 

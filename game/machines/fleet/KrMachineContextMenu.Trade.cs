@@ -95,7 +95,7 @@ public partial class KrMachineContextMenu
         }
         if (IsExplainedNow)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2);
             return;
         }
         KrBulkCargoComponent bed = bulkCargoComponents[0];

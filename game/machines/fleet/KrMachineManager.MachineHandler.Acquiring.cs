@@ -18,8 +18,7 @@ public partial class KrMachineManager
         {
             if (Find(machineID) is not { machineExistence: KrMachineExistence.None } entry || !MayBeHandedOut(entry, existence))
                 return false;
-            int price = existence == KrMachineExistence.Purchased
-                ? KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(machineID) * priceFactor) : 0;
+            int price = existence == KrMachineExistence.Purchased ? PriceOf(machineID, priceFactor) : 0;
             if (!KrEconomyManager.CanPay(price)) return false;
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(machineID);
             bool isFirstOfModel = !stats.wasBoughtByPlayer;
@@ -39,7 +38,7 @@ public partial class KrMachineManager
         {
             if (Find(machineID) is not { machineExistence: KrMachineExistence.Rented } entry) return false;
             KrEconomyManager economy = KrEconomyManager.Instance;
-            int price = KrMoney.Round(economy.GetMachinePrice(machineID) * priceFactor);
+            int price = PriceOf(machineID, priceFactor);
             if (!KrEconomyManager.CanPay(price + economy.GetRentDue(machineID))) return false;
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(machineID);
             BookRent(entry, stats.inGameTimeOwned);
@@ -49,6 +48,9 @@ public partial class KrMachineManager
             BookPurchase(entry, price, priceFactor, isFirstOfModel: !stats.wasBoughtByPlayer);
             return true;
         }
+
+        private static int PriceOf(KrMachine.MachineID machineID, float priceFactor) =>
+            KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(machineID) * priceFactor);
 
         private void BookPurchase(KrMachine.MachineData entry, int price, float priceFactor, bool isFirstOfModel)
         {
@@ -78,7 +80,7 @@ public partial class KrMachineManager
                 : location.GetFreeJumpPoint(entry, includeGlobalPoints: true);
             if (place.IsNull())
             {
-                KrUIWindowController.ShowMessageWindow(isStationary ? KrText.noSpawnpointFound : KrText.noJumpPointAvailable, 2, 0, true);
+                KrUIWindowController.ShowMessageWindow(isStationary ? KrText.noSpawnpointFound : KrText.noJumpPointAvailable, 2);
                 return false;
             }
             SetObjectParams how = SetObjectParams.ResetStore;

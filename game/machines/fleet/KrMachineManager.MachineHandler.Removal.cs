@@ -99,7 +99,7 @@ public partial class KrMachineManager
         {
             if (sum <= 0) return;
             string money = KrUIHelper.GetMoneyString(sum, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
-            KrUIWindowController.ShowMessageWindow(KrText.Message_RefundBulk.Translate(money, Written.Number(volume, "0.00")), 2, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.Message_RefundBulk.Translate(money, Written.Number(volume, "0.00")), 2);
             Earn(sum, TransactionItem.MaterialSale);
         }
 

@@ -156,9 +156,10 @@ public class FairTradeTests : CompanyFixture
     {
         Own(Loader);
         if (isRented) Assert.True(Fleet.RentVehicle(Truck, Home));
-        KrMissionManager.isStartTutorial2Active = true;
-        try { Play(100); }
-        finally { KrMissionManager.isStartTutorial2Active = false; }
+        BeginMission(KrMissionManager.START_TUTORIAL_02_ID);
+        KrMissionManager.Instance.Wake(); // a manager that isn't ready halts the others
+        Frames(10);
+        Play(100);
         Assert.Equal(isRented ? 100 : 0, Economy.CurrentCycleTime, 1d);
     }
 
