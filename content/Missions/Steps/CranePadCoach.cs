@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.Mission;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions;
 
@@ -14,7 +15,8 @@ internal static class CranePadCoach
         if (IsInTowerCrane) return When.ChangeTo(KrText.Hint_craneOffPad);
         if (!isNeeded()) return null;
         if (IsOnSite && pad.Obstacle is { } obstacle) return obstacle;
-        return Word.To(pad.CenterPoint.position, IsOnSite ? KrText.Hint_cranePad : KrText.Hint_toCranePad);
+        Word next = IsOnSite ? Word.Choose(KrText.Hint_cranePad, Function.CraneArea_OpenCraneSelection) : KrText.Hint_toCranePad;
+        return next with { Goal = pad.CenterPoint.position };
     }
 
     /// <summary>The company has a tower crane for the pad that waits for one: nothing else has to be fetched.</summary>

@@ -1,6 +1,7 @@
 using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions;
 
@@ -49,7 +50,8 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         if (Array.TrueForAll(sizes, bed.IsTooLarge)) return GoodsTruck.Find(task, KrText.Hint_truckTooSmall);
         if (!Array.Exists(sizes, size => bed.CountRoomFor(size) > 0)) return KrText.Hint_noRoomOnTruck;
         if (!Array.Exists(kinds, IsStored))
-            return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : DriveOff(Word.To(seller ?? Merchant, buy));
+            return IsAt(seller ?? Merchant) ? Word.Choose(KrText.Hint_buyHere, Function.Location_OpenLocation)
+                : DriveOff(Word.To(seller ?? Merchant, buy));
         string home = KrLocationManager.Instance.LastHomebase;
         if (KrMachineManager.CurrentMachineData!.IsOnLocation(home)) return KrText.Hint_takeOut;
         return DriveOff(Word.To(Layout.Shared[home].FromMiddle(0), KrText.Hint_fromWarehouse));

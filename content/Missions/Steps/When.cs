@@ -4,6 +4,7 @@ using Kr.Mission;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
 namespace Kr.Content.Missions;
@@ -54,7 +55,10 @@ internal static class When
 
     /// <summary>A machine in the hall isn't in the list from which one changes.</summary>
     public static Word ChangeTo(KrMachine.MachineData right) => right.machineExistence == KrMachineExistence.Stored
-        ? new(KrText.Hint_inTheHall, NameWithKind(right)) : new(KrText.Hint_changeTo, KrTextManager.GetTranslation(right.machineID));
+        ? FromTheHall(NameWithKind(right)) : new(KrText.Hint_changeTo, KrTextManager.GetTranslation(right.machineID));
+
+    /// <param name="name">Of the machine that stands there.</param>
+    public static Word FromTheHall(string name = "") => new(KrText.Hint_inTheHall, name) { IsForOtherMachine = true };
 
     private static bool MovesByItself(KrMachine.MachineData machine) => machine.type != KrMachineType.Stationary;
 
@@ -151,8 +155,12 @@ internal static class When
     /// <summary>What to do with a machine that stands on its legs and has to go elsewhere.</summary>
     /// <param name="fold">Told while its crane or boom isn't folded.</param>
     /// <param name="start">Told when it could drive.</param>
-    public static KrText ToDriveOff(KrText fold, KrText start = KrText.Hint_driveOff) =>
-        IsFolded ? start : IsFolding ? KrText.autoRetractingComponents : fold;
+    public static Word ToDriveOff(KrText fold, KrText start = KrText.Hint_driveOff)
+    {
+        if (IsFolded) return start;
+        if (IsFolding) return KrText.autoRetractingComponents;
+        return Word.Choose(fold, Function.Machine_EnableAutoInput, Function.Machine_DisableAutoInput);
+    }
 
     /// <summary>It works only when its legs stand. Whoever pressed the key again meanwhile would call them back.</summary>
     public static bool AreLegsMoving => KrMachineManager.CurrentMachine is var machine && machine

@@ -76,8 +76,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     public static bool Aims => coaches.Exists(static coach => coach.shown is { IsAim: true });
 
     /// <summary>The player is being told which key brings a crane's arm past what stands in its way.</summary>
-    public static bool LeadsArmPast =>
-        coaches.Exists(static coach => coach.shown is { Text: KrText.Crane_getPast or KrText.Crane_liftOver });
+    public static bool LeadsArmPast => coaches.Exists(static coach => coach.shown is { LeadsArmPast: true });
 
     /// <summary>Somebody tells the player each thing to do for the task.</summary>
     public static bool LooksOnAt(KrMissionCondition task) => coaches.Exists(coach => coach && coach.ParentCondition == task);
@@ -102,7 +101,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     public override bool ExecuteOnSkipOverride => false;
 
     /// <summary>Menus stop the game.</summary>
-    public override bool UpdateOnGamePausedOverride => hints.Exists(static hint => hint.IsForMenu);
+    public override bool UpdateOnGamePausedOverride => hints.Exists(static hint => hint.Word.IsForMenu);
 
     public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map) =>
         hints.ForEach(hint => NoteText(map, hint.Text));
