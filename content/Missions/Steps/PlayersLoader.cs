@@ -12,7 +12,8 @@ namespace Kr.Content.Missions;
 internal sealed class PlayersLoader
 {
     /// <summary>
-    /// Shares of a bucket: a load, one for who gets no more or has curled it, what he may also carry away, and what stays in an emptied one.
+    /// Shares of a bucket: a load, one for who gets no more or has curled it, what he may also carry away, and what stays in one that has
+    /// been emptied.
     /// </summary>
     private const float LOADED = 0.8f, HALF = 0.5f, WORTH_CARRYING = 0.2f, EMPTY = 0.08f;
 
