@@ -174,7 +174,11 @@ internal sealed class PlayersLoader
     private bool TakesNoMore()
     {
         const float Little = 0.01f, Patience = 1.5f; // share of the bucket, and seconds
-        if (MathF.Abs(Bucket.FillState - takenFill) > Little) (takenFill, takenAt) = (Bucket.FillState, Clock.Now);
+        if (MathF.Abs(Bucket.FillState - takenFill) > Little)
+        {
+            takenFill = Bucket.FillState;
+            takenAt = Clock.Now;
+        }
         return Clock.Now > takenAt + Patience;
     }
 
