@@ -65,7 +65,7 @@ internal static class When
     /// <summary>What the work needs stands in the hall, where the list of machines doesn't show it.</summary>
     public static bool HasItInTheHall(KrMissionCondition task)
     {
-        bool comesToPad = task is KrConditionDeliverObjects && CranePadCoach.HasCraneForPad;
+        bool comesToPad = task is KrConditionDeliverObjects && SitesCrane.HasOneForPad;
         return !comesToPad && FindInTheHall(task) is not null;
     }
 

@@ -259,6 +259,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
         }
         bucket.FillState = 1;
         Assert.Equal((KrText.HeapToHeap_carry, KrText.Loader_tip), (coach.Decide(load)?.Text, coach.Decide(go)?.Text));
+        Assert.NotNull(coach.Decide(go)!.Value.Stand); // the ground on which he is to empty it stays marked
         bucket.FillState = 0;
         Word next = coach.Decide(tip)!.Value;
         Assert.Contains(next.Text, new[] { KrText.Loader_lower, KrText.Loader_flat });
