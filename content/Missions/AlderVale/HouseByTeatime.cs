@@ -115,7 +115,8 @@ internal sealed class HouseByTeatime : MissionPlan
     {
         LittleThings.TeaTable(f);
         Surprises.LeapsUp(f, CALLS + 0.4, -0.7, 170, static sits => Figures.Sit(sits, 2), static sees => Figures.Point(sees, 2));
-        Surprises.LeapsUp(f, CALLS + 0.7, 0.1, 170, static sits => Figures.SittingChild(sits, 3), static sees => Figures.CheeringChild(sees, 3));
+        Surprises.LeapsUp(f, CALLS + 0.7, 0.1, 170, static sits => Figures.SittingChild(sits, 3),
+            static sees => Figures.CheeringChild(sees, 3));
         Surprises.LeapsUp(f, CALLS + 1, 0.8, 170, static sits => Figures.Sit(sits, 11), static sees => Figures.Startle(sees, 11));
         f.At((0.6, 0, 0.85), () => Figures.Sit(f, 6), yaw: 180);
     }
