@@ -141,8 +141,7 @@ public sealed partial class KrProfile
 
         internal void TakeLoan(LoanPackage package)
         {
-            KrProfileManager.ActiveProfile.AdjustPlayerMoney(package.Value);
-            CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Loan, package.Value);
+            KrProfileManager.ActiveProfile.Book(TransactionItem.Loan, package.Value);
             ActiveLoan = package;
             KrAnalytics.LogLoanTaken(package);
         }
@@ -151,9 +150,7 @@ public sealed partial class KrProfile
         public void RepayLoan()
         {
             if (ActiveLoan is not { } loan) return;
-            int due = loan.AmountDue;
-            KrProfileManager.ActiveProfile.AdjustPlayerMoney(-due);
-            CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.LoanRepaid, -due);
+            KrProfileManager.ActiveProfile.Book(TransactionItem.LoanRepaid, -loan.AmountDue);
             ActiveLoan = null;
         }
 

@@ -141,11 +141,8 @@ public abstract partial class KrMachine
 
     private static void PayDelivery(int cost)
     {
-        if (cost <= 0) return;
-        KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(-cost);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Delivery, -cost);
-        KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.FastTravel, cost);
+        if (cost > 0)
+            KrProfileManager.ActiveProfile.Spend(TransactionItem.Delivery, cost, KrAnalytics.MoneySpentCategory.FastTravel);
     }
 
     private int DeliveryCost(KrLocation location, KrPoint target)

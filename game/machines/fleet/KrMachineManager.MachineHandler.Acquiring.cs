@@ -54,7 +54,7 @@ public partial class KrMachineManager
 
         private void BookPurchase(KrMachine.MachineData entry, int price, float priceFactor, bool isFirstOfModel)
         {
-            Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachinePurchase, KrAnalytics.MoneySpentCategory.VehicleBought);
+            KrProfileManager.ActiveProfile.Spend(TransactionItem.MachinePurchase, price, KrAnalytics.MoneySpentCategory.VehicleBought);
             CountPurchase(entry, price, isFirstOfModel);
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(entry.machineID);
             stats.wasBoughtByPlayer = true;
@@ -95,14 +95,6 @@ public partial class KrMachineManager
                 return false;
             entry.machineInstance!.SetObject(place, how, ResetObjectType.SetPosition);
             return true;
-        }
-
-        private static void Pay(int amount, TransactionCategory category, TransactionItem item, KrAnalytics.MoneySpentCategory reason)
-        {
-            KrProfile profile = KrProfileManager.ActiveProfile;
-            profile.AdjustPlayerMoney(-amount);
-            profile.Data.CurrentSheet.Add(category, item, -amount);
-            KrAnalytics.LogMoneySpent(reason, amount);
         }
 
         private void CountPurchase(KrMachine.MachineData entry, int price, bool isFirstOfModel)
@@ -147,8 +139,7 @@ public partial class KrMachineManager
             int price = KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machineID));
             if (!KrEconomyManager.CanPay(price)) return;
             Mission.KrMissionManager.IsMaintenanceTutorialSeen = true;
-            Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachineMaintainings,
-                KrAnalytics.MoneySpentCategory.VehicleRepair);
+            KrProfileManager.ActiveProfile.Spend(TransactionItem.MachineMaintainings, price, KrAnalytics.MoneySpentCategory.VehicleRepair);
             entry.RestoreMachineCondition(entry.machineCondition + amount);
         }
     }
