@@ -1,4 +1,6 @@
+using Kr.Localization;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Kr;
 
@@ -39,6 +41,10 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
     public string PicturePath => $"UI/Extensions/{Kind}_{Location}";
 
     public abstract void InitUIElements();
+
+    /// <summary>What it does, and what that is worth to the company with its machines as they are now.</summary>
+    protected string WithSavings(string work, float savedEachMonth) => IsLocked() || savedEachMonth < 1 ? work
+        : Written.Sentences(work, KrText.homebaseExtension_Saves.Translate(MoneyText.Plain(savedEachMonth)));
 
     protected abstract void SetBuilt(bool isBuilt);
 

@@ -156,7 +156,7 @@ public sealed partial class KrProfile
         private int LoanInterest()
         {
             if (ActiveLoan is not { } loan) return 0;
-            return KrMoney.Round(Prorate(loan.InterestFor(1), loan.EcoTimeStamp));
+            return KrMoney.Round(Prorate(loan.MonthlyInterest, loan.EcoTimeStamp));
         }
 
         private static int MachineCosts(KrMachine.MachineData machine, bool endOfMonth)
