@@ -84,13 +84,10 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
     public void OnBuild()
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        int price = Cost;
-        profile.AdjustPlayerMoney(-price);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.HomebaseExtensionPurchase, -price);
+        profile.Spend(TransactionItem.HomebaseExtensionPurchase, Cost, KrAnalytics.MoneySpentCategory.HomebaseExtension);
         SetBuilt(true);
         ChangeState(ExtensionState.Built);
         KrAnalytics.LogHomebaseExtensionBuilt(Location, Kind, profile.TotalPlayedTime);
-        KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.HomebaseExtension, price);
     }
 
     /// <summary>What its sale brings now: half its present price.</summary>
@@ -100,9 +97,7 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
     public void OnSale()
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        int revenue = SaleRevenue;
-        profile.AdjustPlayerMoney(revenue);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.HomebaseExtensionSale, revenue);
+        profile.Book(TransactionItem.HomebaseExtensionSale, SaleRevenue);
         SetBuilt(false);
         ChangeState(ExtensionState.Unlocked);
         KrAnalytics.LogHomebaseExtensionSold(Location, Kind, profile.TotalPlayedTime);

@@ -180,7 +180,7 @@ internal abstract class CraneErrand : HintGuide
     protected Word? GoBetween(PlayersCrane crane, Vector3 place, Vector3 stand)
     {
         bool reaches = crane.Reaches(place) && crane.Reaches(Piece!.Position);
-        if (CranePadCoach.HasCrane && (crane.IsDriving || !reaches)) return When.ChangeTo(KrText.Crane_seat, KrMachineCategory.Hook);
+        if (SitesCrane.IsSetUp && (crane.IsDriving || !reaches)) return When.ChangeTo(KrText.Crane_seat, KrMachineCategory.Hook);
         return reaches ? null : crane.PackUp(start: KrText.Hint_tooFar) ?? Word.To(stand, KrText.Hint_craneToSite);
     }
 

@@ -125,7 +125,7 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
     {
         if (rig.IsAugerLow) return KrText.Drill_fullRaise;
         bool isOverHole = KrUtil.Distance2d(rig.Drive, hole) < ASIDE;
-        return isOverHole ? Word.Named(KrText.Drill_fullAside, Word.TurnKey(-rig.SideOfCasings)) 
+        return isOverHole ? Word.Named(KrText.Drill_fullAside, Word.TurnKey(-rig.SideOfCasings))
             : Word.Choose(KrText.Drill_fullEmpty, Function.Machine_UnloadDrillingComponent);
     }
 

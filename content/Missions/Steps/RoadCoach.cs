@@ -59,10 +59,10 @@ internal sealed class RoadCoach(Word work, Func<KrMissionCondition, Word?> prepa
 
     /// <summary>Of the machine in which the player sits.</summary>
     private static KrRoadPaveComponent[] Tools =>
-        KrMachineManager.CurrentMachine is var machine && machine ? machine.roadPaveComponents : [];
+        KrMachineManager.CurrentMachine is { } machine ? machine.roadPaveComponents : [];
 
     private static bool IsUnfolded => Array.TrueForAll(Tools, static tool => tool.PrerequisitesComplied);
 
     private static bool IsIn(KrMachineCategory tool) =>
-        KrMachineManager.CurrentMachine is var machine && machine && machine.data.HasMachineCategory(tool);
+        KrMachineManager.CurrentMachine is { } machine && machine.data.HasMachineCategory(tool);
 }

@@ -53,8 +53,9 @@ internal static partial class Steps
             condition.locationID = location;
             condition.machineToGet = toGet;
             condition.showIndicator = true;
-            if (location != SITE && toGet == KrMachine.MachineID.Undefined)
-                condition.fulfillPosition = new(World.Layout.Shared[location].FromMiddle(right: 0), Quaternion.Identity);
+            if (toGet == KrMachine.MachineID.Undefined // MissionCheck reports a place that there isn't
+                && World.Layout.Shared.Parcels.Find(yard => yard.Plan.Id == location) is { } place)
+                condition.fulfillPosition = new(place.FromMiddle(right: 0), Quaternion.Identity);
         });
 
     /// <summary>Drive through a marked gate. East and north as on the map.</summary>

@@ -65,7 +65,7 @@ internal static class When
     /// <summary>What the work needs stands in the hall, where the list of machines doesn't show it.</summary>
     public static bool HasItInTheHall(KrMissionCondition task)
     {
-        bool comesToPad = task is KrConditionDeliverObjects && CranePadCoach.HasCraneForPad;
+        bool comesToPad = task is KrConditionDeliverObjects && SitesCrane.HasOneForPad;
         return !comesToPad && FindInTheHall(task) is not null;
     }
 
@@ -128,7 +128,7 @@ internal static class When
     }
 
     /// <summary>Where he is. Whoever has stored or sold all machines sits in none.</summary>
-    public static Vector3 Player => KrMachineManager.CurrentMachine is var machine && machine
+    public static Vector3 Player => KrMachineManager.CurrentMachine is { } machine
         ? machine.GetPosition() : KrCameraManager.CameraPositionBuffered;
 
     /// <summary>The player's machine isn't at that place of the map.</summary>
@@ -138,15 +138,15 @@ internal static class When
     public static bool AtDealer(KrMissionCondition task) => KrUIManager.OpenScreen == KrUIScreen.ScreenType.VehicleTrader;
 
     /// <summary>The machine in which the player sits is farther away. A tower crane couldn't come nearer.</summary>
-    public static Situation PlayerFar(Vector2 place, float metres) => task => KrMachineManager.CurrentMachine is var machine && machine
+    public static Situation PlayerFar(Vector2 place, float metres) => task => KrMachineManager.CurrentMachine is { } machine
         && machine.MachineType != KrMachineType.Stationary && KrUtil.Distance2d(machine.GetPosition(), OnSite(task, place)) > metres;
 
     /// <summary>The machine in which the player sits is ready to drive, and not to work.</summary>
     public static bool IsDriving =>
-        KrMachineManager.CurrentMachine is var machine && machine && machine.currentMachineState == KrMachineState.Drive;
+        KrMachineManager.CurrentMachine is { } machine && machine.currentMachineState == KrMachineState.Drive;
 
     /// <summary>Its legs and arms are folded, or at rest: it could drive.</summary>
-    public static bool IsFolded => KrMachineManager.CurrentMachine is var machine && machine && Array.TrueForAll(machine.machineComponents,
+    public static bool IsFolded => KrMachineManager.CurrentMachine is { } machine && Array.TrueForAll(machine.machineComponents,
         static part => part is not KrMovementComponent arm || arm.CanSwitchMode(KrMachineState.Drive));
 
     /// <summary>Its crane or boom is on its way there, and needs nothing but time.</summary>
@@ -163,7 +163,7 @@ internal static class When
     }
 
     /// <summary>It works only when its legs stand. Whoever pressed the key again meanwhile would call them back.</summary>
-    public static bool AreLegsMoving => KrMachineManager.CurrentMachine is var machine && machine
+    public static bool AreLegsMoving => KrMachineManager.CurrentMachine is { } machine
         && Array.Exists(machine.machineComponents, static part => part is KrMovementComponent { isStabilizer: true, IsAutoMoving: true });
 
     /// <summary>The machine in which the player sits can dig.</summary>
@@ -174,7 +174,7 @@ internal static class When
 
     /// <summary>A part of the machine in which the player sits.</summary>
     [AliveOrNull] public static T? PlayersPart<T>() where T : KrMachineComponent =>
-        KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<T>() : null;
+        KrMachineManager.CurrentMachine is { } machine ? machine.GetInChildren<T>() : null;
 
     /// <summary>What the machine in which the player sits has, or else its trailer.</summary>
     public static T? OfRig<T>(Func<KrMachine, T?> find) where T : KrMachineComponent

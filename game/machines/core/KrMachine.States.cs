@@ -120,7 +120,7 @@ public abstract partial class KrMachine
             machineTrigger.Size, machineTrigger.Center, startHeight: roof, sweepDistance: FromGround + checkAreaHeight - roof,
             KrPositionManager.SweepTestParams.IncorporateCenterOffset | KrPositionManager.SweepTestParams.Invert);
         if (!isTaken) return;
-        KrUIWindowController.ShowMessageWindow(KrText.obstaclesAboveMachine, SecondsOfWarning, 0, true);
+        KrUIWindowController.ShowMessageWindow(KrText.obstaclesAboveMachine, SecondsOfWarning);
         StartRoutine(PointOut(KrPositionManager.Instance.FirstInTheWay));
     }
 

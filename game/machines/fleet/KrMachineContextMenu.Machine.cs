@@ -62,7 +62,7 @@ public partial class KrMachineContextMenu
     /// </summary>
     private KrMachineAutoPilot.Target? Leader => !machine.IsInTransportMode
         && machine.lastActiveState is not (KrMachineState.Function1 or KrMachineState.Function2)
-        && KrMachineManager.CurrentMachine is var driven && driven ? driven.AutoPilotTarget : null;
+        && KrMachineManager.CurrentMachine is { } driven ? driven.AutoPilotTarget : null;
 
     public void ContextMenuItemToggleAutoPilot()
     {

@@ -95,7 +95,7 @@ public partial class KrMachineContextMenu
         }
         if (IsExplainedNow)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2);
             return;
         }
         KrBulkCargoComponent bed = bulkCargoComponents[0];
@@ -108,15 +108,9 @@ public partial class KrMachineContextMenu
         Ask(KrText.SellBulkConfirm_Header, text, () =>
         {
             if (KrMachineLoad.ValueOf(machine) != revenue) return; // it was sold meanwhile, or something else lies in it
-            Book(revenue, TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale);
+            KrProfileManager.ActiveProfile.Book(TransactionItem.MaterialSale, revenue);
             bed.ClearCargo(refreshFillstate: true);
         }, KrText.confirm, KrText.cancel);
-    }
-
-    private static void Book(int amount, TransactionCategory category, TransactionItem item)
-    {
-        KrProfileManager.ActiveProfile.AdjustPlayerMoney(amount);
-        KrProfileManager.ActiveProfile.Data.CurrentSheet.Add(category, item, amount);
     }
 
     public void ContextmenuItemFillBulkCargo(GroundType fillType)
@@ -151,8 +145,7 @@ public partial class KrMachineContextMenu
         Ask(KrText.AutofillBulkConfirm_Header, text, () =>
         {
             if (holder.FillState != asked || !KrEconomyManager.CanPay(cost)) return; // another machine may have been filled since
-            Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);
-            KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
+            KrProfileManager.ActiveProfile.Spend(TransactionItem.MaterialPurchase, cost, KrAnalytics.MoneySpentCategory.BulkCargo);
             KrMissionManager.Gifts?.NoteBought(machine.data.machineID, volume);
             holder.FillState = 1;
         }, KrText.confirm, KrText.cancel);

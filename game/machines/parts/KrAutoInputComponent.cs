@@ -95,7 +95,7 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
     /// <summary>A load on the hook would be drawn through the machine.</summary>
     public void ContextMenuItemAutoInput()
     {
-        if (machine.hasConnectedHookCargo) KrUIWindowController.ShowMessageWindow(KrText.cantExitDisconnectCargo, 2, 0, true);
+        if (machine.hasConnectedHookCargo) KrUIWindowController.ShowMessageWindow(KrText.cantExitDisconnectCargo, 2);
         else ToggleAutoInput();
     }
 

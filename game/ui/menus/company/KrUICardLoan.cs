@@ -78,7 +78,8 @@ public sealed class KrUICardLoan : KrBehaviour
     {
         if (!KrFinanceBank.CanRepay)
         {
-            KrUIWindowController.ShowConfirmWindow(KrText.Bank_Loan_InsufficientMoney, KrText.Bank_Loan_RepayWarning, null);
+            KrUIWindowController.ShowConfirmWindow(KrText.Bank_Loan_InsufficientMoney.Translate(),
+                KrText.Bank_Loan_RepayWarning.Translate(MoneyText.Plain(KrFinanceBank.MoneyToRepay)), null);
             return;
         }
         string text = KrText.Bank_Loan_Refund_Confirm_Text.Translate(

@@ -193,7 +193,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     {
         if (KrMissionManager.IsAnyStartTutorialActive)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines);
             return;
         }
         float value = KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID);
@@ -214,7 +214,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         if (machine.machineExistence != Purchased) return;
         if (KrMissionManager.isStartTutorialActive)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines);
             return;
         }
         string load = KrMachineLoad.TellValue(machine);
