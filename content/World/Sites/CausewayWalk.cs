@@ -203,7 +203,7 @@ internal static class CausewayWalk
                 Flat at = Bank(i, side, Soil);
                 Slope(i, side);
                 int seed = 2 * i + side;
-                if (i == 3 && side < 0) Gardening.Reeds(f, (at.X + side * 0.3, 0, at.Y), 0.4, 5);
+                if (i % 3 == 0 && side < 0) Gardening.Reeds(f, (at.X + side * 0.3, 0, at.Y), 0.4, 5);
                 else f.At((at.X, -0.05, at.Y), () => Undergrowth.Tuft(f, seed, 0.3, 9, GrassBlade), yaw: i * 67, scale: 1.5);
             }
         Gardening.Reeds(f, (Bank(Parts, -1, 0).X + Narrow, 0, from + Long + 0.4), 0.9, 14);
