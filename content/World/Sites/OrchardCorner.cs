@@ -26,7 +26,8 @@ internal static class OrchardCorner
         f.At((-8.4, 0, -1.6), () => OldTree(f)); // the walnut stands before nothing
         Harvest(f);
         Gate(f);
-        f.At((walnut.X - 1.5, 0, walnut.Z + 1.5), () => Surprises.Mole(f, at: 5.6), yaw: -24, scale: 1.3); // that's a hole, too
+        // That's a hole, too. What it gets on its helmet was meant for the tree.
+        f.At((walnut.X + 0.5, 0.05, walnut.Z + 0.35), () => Surprises.Mole(f, at: 4.9, greets: 6.5), yaw: -50, scale: 1.25);
     }
 
     /// <summary>Metres to the top of the walnut when everybody meets below it, and to its lowest boughs.</summary>

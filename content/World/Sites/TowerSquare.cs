@@ -139,7 +139,7 @@ internal static class TowerSquare
     /// <summary>A balloon comes too low, and takes the crown along, with whoever holds on to it.</summary>
     public static void Crown(Form f)
     {
-        const double Rope = 1.8, HighOfCrown = 3.5, Size = 0.72;
+        const double Rope = 1.8, HighOfCrown = 3.5, Size = 0.5;
         f.Moving(Motions.During(0, Back, static seconds => (Form.V(BalloonAt(seconds)), Quaternion.Identity)), balloon =>
         {
             balloon.At((0, HighOfCrown + Rope, 0), () => HotAir.Balloon(balloon), scale: Size);
