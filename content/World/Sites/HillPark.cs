@@ -64,9 +64,9 @@ internal static class HillPark
             f.At((-5.4, 0, 2.9), () => Figures.Dance(f, 14, 3), yaw: 134).At((6.5, 0, 1.6), () => Figures.Dance(f, 10, 19), yaw: 70);
             LanternsRound(f);
         });
-        foreach (int side in new[] { -1, 1 }) // where it comes to rest
+        foreach (var (side, x, z) in new[] { (-1, -7.4, 0.4), (1, 5.4, 7) }) // where it comes to rest
         {
-            Point foot = (side * 5.4, Over(7), 7);
+            Point foot = (x, heightAt(x, z) - 0.05, z);
             f.At(foot, () => Lights.Post(f, 3.4)).At((foot.X, foot.Y + 3.2, foot.Z), () => Lights.Paper(f, side + 4), scale: 1.4)
                 .Light((foot.X, foot.Y + 3, foot.Z), (0, foot.Y + 2.4, Halts));
         }
@@ -243,7 +243,7 @@ internal static class HillPark
 
     private static readonly (double X, double Z, int Seed)[] blankets =
         [(-12.4, 9.0, 2), (12.6, 12, 5), (-14, -3, 4), (13.4, -2, 7), (-11, 15.6, 1), (9.2, 16.6, 8), (15.8, 6, 3), (-16.4, 3.4, 6),
-            (6.6, 2, 10)];
+            (6.6, 2, 10), (-3, 5.2, 9)]; // the last is in the way of the bandstand, almost
 
     /// <summary>On both flanks of the hill.</summary>
     private static void Visitors(Form f, Func<double, double, double> heightAt)

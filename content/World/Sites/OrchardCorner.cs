@@ -26,8 +26,18 @@ internal static class OrchardCorner
         f.At((-8.4, 0, -1.6), () => OldTree(f)); // the walnut stands before nothing
         Harvest(f);
         Gate(f);
-        // That's a hole, too. What it gets on its helmet was meant for the tree.
-        f.At((walnut.X + 0.5, 0.05, walnut.Z + 0.35), () => Surprises.Mole(f, at: 4.9, greets: 6.5), yaw: -50, scale: 1.25);
+        MoleBelow(f, walnut);
+    }
+
+    /// <summary>That's a hole, too. What somebody gets on his helmet there was meant for the tree.</summary>
+    private static void MoleBelow(Form f, Point walnut)
+    {
+        const double Digs = 3.2, Opens = 5.1, Hops = 0.45; // seconds of the film
+        f.At((walnut.X + 0.58, 0.05, walnut.Z + 0.25), () => Surprises.MoleInRain(f, Digs, Opens), yaw: -50, scale: 1.5);
+        f.Moving(Motions.Sliding(Digs + 0.5, Digs + 0.5 + Hops, Motions.Thrown((walnut.X - 1.5, 0.05, walnut.Z + 1), (walnut.X - 2.2, 0.05,
+            walnut.Z + 1.1), 0.35)), static dog => dog.At((0, 0, 0), () => LittleThings.Dog(dog, ShopBrown), yaw: 105));
+        f.At((walnut.X - 1.7, 0.05, walnut.Z - 1.6), () => Surprises.Reacts(f, Opens + 0.3, static calm => Figures.WatchingChild(calm, 6),
+            static laughs => Figures.CheeringChild(laughs, 6)), yaw: 30);
     }
 
     /// <summary>Metres to the top of the walnut when everybody meets below it, and to its lowest boughs.</summary>
@@ -124,8 +134,6 @@ internal static class OrchardCorner
             (-0.2, -1.3), (2.4, 2.9), (2.3, 2.2), (2.4, 1.5) })
             f.At((x, 0, z), () =>
                 Plants.Undergrowth.Turf(f, (int)(31 * x + 7 * z), f.Coarse ? 20 : 160, GrassBlade, GrassDry), yaw: 80 * z);
-        f.At((-4.9, 0.05, 1.5), () => LittleThings.Dog(f, ShopBrown), yaw: 75) // it watches Hedda
-            .At((-2.7, 0.05, -1.2), () => Figures.CheeringChild(f, 6), yaw: -15); // she has seen who comes
     }
 
     /// <summary>Painted blue, with a porch from which one sees the whole orchard.</summary>

@@ -139,7 +139,6 @@ internal static class PondPark
                 f.Beam((BridgeEnd, 0, Half), (BridgeEnd, Deck(BridgeEnd) + 0.95, Half), 0.09);
             });
             f.Solid((BridgeBegin, 0, -Half), (BridgeEnd, 0.6, Half));
-            f.At((4.7, Deck(4.7) + 0.05, 0.2), () => Figures.CheeringChild(f, 3), yaw: 10);
             DucksInARow(f);
         }, yaw: -BridgeTurn);
     }
@@ -157,12 +156,12 @@ internal static class PondPark
     private static void DucksInARow(Form f)
     {
         const int Ducklings = 5;
-        const double Rail = 0.62, Walks = 6.2, Leaps = 6.4, Each = 0.36, Falls = 0.55, Home = 60, Far = 1.9, Large = 1.6;
+        const double Rail = 0.62, Walks = 6.2, Leaps = 6.4, Each = 0.36, Falls = 0.55, Home = 60, Far = 1.9, Ahead = 1.45, Large = 1.7;
         for (int i = 0; i <= Ducklings; i++)
         {
             bool isMother = i == 0, isLast = i == Ducklings;
             double stops = 2 + (isMother ? 0 : 0.12 + i * 0.34), leaps = Leaps + i * Each + (isLast ? 0.35 : 0);
-            Point edge = OnRail(stops), lands = isLast ? (Stands + 0.02, Deck(Stands) + HeadOver, -0.02) : (stops - 0.25, Water, Far + i % 2 * 0.3);
+            Point edge = OnRail(stops), lands = isLast ? (Stands + 0.02, Deck(Stands) + HeadOver, -0.02) : (stops - 0.25, Water, Ahead);
             Func<double, Point> falls = Motions.Thrown(edge, lands, isLast ? 0.35 : 0.45);
             f.Moving(seconds =>
             {
@@ -181,6 +180,8 @@ internal static class PondPark
         f.At((Stands, Deck(Stands) + 0.05, -0.05), () => Surprises.Reacts(f, struck,
             static looks => looks.At((0, 0, 0), () => Figures.Watch(looks, 10), yaw: -12),
             static carries => carries.At((0, 0, 0), () => Figures.Balance(carries, 10), yaw: -12)));
+        f.At((4.7, Deck(4.7) + 0.05, 0.2), () => Surprises.Reacts(f, struck + 0.2, (static looks => Figures.WatchingChild(looks, 3), 10),
+            (static laughs => Figures.CheeringChild(laughs, 3), -50)));
 
         static Point OnRail(double x) => (x, Deck(x) + 0.89, Rail);
     }
@@ -198,7 +199,7 @@ internal static class PondPark
     /// <summary>One feeds them, and one has both feet in the water.</summary>
     private static void Beach(Form f)
     {
-        f.At((2.3, Water + 0.02, 4.75), () => Figures.KneelingChild(f, 0), yaw: 240);
+        f.At((5, 0, 3.5), () => Figures.KneelingChild(f, 0), yaw: 240);
         f.At((3.95, 0, 4.05), () =>
         {
             f.Use(Limestone).Box((-0.3, 0, -0.24), (0.3, 0.4, 0.2), 0.06);

@@ -166,7 +166,7 @@ internal static class TowerSquare
     /// <summary>From where it catches the crown: it comes in from behind, and leaves upwards.</summary>
     private static Point BalloonAt(double seconds)
     {
-        double left = Math.Max(0, Hooked - seconds), gone = Math.Max(0, seconds - Hooked), risen = 1.25 * gone * gone / (gone + 1.6);
+        double left = Math.Max(0, Hooked - seconds), gone = Math.Max(0, seconds - Hooked), risen = 0.85 * gone * gone / (gone + 1.6);
         return (2.9 * left - 0.4 * risen, 0.18 * left * left + 0.95 * risen, -4 * left + 0.5 * risen);
     }
 
