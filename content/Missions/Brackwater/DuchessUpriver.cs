@@ -96,7 +96,7 @@ internal sealed class DuchessUpriver : MissionPlan
                 Pose(BR_E56_Excavator, arm.Bucket, FULL),
                 PutInWorld(Id, CASTLE, Over(heap.X, heap.Y, 0), HeadingOf(heap - atHeap)), Pause()),
             Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS, after: TIPS, arm.Bucket, FULL, EMPTY),
-                FlyToInWorld(new(InPit(-28.7f, -52.5f, 1.5f), InPit(-34.4f, -46.9f, 3), 56), FILM,
+                FlyToInWorld(new(InPit(-28.7f, -52.5f, 1.5f), InPit(-34.4f, -46.9f, 3.05f), 52), FILM,
                     (InPit(-28.9f, -50.2f, 1.3f), InPit(-34.6f, -49.4f, 1.2f)), (InPit(-28.6f, -51.6f, 1.4f), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],
@@ -110,7 +110,7 @@ internal sealed class DuchessUpriver : MissionPlan
     {
         const double Heap = 0.2, Size = 1.9, Keep = 1.32 * Size, Deep = 3, Mound = 0.95;
         const double Begins = TIPS - Fades + 0.6, Stands = Begins + 3, Falls = Stands + 0.4, Crowned = Falls + 0.6;
-        const double Head = 1.15, FromBucket = 3; // metres over his feet, and over his head
+        const double Head = 1.12, FromBucket = 0.95; // metres over his feet, and over his head
         Point king = (0, Heap + Keep, 0.12);
         f.Moving(Motions.Sliding(Begins, Stands, Motions.Straight((0, Heap - Deep, 0), (0, Heap, 0))),
             static castle => StreetBeach.Castle(castle, (0, 0, 0), Size, 20));
@@ -119,7 +119,7 @@ internal sealed class DuchessUpriver : MissionPlan
                 Figures.CheeringChild(wins, 9)));
         f.Moving(Motions.During(Falls, double.MaxValue, Motions.Sliding(Falls, Crowned, share =>
             king with { Y = king.Y + Head + FromBucket * (1 - share * share) })), static crown => crown.Use(BrennarYellow.On(SurfaceKind.Lacquer))
-                .Cone((0, 0, 0), (0, 0.24, 0), 0.17, 0.12, 20, 0.01).Tube(0.012, 0.05, (-0.17, 0.02, 0), (0, 0.02, 0.24), (0.17, 0.02, 0)));
+                .Cone((0, 0, 0), (0, 0.34, 0), 0.28, 0.2, 24, 0.01).Tube(0.016, 0.05, (-0.28, 0.02, 0), (0, 0.02, 0.36), (0.28, 0.02, 0)));
     }
 
     /// <summary>Seconds in which the view comes back from black before the film begins.</summary>

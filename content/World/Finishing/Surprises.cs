@@ -198,7 +198,7 @@ internal static class Surprises
     public static void MoleInRain(Form f, double at, double opens) => Mole(f, at, opens, static wet =>
     {
         Helmet(wet);
-        Patter(wet, 0.36, 0.1);
+        Patter(wet, 0.34, 0.08);
     }, static dry =>
     {
         Helmet(dry);
@@ -256,12 +256,15 @@ internal static class Surprises
     /// <summary>Water that falls on something so high and wide, and jumps off it on all sides.</summary>
     private static void Patter(Form f, double high, double wide)
     {
-        const int Threads = 9;
-        f.Use(SpringWater);
+        const int Threads = 12;
+        const double Thin = 0.005;
+        f.Use(FrameWhite);
         for (int i = 0; i < (f.Coarse ? 0 : Threads); i++)
         {
             (double sin, double cos) = Math.SinCos(i * Math.Tau / Threads);
-            f.Jet((wide * cos, high, wide * sin), (0.7 * cos, 1 + i % 3 * 0.25, 0.7 * sin), 0.05, 0.008, 4);
+            double hops = 0.02 + i % 3 * 0.02, reach = wide + 0.04, lands = wide + 0.08;
+            f.Tube(Thin, 0.02, (wide * cos, high, wide * sin), (reach * cos, high + hops, reach * sin),
+                (lands * cos, high - 0.05, lands * sin), ((lands + 0.02) * cos, high - 0.22, (lands + 0.02) * sin));
         }
     }
 
@@ -269,7 +272,7 @@ internal static class Surprises
     private static void Umbrella(Form f)
     {
         const int Gores = 10;
-        const double Rim = 0.43, Bend = 0.5, Top = 0.56, Radius = 0.44, Inner = 0.26;
+        const double Rim = 0.38, Bend = 0.46, Top = 0.51, Radius = 0.38, Inner = 0.22;
         Point paw = (0.24, 0.2, 0.1), middle = (0.06, 0, 0.05);
         f.Use(Fur).Limb(f.Coarse ? 5 : 10, ((0.13, 0.08, 0.04), 0.05), (paw, 0.035)).Use(BlossomRose.On(SurfaceKind.Plastic))
             .Limb(8, (paw, 0.04), ((0.25, 0.25, 0.1), 0.035))
@@ -284,7 +287,7 @@ internal static class Surprises
                     .Patch((-inner, Bend, Inner), (inner, Bend, Inner), (0, Top, 0))
                     .Patch((inner, Bend - 0.005, Inner), (-inner, Bend - 0.005, Inner), (0, Top - 0.005, 0));
             }, yaw: i * 360.0 / Gores);
-        f.At(middle, () => Patter(f, Top, 0.12));
+        f.At(middle, () => Patter(f, Rim, Radius));
     }
 
     /// <summary>The helmet high in one paw.</summary>

@@ -18,7 +18,7 @@ internal static class OrchardCorner
             Stakes(f);
         });
         Gardening.Tree(f, walnut, 3, young);
-        f.At((walnut.X + 1.75, 0, walnut.Z + 0.5), () => Figures.Water(f, Figures.Hedda), yaw: -106);
+        f.At((walnut.X + 2.06, 0, walnut.Z + 0.94), () => Figures.Water(f, Figures.Hedda), yaw: -106);
         Table(f);
         for (int i = 0; i < 4; i++) f.At((7 + i % 2 * 0.5, 0, -8.6 + i * 1.35), () => Beehive(f, i), yaw: -70 + i * 7);
         f.At((8.8, 0, -4), () => Gardening.Border(f, 3.4, 0.9, 3), yaw: 90);
@@ -33,10 +33,10 @@ internal static class OrchardCorner
     private static void MoleBelow(Form f, Point walnut)
     {
         const double Digs = 3.2, Opens = 5.1, Hops = 0.45; // seconds of the film
-        f.At((walnut.X + 0.58, 0.05, walnut.Z + 0.25), () => Surprises.MoleInRain(f, Digs, Opens), yaw: -50, scale: 1.5);
-        f.Moving(Motions.Sliding(Digs + 0.5, Digs + 0.5 + Hops, Motions.Thrown((walnut.X - 1.5, 0.05, walnut.Z + 1), (walnut.X - 2.2, 0.05,
-            walnut.Z + 1.1), 0.35)), static dog => dog.At((0, 0, 0), () => LittleThings.Dog(dog, ShopBrown), yaw: 105));
-        f.At((walnut.X - 1.7, 0.05, walnut.Z - 1.6), () => Surprises.Reacts(f, Opens + 0.3, static calm => Figures.WatchingChild(calm, 6),
+        f.At((walnut.X + 0.72, 0.05, walnut.Z + 0.55), () => Surprises.MoleInRain(f, Digs, Opens), yaw: -50, scale: 1.5);
+        f.Moving(Motions.Sliding(Digs + 0.5, Digs + 0.5 + Hops, Motions.Thrown((walnut.X - 1.6, 0.05, walnut.Z + 0.5), (walnut.X - 2.3, 0.05,
+            walnut.Z + 0.3), 0.35)), static dog => dog.At((0, 0, 0), () => LittleThings.Dog(dog, ShopBrown), yaw: 105));
+        f.At((walnut.X - 1.35, 0.05, walnut.Z - 1.15), () => Surprises.Reacts(f, Opens + 0.3, static calm => Figures.WatchingChild(calm, 6),
             static laughs => Figures.CheeringChild(laughs, 6)), yaw: 30);
     }
 

@@ -161,8 +161,8 @@ internal static class PondPark
         {
             bool isMother = i == 0, isLast = i == Ducklings;
             double stops = 2 + (isMother ? 0 : 0.12 + i * 0.34), leaps = Leaps + i * Each + (isLast ? 0.35 : 0);
-            Point edge = OnRail(stops), lands = isLast ? (Stands + 0.02, Deck(Stands) + HeadOver, -0.02) : (stops - 0.25, Water, Ahead);
-            Func<double, Point> falls = Motions.Thrown(edge, lands, isLast ? 0.35 : 0.45);
+            Point edge = OnRail(stops), lands = isLast ? (Stands - 0.03, Deck(Stands) + HeadOver, -0.02) : (stops - 0.25, Water, Ahead);
+            Func<double, Point> falls = Motions.Thrown(edge, lands, isLast ? 0.5 : 0.45);
             f.Moving(seconds =>
             {
                 if (seconds >= Home) return null;
@@ -186,8 +186,8 @@ internal static class PondPark
         static Point OnRail(double x) => (x, Deck(x) + 0.89, Rail);
     }
 
-    /// <summary>Metres from the boards to the top of a man's head.</summary>
-    private const double HeadOver = 1.79;
+    /// <summary>Metres from the boards to the top of a man's head, when he stands on one leg and a half.</summary>
+    private const double HeadOver = 1.63;
 
     private static void Ducks(Form f)
     {
