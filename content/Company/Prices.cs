@@ -9,8 +9,8 @@ internal static class Prices
     /// <summary>For each cell of the loading grid, as to a yard: by way of the warehouse nobody gets round it.</summary>
     private const int DeliveryToWarehouse = 1000;
 
-    /// <summary>What they save a company has to pay for them within some hours of play.</summary>
-    private const int FuelStation = 2000, Workshop = 5000, UpkeepOfExtension = 0;
+    /// <summary>What they save has to pay for them within three hours of play, also for a company with its first two machines.</summary>
+    private const int FuelStation = 500, Workshop = 1000, UpkeepOfExtension = 0;
 
     /// <summary>
     /// Of a machine's price, each month. Whoever sells it again loses a quarter of that: for one job or two it is rented, from about the

@@ -49,7 +49,7 @@ internal static class MapMist
     {
         const float Drift = 22;
         place += Drift * new Vector2(MathF.Sin(place.Y / 41) + MathF.Sin(place.Y / 97), MathF.Sin(place.X / 53) + MathF.Sin(place.X / 83));
-        float away = borders.Min(border => DistanceTo(place, border.From, border.To));
+        float away = borders.Min(border => KrMath.DistanceToSegment(place, border.From, border.To));
         Oblong known = Plan.Playable.Grown(-1);
         Vector2 nearest = Vector2.Clamp(place, new(known.West, known.South), new(known.East, known.North));
         float inside = stage.Contains(nearest) ? away : -away;
@@ -62,11 +62,5 @@ internal static class MapMist
         Vector2[] corners = Line.Of(stage.Outline);
         return corners.Zip([.. corners.Skip(1), corners[0]])
             .Where(static side => MathF.Abs(Plan.Playable.DistanceTo((side.First + side.Second) / 2)) > 1);
-    }
-
-    private static float DistanceTo(Vector2 place, Vector2 from, Vector2 to)
-    {
-        Vector2 way = to - from;
-        return Vector2.Distance(place, from + way * Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1));
     }
 }

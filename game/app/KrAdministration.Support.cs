@@ -64,11 +64,7 @@ public partial class KrAdministration
 
     private void Pay(KrProfile profile, RefundJson record)
     {
-        if (record.money > 0)
-        {
-            profile.AdjustPlayerMoney(record.money);
-            profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.InAppPurchase, record.money);
-        }
+        if (record.money > 0) profile.Book(TransactionItem.InAppPurchase, record.money);
         if (record.experience > 0) profile.AdjustPlayerExperience(record.experience);
         if (record.money > 0 || record.experience > 0) SaveProfile(requestCloudSync: true, immediately: false);
     }

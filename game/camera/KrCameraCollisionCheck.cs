@@ -39,10 +39,7 @@ public class KrCameraCollisionCheck : KrBehaviour
         return Blocks(point + Vector3.UnitY * High, point, out RayHit hit, earth) ? High - hit.Distance : 0;
     }
 
-    /// <summary>
-    /// How many metres a camera must come nearer to its target so that nothing reaches into its picture: looks back from the nearest
-    /// place allowed, through the middle and the corners of the picture.
-    /// </summary>
+    /// <summary>Metres that a camera must come nearer for a clear picture: looks back through its middle and its corners.</summary>
     public float NearClipPlaneCollisionCheck(Vector3 camPosition, Vector3 targetPosition, float minCamDistance, Transform cameraPivot)
     {
         Camera? camera = KrCameraManager.CurrentCamera;

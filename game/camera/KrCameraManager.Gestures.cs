@@ -17,8 +17,6 @@ public partial class KrCameraManager
     /// <summary>Share of the screen by which a stick that is pushed quite over drags the view in a frame.</summary>
     private const float StickPan = 0.01f;
 
-    private readonly KrLookingStick lookingStick = new();
-
     /// <summary>The movement that a view hears of now comes from the mouse: not from a finger, a stick or keys.</summary>
     internal bool IsDraggedByMouse { get; private set; }
 
@@ -95,7 +93,7 @@ public partial class KrCameraManager
         if (cameraControllActive) ZoomByShoulders();
         Vector2 push = DebugCameraActive ? Vector2.Zero : cameraControllActive
             ? new(WorldInput.GetAxis(InputData.AXIS_STEER), WorldInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL))
-            : lookingStick.Push();
+            : KrLookingStick.Push();
         IsTurnedByStick = push != Vector2.Zero;
         if (IsTurnedByStick) SinglePan(push * StickPan, Vector2.Zero);
     }

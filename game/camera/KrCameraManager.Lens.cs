@@ -6,9 +6,7 @@ namespace Kr;
 // What the camera draws, its roll, and shaking it.
 public partial class KrCameraManager
 {
-    /// <summary>
-    /// Metres up to which the land is drawn. Hills on the horizon belong to the picture; only details near by cost speed.
-    /// </summary>
+    /// <summary>Metres up to which the land is drawn, with hills on the horizon. Only details near by cost speed.</summary>
     private const float HorizonDistance = 12000;
 
     private const float LowestNearClipPlane = 0.2f, DefaultNearClipPlane = 0.3f;

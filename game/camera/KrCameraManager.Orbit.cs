@@ -106,10 +106,7 @@ public partial class KrCameraManager
         TargetTiltAngle = HoldTilt(TargetTiltAngle + Math.Clamp(value * speed, -LargestDrag, LargestDrag));
     }
 
-    /// <summary>
-    /// Whether a lower view is free. Else whoever turned it down would see nothing of that at first, and later only sky, without knowing
-    /// why.
-    /// </summary>
+    /// <summary>Whether a lower view is free. Else whoever turned it down would see nothing of that at first, and later only sky.</summary>
     private bool CanSink()
     {
         if (!collisionCheckActive || CurrentTarget!.isStatic || !cameraCollision) return true;
@@ -203,10 +200,7 @@ public partial class KrCameraManager
         ApplyPosition(0);
     }
 
-    /// <summary>
-    /// The player comes out of the dark and has not seen how his machine came there: the view doesn't glide to where it will stand, maybe
-    /// through a house.
-    /// </summary>
+    /// <summary>The player comes out of the dark: the view stands where it belongs at once, and glides through no house.</summary>
     public void Settle()
     {
         if (!CurrentTarget || CurrentTarget.isStatic || cameraUpdateAction != UpdateMachineTarget) return;
@@ -240,8 +234,8 @@ public partial class KrCameraManager
             collisionLerpTime = 0;
         }
         Vector3 place = wanted + Direction(currentTargetPosition - wanted) * nearer + Vector3.UnitY * HeightOverTarget;
-        bool isInGround = SphereIntersectionEnabled && cameraCollision!.SphereIntersection(place, 2 * cameraBounds);
-        return isInGround && LooksAtTarget ? StayInRange() : place;
+        bool maySlip = SphereIntersectionEnabled && LooksAtTarget; // asked first: it costs nothing
+        return maySlip && cameraCollision!.SphereIntersection(place, 2 * cameraBounds) ? StayInRange() : place;
     }
 
     private bool LooksAtTarget =>
@@ -255,9 +249,7 @@ public partial class KrCameraManager
         return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;
     }
 
-    /// <summary>
-    /// How far the camera must move so that nothing stands between it and its target. Mode 1 keeps the whole picture clear.
-    /// </summary>
+    /// <summary>How far the camera must move for a free view of its target. Mode 1 keeps the whole picture clear.</summary>
     public Vector3 CollisionCheck(int mode, Vector3 position)
     {
         if (!collisionCheckActive) return Vector3.Zero;

@@ -55,9 +55,7 @@ public partial class KrCameraManager
         return chosen ? chosen : views.Find(static view => view.defaultForState);
     }
 
-    /// <summary>
-    /// Makes a view current. With <paramref name="clear"/>, its state no longer returns to the one before. Other states and machines do.
-    /// </summary>
+    /// <summary>Makes a view current. With <paramref name="clear"/>, its state no longer returns to the one before.</summary>
     public void SwitchCameraTarget(KrCameraTarget newTarget, bool clear)
     {
         if (CurrentTarget)

@@ -8,9 +8,7 @@ public partial class KrCameraManager
 {
     public sealed class VehicleHallConfiguration
     {
-        /// <summary>
-        /// How fast camera and look follow their way, and how fast the camera turns to a machine whose data sheet is read; per second.
-        /// </summary>
+        /// <summary>How fast camera and look follow their way, and turn to a machine whose data sheet is read; per second.</summary>
         public float vehicleHallCameraLerpSpeed = 3, vehicleHallCameraRotationLerpSpeed = 2;
 
         /// <summary>Rounds per second with the stick pushed fully.</summary>

@@ -4,7 +4,7 @@ namespace Kr;
 public class KrCameraTargetOrbit : KrCameraTarget
 {
     /// <summary>How fast the picture follows what belongs to it, per second.</summary>
-    private const float FitSpeed = 2;
+    private const float FitSpeed = 1.5f;
 
     /// <summary>A mouse has more room than a finger: a small movement turns the view a little.</summary>
     private const float MouseShare = 0.3f;

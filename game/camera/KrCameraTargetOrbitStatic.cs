@@ -9,8 +9,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees from the machine's heading at the beginning.</summary>
     public int startLookAngle = 90;
 
-    /// <summary>Half the width of a machine that digs behind its tail. It would hide that from all places but its flank.</summary>
-    public float flank;
+    /// <summary>For a machine that digs behind its tail. It would hide that from all places but its flank.</summary>
+    public bool staysAtFlank;
 
     /// <summary>The highest of these stays in the picture: the view rises and draws back with it.</summary>
     public Transform[] highParts = [];
@@ -103,7 +103,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         bed = findBed?.Invoke(Heading.Position);
         served = findServed?.Invoke(Heading.Position) ?? (bed is null ? null : served);
         if (isTurned || findServed is null) return;
-        if (flank == 0) targetLookAngle = served is { } place ? FindAngle(place) : UsualAngle;
+        if (!staysAtFlank) targetLookAngle = served is { } place ? FindAngle(place) : UsualAngle;
         else if (bed is { } truck) // over the machine into its bed, and for a metre aside not from the other flank
             targetLookAngle = MathF.CopySign(startLookAngle, Heading.ToLocalPoint(truck).X + MathF.Sign(targetLookAngle));
     }
@@ -119,19 +119,16 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         Manager.SetLookAngle(OwnYaw);
     }
 
-    /// <summary>Between the served place and the bed, or the nearest from which that place is seen beside the machine.</summary>
+    /// <summary>Between the served place and the bed, or no further aside than usual, and never behind the machine.</summary>
     private float FindAngle(Vector3 place)
     {
-        float way = YawTo(place), now = Turn.Difference(way, ForwardYaw + targetLookAngle);
-        float aside = bed is { } truck ? Turn.Difference(way, YawTo(truck)) / 2 : now;
+        float way = YawTo(place), now = Turn.Difference(way, ForwardYaw + targetLookAngle), usual = MathF.Abs(startLookAngle);
+        float aside = bed is { } truck ? Turn.Difference(way, YawTo(truck)) / 2 : Math.Clamp(now, -usual, usual);
         bool isOpposite = MathF.Abs(aside) > Outside; // either side will do: the view stays on its own
         return way - ForwardYaw + MathF.CopySign(Math.Clamp(MathF.Abs(aside), Hidden, Outside), isOpposite ? now : aside);
     }
 
-    /// <summary>
-    /// Turns the usual view until a way leads into the picture, and no further: it shall swing as little as it can. It keeps beside the
-    /// boom, and where the player has turned it, it stays.
-    /// </summary>
+    /// <summary>Turns the usual view until a way leads into the picture, beside the boom. One that the player has turned stays.</summary>
     /// <param name="share">Of what is missing.</param>
     protected void LookAlong(Vector3 way, float share)
     {
@@ -142,9 +139,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         targetLookAngle = KrGlide.LerpAngle(targetLookAngle, wanted, share);
     }
 
-    /// <summary>
-    /// The arm has left the way between hole and truck, as of somebody who swings round the other way. Else the picture stands still.
-    /// </summary>
+    /// <summary>The arm has left the way between hole and truck, and swings round the other way. Else the picture stands still.</summary>
     private bool IsAstray
     {
         get
@@ -156,17 +151,27 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         }
     }
 
-    /// <summary>All that belongs to the picture. A raised bucket is as high over the truck as it is now.</summary>
+    /// <summary>All that belongs to the picture, the work in its middle. A raised bucket is as high over the truck as now.</summary>
     private protected override void Compose(ref KrCameraFit fit)
     {
         Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, OwnYaw, 0));
-        fit.Include(ComeCloser(machine.GetPosition() + (flank > 0 ? flank : machine.Length / 2) * towardsEye));
-        foreach (Transform part in highParts) fit.Include(ComeCloser(axis with { Y = part.Position.Y }));
-        fit.Include(ComeCloser(served ?? Transform.Parent!.ToWorldPoint(usualWork)));
+        Vector3 work = served ?? Transform.Parent!.ToWorldPoint(usualWork);
+        fit.IncludeMachine(ComeCloser(machine.GetPosition() + machine.Length / 2 * towardsEye));
+        foreach (Vector3 corner in machine.MachineBounds) // a backhoe is high in its middle only
+        {
+            Vector3 place = corner with { Y = staysAtFlank ? 0 : 2 * corner.Y };
+            fit.IncludeMachine(ComeCloser(machine.GetPosition() + Vector3.Transform(place, machine.GetRotation())));
+        }
+        foreach (Transform part in highParts) fit.IncludeMachine(ComeCloser(axis with { Y = part.Position.Y + OverServed }));
+        fit.Include(ComeCloser(work));
         if (tool is not null) fit.Include(Vector3.Lerp(axis with { Y = tool.Position.Y }, tool.Position, IsAstray ? 1 : Closeness));
-        if (served is null || bed is not { } truck) return;
-        fit.Include(ComeCloser(truck + OverServed * Vector3.UnitY));
-        if (tool is not null) fit.Include(ComeCloser(truck with { Y = MathF.Max(truck.Y, tool.Position.Y) }));
+        if (served is not null && bed is { } truck)
+        {
+            fit.Include(ComeCloser(truck + OverServed * Vector3.UnitY));
+            if (tool is not null) fit.Include(ComeCloser(truck with { Y = MathF.Max(truck.Y, tool.Position.Y) }));
+            work = (work + truck) / 2;
+        }
+        fit.LookAt(ComeCloser(work));
     }
 
     /// <summary>The nearer the player comes, the more all that the view shows draws together to the ground below the tool.</summary>

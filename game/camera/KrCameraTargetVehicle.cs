@@ -28,9 +28,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Km/h for which a machine that has backed up and stands counts: it tips or couples there.</summary>
     private const float BacksUp = 2;
 
-    /// <summary>
-    /// Degrees by which the camera looks down on the way ahead, from however high: the horizon stays a third of the picture below its top.
-    /// </summary>
+    /// <summary>Degrees by which the camera looks down on the way ahead, from however high: so the horizon stays in the picture.</summary>
     public const float ToHorizon = 10;
 
     /// <summary>
@@ -38,6 +36,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// that it climbs: in a heap, its rear hangs lower.
     /// </summary>
     private const float ToFoot = 25, FewerUphill = 0.15f;
+
+    /// <summary>Whoever backs up with a shovel or a blade keeps in sight where he goes next.</summary>
+    private const float AheadWhileBacking = 0.7f;
 
     /// <summary>Metres in one go backwards after which the view looks at the front.</summary>
     public float longWayBack = 40;
@@ -59,10 +60,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees by which it looks down more steeply over a trailer, whose load would hide the machine and its way.</summary>
     public float higherOverTrailer;
 
-    /// <summary>
-    /// The view looks over the machine at the way ahead. So it can stand high enough to see the road over the roof, and the land belongs to
-    /// the picture all the same.
-    /// </summary>
+    /// <summary>The view looks over the machine at the way ahead, and so it can stand high enough to see the road over the roof.</summary>
     public bool looksAhead;
 
     /// <summary>Metres by which the point looked at moves while driving, and how much of it by speed and by distance.</summary>
@@ -96,10 +94,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees from the way ahead to where the view looks.</summary>
     private float FromAhead => MathF.Abs(Turn.Difference(ForwardYaw, Manager.TargetLookAngle));
 
-    /// <summary>
-    /// The view is on the machine's rear end and the ground there, but not once it looks back itself: after a long way, or as the player
-    /// has turned it.
-    /// </summary>
+    /// <summary>The view is on the machine's rear end, and doesn't look back itself: after a long way, or turned by the player.</summary>
     private bool SeesRearEnd => isBacking && FromAhead <= ToRear;
 
     /// <summary>A machine that turns on the spot is followed, too.</summary>
@@ -188,7 +183,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (!now.Stands) isBacking = now.IsBack;
         else if (tool is not null) isBacking = false;
         else if (Array.Exists(machine.concretePouringComponents, IsAtForm)) isBacking = true;
-        shareAhead = KrGlide.Lerp(shareAhead, looksAhead && !SeesRearEnd ? 1 : 0, LiftSpeed * now.Seconds);
+        float goal = !looksAhead ? 0 : !SeesRearEnd ? 1 : tool is null ? 0 : AheadWhileBacking;
+        shareAhead = KrGlide.Lerp(shareAhead, goal, LiftSpeed * now.Seconds);
     }
 
     /// <summary>A pump's hose that is folded for the road still finds the forms that it passes.</summary>

@@ -15,7 +15,7 @@ public partial class KrCargoAreaMobile
         if (cargo.IsFixated || cargo.IsLoaded)
         {
             // What another holder has tied down is not offered. What merely stands there, as it came with a saved game, needs no word.
-            if (cargo.owningLoadingComponent.IsAlive()) KrUIWindowController.ShowMessageWindow(KrText.cargoAlreadyFixated, 2, 0, true);
+            if (cargo.owningLoadingComponent.IsAlive()) KrUIWindowController.ShowMessageWindow(KrText.cargoAlreadyFixated, 2);
             return;
         }
         RegisterForUpdate(Manager);

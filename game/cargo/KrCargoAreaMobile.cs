@@ -88,7 +88,7 @@ public partial class KrCargoAreaMobile : KrMachineComponent, IKrLoadComponent, I
     {
         CargosFixated = !CargosFixated;
         foreach (KrCargoObject? cargo in cargoObjects) if (cargo) cargo.IsFixated = CargosFixated;
-        KrUIWindowController.ShowMessageWindow(CargosFixated ? KrText.cargosFixated : KrText.cargosReleased, 2, 0, true);
+        KrUIWindowController.ShowMessageWindow(CargosFixated ? KrText.cargosFixated : KrText.cargosReleased, 2);
         soundData.DispatchSoundEvent(CargosFixated ? SoundEvent.On : SoundEvent.Off);
         soundData.soundState = 1;
         OnCargoFixated?.Invoke(CargosFixated);

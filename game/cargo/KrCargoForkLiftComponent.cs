@@ -10,7 +10,6 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
 {
     private readonly List<KrCargoObject?> connectedCargo = [];
     private KrCargoObject? triggeredCargo;
-    private bool forceDisconnect;
 
     /// <summary>Metres above the foot of a piece at which forks touch it from below.</summary>
     private const float TouchesFrom = 0.14f;
@@ -146,7 +145,7 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
         if (!target.triggeredLoadingComponent.IsAlive()) return true;
         if (!target.triggeredLoadingComponent.CanConnect(target)) return false;
         if (IsLowAt(Transform.Position) || IsLowAt(FarEndOf(target))) return true;
-        KrUIWindowController.ShowMessageWindow(KrText.cargoToHighAboveGround, 2, 0, true);
+        KrUIWindowController.ShowMessageWindow(KrText.cargoToHighAboveGround, 2);
         return false;
     }
 
@@ -185,12 +184,12 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
 
     public void Disconnect(KrCargoObject? target)
     {
-        if (!CargoConnected || !forceDisconnect && !CanDisconnect(target))
-        {
-            forceDisconnect = false;
-            return;
-        }
-        forceDisconnect = CargoConnected = false;
+        if (CargoConnected && CanDisconnect(target)) Release();
+    }
+
+    private void Release()
+    {
+        CargoConnected = false;
         if (ConnectedCargo is { } carried && carried) LetGo(carried);
         ConnectedCargo = null;
         if (!KrAdministration.IsConsole || !machine.IsActive) return;
@@ -218,9 +217,7 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
 
     public void ForceDisconnect()
     {
-        if (!CargoConnected) return;
-        forceDisconnect = true;
-        Disconnect(ConnectedCargo);
+        if (CargoConnected) Release();
     }
 
     /// <summary>Chooses the piece before the forks. False when they have one already.</summary>

@@ -117,7 +117,7 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
         if (OwnCargoObject && OwnCargoObject.IsFixated) return;
         CargosFixated = !CargosFixated;
         foreach (KrCargoObject? cargo in cargoObjects) if (cargo) cargo.IsFixated = CargosFixated;
-        KrUIWindowController.ShowMessageWindow(CargosFixated ? KrText.cargosFixated : KrText.cargosReleased, 2, 0, true);
+        KrUIWindowController.ShowMessageWindow(CargosFixated ? KrText.cargosFixated : KrText.cargosReleased, 2);
     }
 
     public void OnTriggerEnter(Collider other)
@@ -132,7 +132,7 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
         if (!cargo || cargo == OwnCargoObject || cargoObjects.Contains(cargo)) return;
         if (cargo.IsFixated || cargo.IsLoaded)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.cargoAlreadyFixated, 2, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.cargoAlreadyFixated, 2);
             return;
         }
         RegisterForUpdate(KrCargoManager.Instance);

@@ -1,6 +1,7 @@
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
 
@@ -118,8 +119,7 @@ public partial class KrCargoManager
 
     private static void PayDelivery(int amount)
     {
-        if (amount == 0) return;
-        Pay(amount, TransactionItem.Delivery);
-        KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.CargoDelivery, amount);
+        if (amount != 0)
+            KrProfileManager.ActiveProfile.Spend(TransactionItem.Delivery, amount, KrAnalytics.MoneySpentCategory.CargoDelivery);
     }
 }

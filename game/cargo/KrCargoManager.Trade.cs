@@ -120,27 +120,15 @@ public partial class KrCargoManager
         (int price, int delivery, int total) = CostOf(cargoData.id, boughtCount, option, toGo);
         if (price > 0)
         {
-            Pay(price, TransactionItem.MaterialPurchase);
-            Pay(delivery, TransactionItem.Delivery);
+            KrProfileManager.ActiveProfile.Book(TransactionItem.MaterialPurchase, -price);
+            KrProfileManager.ActiveProfile.Book(TransactionItem.Delivery, -delivery);
             KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.Cargo, total);
             KrAnalytics.LogCargoPurchase(cargoData.id, boughtCount);
         }
         SaveCompany();
     }
 
-    private static void Pay(int amount, TransactionItem item)
-    {
-        KrProfile company = KrProfileManager.ActiveProfile;
-        company.AdjustPlayerMoney(-amount);
-        company.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, item, -amount);
-    }
-
-    private static void Earn(int amount)
-    {
-        KrProfile company = KrProfileManager.ActiveProfile;
-        company.AdjustPlayerMoney(amount);
-        company.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale, amount);
-    }
+    private static void Earn(int amount) => KrProfileManager.ActiveProfile.Book(TransactionItem.MaterialSale, amount);
 
     private static void SaveCompany()
     {

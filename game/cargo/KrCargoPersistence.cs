@@ -4,7 +4,7 @@ using Kr.Persistence;
 namespace Kr;
 
 /// <summary>One piece of cargo as the saved game keeps it.</summary>
-public sealed class KrCargoPersistence : ISerializableData
+public sealed class KrCargoPersistence : KrFieldRecord
 {
     public string cargoID = "", cargoUID = "";
     public Vector3 currentPosition;
@@ -28,15 +28,7 @@ public sealed class KrCargoPersistence : ISerializableData
 
     public static KrCargoPersistence CreateInstance() => new();
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
-
-    public object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        Fields(new(reader, KrProfile.VersionOf(file)));
-        return this;
-    }
-
-    internal void Fields(KrRecordFields fields)
+    protected internal override void Fields(KrRecordFields fields)
     {
         fields.Of(ref cargoID);
         fields.Of(ref cargoUID);

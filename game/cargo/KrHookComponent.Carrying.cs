@@ -42,7 +42,7 @@ public partial class KrHookComponent
         string? obstacle = bed && bed.InUse ? KrText.machineHasBulkCargoLoaded.Translate()
             : IsLoadTouching ? WhyNotLetGo() : KrText.cargoToHighAboveGround.Translate();
         if (obstacle is null) return true;
-        KrUIWindowController.ShowMessageWindow(obstacle, 3, 0, true);
+        KrUIWindowController.ShowMessageWindow(obstacle);
         return false;
     }
 
@@ -122,12 +122,11 @@ public partial class KrHookComponent
 
     public void Disconnect(KrCargoObject? target)
     {
-        if (!HasConnectedCargo || !target || !forceDisconnect && !CanDisconnect(target))
-        {
-            forceDisconnect = false;
-            return;
-        }
-        forceDisconnect = false;
+        if (HasConnectedCargo && target && CanDisconnect(target)) Release();
+    }
+
+    private void Release()
+    {
         if (ConnectedCargo is { } hanging && hanging) LetGo(hanging);
         ConnectedCargo = null;
         GoalOfLoad = null;
@@ -160,8 +159,6 @@ public partial class KrHookComponent
 
     public void ForceDisconnect(KrCargoObject? target)
     {
-        if (!HasConnectedCargo || target != ConnectedCargo) return;
-        forceDisconnect = true;
-        Disconnect(target);
+        if (HasConnectedCargo && target && target == ConnectedCargo) Release();
     }
 }

@@ -18,7 +18,7 @@ public partial class KrHookComponent
     {
         if (!SuitsRank(targetCargo))
         {
-            KrUIWindowController.ShowMessageWindow(KrText.wrongCargoRank, 2, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.wrongCargoRank, 2);
             return false;
         }
         if (HasConnectedCargo || triggeredCargo || targetCargo.IsClaimed()) return false;

@@ -74,7 +74,6 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     private readonly List<KrCargoObject?> connectedCargo = [];
     private KrCargoObject? triggeredCargo;
-    private bool forceDisconnect;
     private int solidNoGroundManipulator;
 
     /// <summary>What hangs on the hook, if anything.</summary>

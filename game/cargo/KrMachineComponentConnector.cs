@@ -163,7 +163,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
         bool ignoresRules = KrAdministration.Instance && KrAdministration.Instance.ignoreFunctionSwitch;
         if (!ignoresRules && tool.childMachineComponents.Exists(static part => !part.CanDisconnect()))
         {
-            KrUIWindowController.ShowMessageWindow(Localization.KrText.toolNotGrounded, 3, 0, true);
+            KrUIWindowController.ShowMessageWindow(Localization.KrText.toolNotGrounded);
             return;
         }
         Log.Info("Disconnect Component");

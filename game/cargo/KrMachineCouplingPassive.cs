@@ -39,7 +39,7 @@ public partial class KrMachineCouplingPassive : KrMachineCoupling
     {
         if (!IsConnected) return false;
         if (!machine.hasStabilizer || machine.isStabilized) return true;
-        KrUIWindowController.ShowMessageWindow(KrText.extendingOutrigger, 2, 0, true);
+        KrUIWindowController.ShowMessageWindow(KrText.extendingOutrigger, 2);
         if (!machine.StabilizersComeOut) machine.ToggleStabilizer(); // they do already at a second attempt
         return false;
     }

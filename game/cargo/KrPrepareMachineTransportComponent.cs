@@ -34,8 +34,6 @@ public class KrPrepareMachineTransportComponent : KrMachineComponent, IKrContext
     private KrDrillingPipeConnecterComponent? pipeConnecterComponent;
     private KrDrillingPipeIndicatorComponent? pipeIndicatorComponent;
 
-    private KrUIContextMenu.KrUIContextMenuItem? foldItem;
-
     /// <summary>Whether the next call folds the machine; else it unfolds it.</summary>
     public bool Retract { get; private set; } = true;
 
@@ -137,11 +135,10 @@ public class KrPrepareMachineTransportComponent : KrMachineComponent, IKrContext
     public void OfferToDriver(KrMachineContextMenu menu)
     {
         if (machineState != machine.currentMachineState) return;
-        foldItem ??= menu.New(2, KrSprite.x64_Inputs_Drilling_Rig_Transport_Down, KrText.toggleExtension,
+        KrSprite icon = Retract ? KrSprite.x64_Inputs_Drilling_Rig_Transport_Down : KrSprite.x64_Inputs_Drilling_Rig_Transport_Up;
+        menu.Offer(menu.Entry(2, icon, KrText.toggleExtension,
             () => Retract ? Function.Machine_DisableTransportState : Function.Machine_EnableTransportState,
-            ContextMenuItemPrepareTransport);
-        foldItem.spriteName = Retract ? KrSprite.x64_Inputs_Drilling_Rig_Transport_Down : KrSprite.x64_Inputs_Drilling_Rig_Transport_Up;
-        menu.Offer(foldItem);
+            ContextMenuItemPrepareTransport));
     }
 
     public void ContextMenuItemPrepareTransport() => PrepareTransport();

@@ -36,8 +36,6 @@ public class KrSwitcherComponent : KrMachineComponent, IKrContextMenuPart
     private const int DriversPlace = 3;
     private const int PlaceFromOutside = 4;
 
-    private KrUIContextMenu.KrUIContextMenuItem? switchItem;
-
     public bool IsAnimating { get; private set; }
 
     public bool IsCargoState { get; private set; }
@@ -234,10 +232,8 @@ public class KrSwitcherComponent : KrMachineComponent, IKrContextMenuPart
 
     private void Offer(KrMachineContextMenu menu, int place)
     {
-        switchItem ??= menu.New(place, KrSprite.None, contextMenuText, NextBody, ContexMenuItemSwitcherInput);
-        switchItem.spriteName = IsCargoState ? KrSprite.x40_Icons_TransportSoil : KrSprite.x40_Icons_TransportGoods;
-        switchItem.itemIndex = place;
-        menu.Offer(switchItem);
+        KrSprite icon = IsCargoState ? KrSprite.x40_Icons_TransportSoil : KrSprite.x40_Icons_TransportGoods;
+        menu.Offer(menu.Entry(place, icon, contextMenuText, NextBody, ContexMenuItemSwitcherInput));
     }
 
     private Function NextBody()

@@ -139,8 +139,7 @@ public sealed class KrAchievementManager : KrManager<KrAchievementManager>, IKrS
         if (achievement.rewardType.HasFlag(KrAchievement.RewardType.Money))
         {
             int money = achievement.RewardMoneyOf(level);
-            profile.AdjustPlayerMoney(money);
-            profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Achievement, money);
+            profile.Book(TransactionItem.Achievement, money);
             profile.AdjustPlayerHighscore(money);
         }
         if (achievement.rewardType.HasFlag(KrAchievement.RewardType.Experience))

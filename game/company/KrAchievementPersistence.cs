@@ -4,7 +4,7 @@ using Kr.Persistence;
 namespace Kr;
 
 /// <summary>How far the player has come with one achievement, as the saved game keeps it.</summary>
-public sealed class KrAchievementPersistence : ISerializableData
+public sealed class KrAchievementPersistence : KrFieldRecord
 {
     public KrAchievements id;
     public int currentLevel = 1;
@@ -12,15 +12,7 @@ public sealed class KrAchievementPersistence : ISerializableData
 
     public static KrAchievementPersistence CreateInstance() => new();
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
-
-    public object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        Fields(new(reader, KrProfile.VersionOf(file)));
-        return this;
-    }
-
-    private void Fields(KrRecordFields fields)
+    protected internal override void Fields(KrRecordFields fields)
     {
         fields.Of(ref id);
         fields.Of(ref currentLevel);

@@ -40,8 +40,7 @@ public partial class KrEconomyManager
     /// <summary>After so many seconds, it would have cost less to buy the machine and to sell it again than to rent it.</summary>
     public float GetTimeUntilBuyingPays(KrMachine.MachineID machineID)
     {
-        float resale = Entry(machineID).price * efMachinePurchase * OfferFactor * efMachineBasicResaleFactor;
-        float lost = GetMachineOffer(machineID) - resale;
+        float lost = GetMachineOffer(machineID) - GetResaleOfNew(machineID, OfferFactor);
         float savedEachMonth = GetMachineRentalCosts(machineID) - GetMachineMaintenanceCosts(machineID, fullHealth: true);
         return lost <= 0 ? 0 : savedEachMonth <= 0 ? float.PositiveInfinity : lost / savedEachMonth * CycleLength;
     }
@@ -73,21 +72,32 @@ public partial class KrEconomyManager
     /// <summary>1 for a new machine, 2 for a worn-out one.</summary>
     public static float EvaluateMachineCondition(float condition) => MathF.Pow(2, MathF.Pow(1 - MathF.Pow(condition, 0.9f), 1.5f));
 
-    public float GetMachineRepairCosts(KrMachine.MachineID machineID)
+    public float GetMachineRepairCosts(KrMachine.MachineID machineID) => RepairCosts(Entry(machineID), Entry(machineID).MachineCondition);
+
+    private float RepairCosts(KrMachine.MachineData machine, float condition) =>
+        EvaluateRepairFactor(condition) * machine.price * efRepairCostFactor * Skills.GetMachineRepairCostReduction();
+
+    /// <summary>What it would cost to have repaired what the company's machines wear off in a month of work.</summary>
+    public float GetMonthlyRepairs()
     {
-        KrMachine.MachineData machine = Entry(machineID);
-        return EvaluateRepairFactor(machine.MachineCondition) * machine.price * efRepairCostFactor * Skills.GetMachineRepairCostReduction();
+        float wear = GetMachineValueLossPerUsageMinute() * CycleLength / 60;
+        return KrMachineManager.Instance.AllMachineData.Where(static machine => machine.IsOwnedByPlayer && machine.WearsOff)
+            .Sum(machine => RepairCosts(machine, Math.Max(0, machine.MachineCondition - wear)) - GetMachineRepairCosts(machine.machineID));
     }
 
     /// <summary>0 for a new machine, 2 for a worn-out one.</summary>
     public static float EvaluateRepairFactor(float condition) => MathF.Pow(3, MathF.Pow(1 - MathF.Pow(condition, 0.9f), 1.3f)) - 1;
 
-    /// <summary>
-    /// By the catalogue: who learns to buy cheaper doesn't own less. Only what came from a special offer sells for its share again.
-    /// </summary>
-    public float GetMachineResellingValue(KrMachine.MachineID machineID) => Entry(machineID).price * efMachinePurchase
-        * KrProfileManager.ActiveProfile.GetMachineStats(machineID).paidShare * efMachineBasicResaleFactor
+    public float GetMachineResellingValue(KrMachine.MachineID machineID) =>
+        GetResaleOfNew(machineID, KrProfileManager.ActiveProfile.GetMachineStats(machineID).paidShare)
         * (1 - (1 - Entry(machineID).MachineCondition) * efMachineMaxResaleReduction);
+
+    /// <summary>
+    /// Before any wear. By the catalogue: who learns to buy cheaper doesn't own less. Only what came from a special offer sells for its
+    /// share again.
+    /// </summary>
+    private float GetResaleOfNew(KrMachine.MachineID machineID, float paidShare) =>
+        Entry(machineID).price * efMachinePurchase * paidShare * efMachineBasicResaleFactor;
 
     public float GetMachineDeliveryCosts(KrMachine.MachineID machineID, float distance) => distance < ShortestDelivery ? 0 : MathF.Max(
         CheapestDelivery, distance / 1000 * (Entry(machineID).deliveryCost / 2.5f) * Skills.GetMachineDeliveryDiscount());
@@ -170,7 +180,10 @@ public partial class KrEconomyManager
 
     public float GetLoanInterestRate() => efLoanInterestRate;
 
-    /// <summary>The interest of the running month, when the loan is paid back now.</summary>
+    /// <summary>All prices of a loan follow from this one.</summary>
+    public float GetMonthlyInterest(LoanPackage loan) => loan.Value * (GetLoanInterestRate() - 1);
+
+    /// <summary>Only the interest of the running month, when the loan is paid back now. The loan itself comes on top.</summary>
     public float GetLoanRepayValue(LoanPackage? loan) =>
-        loan?.InterestFor(ShareOfMonth(TimeSince(loan.EcoTimeStamp))) ?? 0;
+        loan is null ? 0 : GetMonthlyInterest(loan) * ShareOfMonth(TimeSince(loan.EcoTimeStamp));
 }

@@ -45,7 +45,13 @@ public sealed class KrFinanceBank
     /// <summary>The interest of this month so far.</summary>
     public static int InterestDue => CurrentLoan?.InterestDue ?? 0;
 
-    public static bool CanRepay => CurrentLoan is not null && KrEconomyManager.HasMoneyFor(AmountDue);
+    /// <summary>
+    /// What the player must have to pay it back. A month's end takes no more than there is: who paid the loan back just before it, and
+    /// took it again just after, would have had the month for nothing.
+    /// </summary>
+    public static int MoneyToRepay => KrMoney.Add(AmountDue, KrProfileManager.ActiveProfile.Data.CostsBesideLoan);
+
+    public static bool CanRepay => CurrentLoan is not null && KrEconomyManager.HasMoneyFor(MoneyToRepay);
 
     /// <summary>The bank would give the player a loan now.</summary>
     public static bool OffersLoan =>
@@ -60,7 +66,7 @@ public sealed class KrFinanceBank
         return true;
     }
 
-    /// <summary>False when there is no loan, or not enough money for it and its interest.</summary>
+    /// <summary>False when there is no loan, or too little money, see <see cref="MoneyToRepay"/>.</summary>
     public bool RepayLoan()
     {
         if (!CanRepay) return false;

@@ -21,10 +21,8 @@ public sealed class KrGasStationExtension(KrEVOStage location)
         mainIcon = KrUIManager.GetIcon(KrSprite.x128_Icons_Gasstation);
         smallIcon = KrUIManager.GetIcon(KrSprite.x50_Icons_Gasstation);
         titel = KrText.homebaseExtension_GasStation.Translate();
-        float share = KrBalancingManager.Instance.gasStationReduction, saved = SavedEachMonth;
-        description = Written.Sentences(KrText.homebaseExtension_GasStation_Description.Translate(KrMoney.Round(share * 100)),
-            IsBuilt() || saved < 1 ? KrText.homebaseExtension_GasStation_Saves.Translate(MoneyText.Plain(saved))
-                : KrText.homebaseExtension_GasStation_Pays.Translate(HoursUntilPaid(Cost, saved)));
+        int share = KrMoney.Round(KrBalancingManager.Instance.gasStationReduction * 100);
+        description = WithSavings(KrText.homebaseExtension_GasStation_Description.Translate(share), SavedEachMonth);
         uiSet = true;
     }
 
@@ -39,10 +37,6 @@ public sealed class KrGasStationExtension(KrEVOStage location)
             return upkeep * balancing.gasStationReduction;
         }
     }
-
-    /// <summary>Hours that the player plays.</summary>
-    private static int HoursUntilPaid(int cost, float savedEachMonth) =>
-        (int)MathF.Ceiling(cost / savedEachMonth * KrEconomyManager.Instance.CycleLength / 3600);
 
     protected override void SetBuilt(bool isBuilt) => KrProfileManager.ActiveProfile.Data.BuildGasstation(Location, isBuilt);
 }

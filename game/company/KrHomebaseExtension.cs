@@ -1,4 +1,6 @@
+using Kr.Localization;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Kr;
 
@@ -40,6 +42,10 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
 
     public abstract void InitUIElements();
 
+    /// <summary>What it does, and what that is worth to the company with its machines as they are now.</summary>
+    protected string WithSavings(string work, float savedEachMonth) => IsLocked() || savedEachMonth < 1 ? work
+        : Written.Sentences(work, KrText.homebaseExtension_Saves.Translate(MoneyText.Plain(savedEachMonth)));
+
     protected abstract void SetBuilt(bool isBuilt);
 
     public bool IsBuilt() => State == ExtensionState.Built;
@@ -78,13 +84,10 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
     public void OnBuild()
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        int price = Cost;
-        profile.AdjustPlayerMoney(-price);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.HomebaseExtensionPurchase, -price);
+        profile.Spend(TransactionItem.HomebaseExtensionPurchase, Cost, KrAnalytics.MoneySpentCategory.HomebaseExtension);
         SetBuilt(true);
         ChangeState(ExtensionState.Built);
         KrAnalytics.LogHomebaseExtensionBuilt(Location, Kind, profile.TotalPlayedTime);
-        KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.HomebaseExtension, price);
     }
 
     /// <summary>What its sale brings now: half its present price.</summary>
@@ -94,9 +97,7 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
     public void OnSale()
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        int revenue = SaleRevenue;
-        profile.AdjustPlayerMoney(revenue);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.HomebaseExtensionSale, revenue);
+        profile.Book(TransactionItem.HomebaseExtensionSale, SaleRevenue);
         SetBuilt(false);
         ChangeState(ExtensionState.Unlocked);
         KrAnalytics.LogHomebaseExtensionSold(Location, Kind, profile.TotalPlayedTime);

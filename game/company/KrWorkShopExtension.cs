@@ -4,7 +4,7 @@ using Kr.UI;
 
 namespace Kr;
 
-/// <summary>Repairs stored machines faster. The first home base gets it for nothing.</summary>
+/// <summary>The first one repairs stored machines, each further one makes that faster. The first home base gets it for nothing.</summary>
 public sealed class KrWorkShopExtension(KrEVOStage location)
     : KrHomebaseExtension(location, location == KrEVOStage.EVO1 ? 0 : KrEconomyManager.Instance.GetWorkshopPurchaseCosts())
 {
@@ -24,9 +24,13 @@ public sealed class KrWorkShopExtension(KrEVOStage location)
         mainIcon = KrUIManager.GetIcon(KrSprite.x128_Icons_Workshop);
         smallIcon = KrUIManager.GetIcon(KrSprite.x50_Icons_Workshop);
         titel = KrText.homebaseExtension_Workshop.Translate();
-        description = KrText.homebaseExtension_Workshop_Description.Translate(KrMoney.Round(REPAIR_SPEED * 100));
+        description = IsOnlyOne
+            ? WithSavings(KrText.homebaseExtension_Workshop_First.Translate(), KrEconomyManager.Instance.GetMonthlyRepairs())
+            : KrText.homebaseExtension_Workshop_Description.Translate(KrMoney.Round(REPAIR_SPEED * 100));
         uiSet = true;
     }
+
+    private bool IsOnlyOne => KrProfileManager.ActiveProfile.Data.WorkshopsBuilt == (IsBuilt() ? 1 : 0);
 
     protected override void SetBuilt(bool isBuilt) => KrProfileManager.ActiveProfile.Data.BuildWorkshop(Location, isBuilt);
 }

@@ -22,8 +22,8 @@ public sealed class LoanPackage(string packageID, int value, int requiredLevel)
     /// <summary>Seconds into the month at which it was taken.</summary>
     public float EcoTimeStamp { get; set; }
 
-    /// <param name="share">Of a month.</param>
-    public float InterestFor(float share) => Value * (KrEconomyManager.Instance.GetLoanInterestRate() - 1) * share;
+    /// <summary>Of a whole month.</summary>
+    public float MonthlyInterest => KrEconomyManager.Instance.GetMonthlyInterest(this);
 
     /// <summary>The interest of this month so far.</summary>
     public int InterestDue => KrMoney.Round(KrEconomyManager.Instance.GetLoanRepayValue(this));

@@ -26,8 +26,6 @@ public class KrConcreteGathererComponent : KrMachineComponent, IKrFillState, IKr
     /// <summary>Tonnes that the machine carries already.</summary>
     private float felt;
 
-    private KrUIContextMenu.KrUIContextMenuItem? extensionItem;
-
     public IKrPouringExtension? Extension => cover;
 
     public float MaxFillAmount => maxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
@@ -116,6 +114,6 @@ public class KrConcreteGathererComponent : KrMachineComponent, IKrFillState, IKr
         if (!Extension.IsAlive()) return;
         var pouring = machine.GetInChildren<KrConcretePouringComponent>(includeInactive: true);
         if (pouring && pouring.Extension.IsAlive()) return;
-        menu.Offer(extensionItem ??= KrConcretePouringComponent.MakeExtensionItem(menu, Extension));
+        KrConcretePouringComponent.OfferExtension(menu, Extension);
     }
 }

@@ -26,11 +26,7 @@ public partial class KrConcretePouringComponent
     public override void OnComponentConnected(Transform? newParent, Vector3 connectedPos, Quaternion connectedRot) =>
         EnableFxParticleSystem(true);
 
-    public override void OnComponentDisconnected()
-    {
-        EnableFxParticleSystem(false);
-        pourItem = null; // another crane has another menu
-    }
+    public override void OnComponentDisconnected() => EnableFxParticleSystem(false);
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {

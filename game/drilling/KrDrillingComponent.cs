@@ -167,7 +167,7 @@ public partial class KrDrillingComponent : KrMachineComponent
         unloadingMsgShown = true;
         KrMission? mission = KrMissionManager.CurrentMission;
         if (!mission || mission.metaData.missionID != Lesson)
-            KrUIWindowController.ShowMessageWindow(KrText.rotaryDrillingUnload, 3, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.rotaryDrillingUnload);
     }
 
     public void SlowDownComponents(bool value)

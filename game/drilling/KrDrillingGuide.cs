@@ -6,8 +6,8 @@ namespace Kr.MachineSystem;
 /// <summary>Finds the next pipe for a drilling rig and marks the way to it on the ground.</summary>
 internal static class KrDrillingGuide
 {
-    private const float NEAR = 10; // metres within which the mark changes its colour
-    private const float FAR = 40; // metres within which there is one
+    private const float Near = 10; // metres within which the mark changes its colour
+    private const float Far = 40; // metres within which there is one
     private const float Lowest = 100; // metres down to which the ground is looked for
 
     /// <summary>Metres over the ground, so that rough ground doesn't hide it.</summary>
@@ -46,10 +46,10 @@ internal static class KrDrillingGuide
             ShowPlate(look, green);
             return;
         }
-        if (away < NEAR) ShowPlate(look, yellow);
-        if (away >= FAR) return;
+        if (away < Near) ShowPlate(look, yellow);
+        if (away >= Far) return;
         pointer.Values.Set(tint, pointing);
-        pointer.Values.Set(nearness, KrMath.CovertValueRange(away, 0, NEAR, 0, 1));
+        pointer.Values.Set(nearness, KrMath.CovertValueRange(away, 0, Near, 0, 1));
         Show(KrCargoManager.hookIndicatorMeshDirection, look, pointer, null);
     }
 

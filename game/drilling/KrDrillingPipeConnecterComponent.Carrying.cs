@@ -17,7 +17,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
     private const float Pull = 0.12f, TimeToCome = 3;
 
     private readonly List<KrCargoObject?> connectedCargo = [];
-    private bool cargoConnected, forceDisconnect;
+    private bool cargoConnected;
 
     /// <summary>Where the pipe stands while the drive comes to it, and how long it may still take.</summary>
     private KrPoint pipePlace;
@@ -56,7 +56,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
             return;
         }
         Internal_Connect(target);
-        KrUIWindowController.ShowMessageWindow(KrText.DrillingPipeConnected, 2, 0, true);
+        KrUIWindowController.ShowMessageWindow(KrText.DrillingPipeConnected, 2);
     }
 
     public virtual bool CanDisconnect(KrCargoObject? target) => target && target == ConnectedCargo;
@@ -151,17 +151,13 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
     public virtual void Disconnect(KrCargoObject? target)
     {
         if (!cargoConnected || ConnectedCargo is not { } pipe || !pipe)
-        {
             Log.Info("Disconnect: !this.cargoConnected || this.ConnectedCargo == null");
-            forceDisconnect = false;
-            return;
-        }
-        if (!forceDisconnect && !CanDisconnect(target))
-        {
-            Log.Info("Disconnect: !this.forceDisconnect && !this.CanDisconnect(target)");
-            return;
-        }
-        forceDisconnect = false;
+        else if (!CanDisconnect(target)) Log.Info("Disconnect: !this.forceDisconnect && !this.CanDisconnect(target)");
+        else Release(pipe);
+    }
+
+    private void Release(KrCargoObject pipe)
+    {
         timeToCome = 0;
         if (mcDrillingCylinder) mcDrillingCylinder.canMoveComponent = true;
         pipe.ToggleCollider(true);
@@ -172,7 +168,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
         Tell(pipe, isConnected: false);
         ConnectedCargo = null;
         pipe.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
-        if (machine == KrMachineManager.CurrentMachine) KrUIWindowController.ShowMessageWindow(KrText.DrillingPipeDisconnected, 2, 0, true);
+        if (machine == KrMachineManager.CurrentMachine) KrUIWindowController.ShowMessageWindow(KrText.DrillingPipeDisconnected, 2);
         soundData.DispatchSoundEvent(SoundEvent.On);
         UpdateInputMode();
     }
@@ -184,9 +180,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
 
     public virtual void ForceDisconnect(KrCargoObject? target)
     {
-        if (!cargoConnected || !target || target != ConnectedCargo) return;
-        forceDisconnect = true;
-        Disconnect(target);
+        if (cargoConnected && target && target == ConnectedCargo) Release(target);
     }
 
     private void Tell(KrCargoObject pipe, bool isConnected) => KrEvents.DrillingPipeConnected.Fire(

@@ -115,7 +115,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     private void TellWhyNot()
     {
         if (AnswersAction && !machine.hookComponents.Any(static hook => hook.HasUseForAction))
-            KrUIWindowController.ShowMessageWindow(KrText.pipeOutOfLine, 3, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.pipeOutOfLine);
     }
 
     /// <summary>The middle of a standing pipe's upper end.</summary>

@@ -15,8 +15,10 @@ public partial class KrVisualFxSystem
     /// <summary>The clock stops at midnight instead of beginning a new day.</summary>
     private bool fadeDaytimeRoutienRunning;
 
-    /// <summary>Whether a time-lapse runs, and whether there were birds before.</summary>
-    private bool timelapse, hadBirds;
+    /// <summary>There were birds before the time-lapse.</summary>
+    private bool hadBirds;
+
+    public bool IsTimelapse { get; private set; }
 
     /// <summary>The day races on for some seconds while the player rests.</summary>
     public void CoffeeBreak()
@@ -31,7 +33,7 @@ public partial class KrVisualFxSystem
     private void StartTimelapse(IEnumerator course)
     {
         EndTimelapse();
-        timelapse = true;
+        IsTimelapse = true;
         hadBirds = Boids.Active;
         Boids.Active = false; // they would dart about
         timelapseRoutine = StartRoutine(course);
@@ -42,8 +44,8 @@ public partial class KrVisualFxSystem
     {
         timelapseRoutine?.Stop();
         timelapseRoutine = null;
-        if (timelapse) Boids.Active = hadBirds;
-        timelapse = false;
+        if (IsTimelapse) Boids.Active = hadBirds;
+        IsTimelapse = false;
         fadeDaytimeRoutienRunning = false;
         dayTimeStep = defaultTimeStep;
     }

@@ -1,9 +1,5 @@
 using System.Collections;
-using Kr.Localization;
-using Kr.MachineSystem;
-using Kr.Persistence;
 using Kr.Shading;
-using Kr.UI;
 
 namespace Kr.VisualFx;
 
@@ -23,15 +19,6 @@ public partial class KrVisualFxSystem
 
     /// <summary>The clock was set since the last dusk or dawn.</summary>
     public static bool setDayTimeCalled;
-
-    /// <summary>Seconds for which a driver without lights reads how to switch them on.</summary>
-    private const int HintTime = 6, HintID = -63;
-
-    /// <summary>Seconds at the wheel in the dark until he is told. Behind a black view a film may be on its way.</summary>
-    private const float HintDelay = 3;
-
-    private bool lightsHintWaits;
-    private double lightsHintTime;
 
     // Groups of windows that light up together: a product of their numbers says which.
     private static readonly int[] lightCodes = [2, 3, 5, 7, 11, 17, 19, 23, 29];
@@ -140,7 +127,6 @@ public partial class KrVisualFxSystem
         }
         isGloomy = rain.intensity > (isGloomy ? BrighterRain : GloomyRain);
         if (AreLampsLit != wereLampsLit) SwitchLamps();
-        if (lightsHintWaits) AwaitLightsHint();
     }
 
     private void SwitchLamps()
@@ -151,37 +137,12 @@ public partial class KrVisualFxSystem
         nextLightSwitch = 0;
     }
 
-    private void AwaitLightsHint()
-    {
-        if (KrAdministration.CinematicActive || KrUIWindowController.IsBlack) lightsHintTime = Clock.Now + HintDelay;
-        if (Clock.Now < lightsHintTime) return;
-        lightsHintWaits = false;
-        if (!IsDay && DrivesWithoutLights) KrUIWindowController.ShowMessageWindow(KrText.hint_headlights, HintTime, HintID);
-    }
-
-    private static bool DrivesWithoutLights
-    {
-        get
-        {
-            KrMachine? machine = KrMachineManager.CurrentMachine;
-            return machine && machine.HasLightsWrapper && !machine.LightsWrapper!.LightIsEnabled(KrVehicleLights.MainLights);
-        }
-    }
-
     public void OnDayTimeChange()
     {
         foreach (Action<DayOrNight> listener in dayTimeListeners)
         {
             try { listener(IsDayOrNight); }
             catch (Exception e) { Log.Exception(e); }
-        }
-        if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
-        lightsHintWaits = !IsDay && !timelapse && KrAdministration.GameRunning && DrivesWithoutLights;
-        lightsHintTime = Clock.Now + HintDelay;
-        if (IsDay)
-        {
-            if (nightWithoutLights) KrAchievementManager.IncreaseAchievement(KrAchievements.NightWithoutLights, 1);
-            nightWithoutLights = false;
         }
         ShaderGlobals.Values.Set(KrStandardShader.minimapColorInverseId, IsDay ? 0 : 1);
         setDayTimeCalled = false;

@@ -43,7 +43,7 @@ public partial class KrVisualFxSystem
         }
         if (KrQualitySettings.Shadow) light = CrossMidnight(light);
         SunLight? sun = SunLight.Current;
-        if (!sun || !timelapse && !fireworks.IsFlashing && Clock.Now < lightDirectionTimer) return;
+        if (!sun || !IsTimelapse && !fireworks.IsFlashing && Clock.Now < lightDirectionTimer) return;
         sun.Transform.Rotation = Turn.Euler(light);
         lightDirectionTimer = Clock.Now + 1;
     }

@@ -16,11 +16,17 @@ internal sealed class PushOwners
 
         /// <summary>The push has done its work.</summary>
         public static readonly Owner Nobody = new(KrForeground.Darkness, null);
+
+        public static readonly Owner Driver = new(KrForeground.World, null);
     }
+
+    private static readonly string[] drivingAxes =
+        [InputData.AXIS_THROTTLE, InputData.AXIS_STEER, InputData.AXIS_TRACK_LEFT, InputData.AXIS_TRACK_RIGHT];
 
     private readonly Dictionary<string, Owner> owners = [];
     private Owner front;
     private int seenIn = -1;
+    private bool isDark;
 
     /// <summary>Called before anything uses the input of a frame, which may close what the player meant.</summary>
     public void SeeForeground()
@@ -33,16 +39,27 @@ internal sealed class PushOwners
     public void Update(KrCombinedInputBehaviour input)
     {
         SeeForeground();
+        TakeAllInDarkness();
         foreach (string name in InputData.All)
         {
             bool isPushed = input.GetAxis(name) != 0 || input.GetButton(name) || input.GetButtonUp(name);
             if (!isPushed) owners.Remove(name);
-            // Meanwhile the machine may have been put elsewhere, and nobody wants to drive away from there.
-            else if (front.Place == KrForeground.Darkness) owners[name] = Owner.Nobody;
-            else if (input.GetButtonDown(name)) owners[name] = front;
-            else owners.TryAdd(name, front);
+            else if (input.GetButtonDown(name)) owners[name] = OwnerOf(name);
+            else owners.TryAdd(name, OwnerOf(name));
         }
     }
+
+    /// <summary>Meanwhile the machine may be put elsewhere, and who held the accelerator doesn't want to drive away from there.</summary>
+    private void TakeAllInDarkness()
+    {
+        bool getsDark = front.Place == KrForeground.Darkness && !isDark;
+        isDark = front.Place == KrForeground.Darkness;
+        if (!getsDark) return;
+        foreach (string name in InputData.All) if (owners.ContainsKey(name)) Take(name);
+    }
+
+    /// <summary>Who pulls the accelerator before the world is back wants to drive as soon as it is.</summary>
+    private Owner OwnerOf(string name) => !isDark ? front : drivingAxes.Contains(name) ? Owner.Driver : Owner.Nobody;
 
     public void Take(string name) => owners[name] = Owner.Nobody;
 

@@ -53,9 +53,7 @@ public partial class KrGravelPlantGatherer : KrGravelPlantArea
     {
         string money = KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Auto, unsigned: false, showCurrencySymbol: true);
         KrUIWindowController.ShowMessageWindow(KrText.bulkSaleCompleted.Translate(money), 4);
-        KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(amount);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale, amount);
+        KrProfileManager.ActiveProfile.Book(TransactionItem.MaterialSale, amount);
     }
 
     private void Forget()

@@ -91,9 +91,6 @@ public partial class KrGravelPlantUnloader
         if (price <= 0) return;
         string money = KrUIHelper.GetMoneyString(price, KrUIHelper.KrColorFormat.Negative, unsigned: false, showCurrencySymbol: true);
         KrUIWindowController.ShowMessageWindow(KrText.gravelPitPayment.Translate(money, KrTextManager.GetTranslation(suppliedMaterial)), 3);
-        KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(-price);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase, -price);
-        KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, price);
+        KrProfileManager.ActiveProfile.Spend(TransactionItem.MaterialPurchase, price, KrAnalytics.MoneySpentCategory.BulkCargo);
     }
 }

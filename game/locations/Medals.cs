@@ -133,8 +133,7 @@ internal sealed class Medals(KrLocationManager owner)
     {
         owner.collectibles[index].discovered = true;
         KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(RewardForMedal);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Achievement, RewardForMedal);
+        profile.Book(TransactionItem.Achievement, RewardForMedal);
         profile.AdjustPlayerHighscore(RewardForMedal);
         KrAchievementManager.IncreaseAchievement(KrAchievements.CollectiblesFound, 1);
         KrAchievementManager.IncreaseAchievement(KrAchievements.AllCollectiblesFound, 1);

@@ -153,7 +153,7 @@ public partial class KrMission
     /// <summary>What the mission opens, and what the player sees of its end.</summary>
     private void GiveOut(KrMissionOperation operation)
     {
-        EndStartTutorial();
+        if (IsStartTutorial) BeginCareer();
         KrUIWindowController.CloseOverlayWindow();
         KrUIWindowController.ShowMissionEndingWindow(this, AskForRating(operation) + returning);
         if (operation == KrMissionOperation.AbortMission && metaData.missionType == KrMissionType.Tutorial)
@@ -162,27 +162,16 @@ public partial class KrMission
         if (metaData.missionID == FirstWorkshopMission) KrProfileManager.ActiveProfile.Data.BuildWorkshop(KrEVOStage.EVO1, true);
     }
 
-    private void EndStartTutorial()
+    /// <summary>What the first mission gives apart from its pay.</summary>
+    private static void BeginCareer()
     {
-        switch (metaData.missionID)
+        if (KrAdministration.CommunityBuild)
         {
-            case KrMissionManager.START_TUTORIAL_ID:
-                KrMissionManager.isStartTutorialActive = false;
-                if (KrAdministration.CommunityBuild)
-                {
-                    GiveEverything(KrProfileManager.ActiveProfile);
-                    break;
-                }
-                KrProfileManager.ActiveProfile.AdjustPlayerExperience(KrBalancingManager.Instance.ExperienceTable[0]);
-                KrLocationManager.Instance.GetLocation(KrLocationManager.GetHomebaseID(KrEVOStage.EVO1))?.Discover(showNotification: true);
-                break;
-            case KrMissionManager.START_TUTORIAL_02_ID:
-                KrMissionManager.isStartTutorial2Active = false;
-                break;
-            case KrMissionManager.START_TUTORIAL_03_ID:
-                KrMissionManager.isStartTutorial3Active = false;
-                break;
+            GiveEverything(KrProfileManager.ActiveProfile);
+            return;
         }
+        KrProfileManager.ActiveProfile.AdjustPlayerExperience(KrBalancingManager.Instance.ExperienceTable[0]);
+        KrLocationManager.Instance.GetLocation(KrLocationManager.GetHomebaseID(KrEVOStage.EVO1))?.Discover(showNotification: true);
     }
 
     /// <summary>Players who try a build for the community see all of the game.</summary>

@@ -28,7 +28,7 @@ public static partial class KrMissionGenerator
     private static bool IsOwned(KrMachine.MachineID machine) =>
         machine == KrMachine.MachineID.Undefined || KrMachineManager.Instance.IsMachineInMotorpool(machine);
 
-    private static bool CanPayFor(KrMissionMetaData mission) => Player.PlayerMoney >= mission.RequiredMoneyForMission;
+    private static bool CanPayFor(KrMissionMetaData mission) => Player.PlayerMoney >= mission.MoneyToBegin;
 
     private static bool IsDoneForGood(KrMissionMetaData mission) =>
         mission.playableOnlyOnce && mission.waitForUnlockedEvoStage <= Player.PlayerUnlockedEVOStage && mission.WasPlayed;

@@ -54,15 +54,15 @@ public static partial class KrMissionGenerator
     private static Goal? goal;
 
     /// <summary>
-    /// Chooses a machine that the company can't pay yet, and keeps to it until the company has that or something better. Null when there is
-    /// nothing left to want.
+    /// Chooses a machine that opens a job, rather one that the company can't pay yet, and keeps to it until the company has that or
+    /// something better. Without such a job it is one that only does more. Null when there is nothing left to want.
     /// </summary>
     internal static Goal? ChooseGoal()
     {
         if (!Manager) return null;
         List<Goal> ways = [.. FindWays(Manager.missionMetaData), .. FindWays(FindComing(Player.GetFinishedMissions()))];
         return goal = ways.Find(static way => way.Machine == goal?.Machine) ?? ways.Find(static way => !HasMoneyFor(way.Machine))
-            ?? KeepWithoutJob() ?? FindBetter();
+            ?? ways.FirstOrDefault() ?? KeepWithoutJob() ?? FindBetter();
     }
 
     private static Goal? KeepWithoutJob() =>

@@ -129,7 +129,6 @@ public partial class KrMissionManager
             if (!mission) yield break;
             if (NeedsSite(mission.metaData) && !TakeSite(mission, saved)) yield break;
             yield return PrepareSite(mission, isRestore: saved is not null);
-            SetStartTutorial(id, isActive: true);
             beforeStart?.Invoke(mission);
             if (saved is not null) mission.selectedMachine = saved.selectedMachine;
             TakeRecordOfMachine(mission);
@@ -187,12 +186,5 @@ public partial class KrMissionManager
         mission.CurrentSubmissionIndex = -1;
         mission.ResetMission();
         return mission.StartMission(selected);
-    }
-
-    private static void SetStartTutorial(string id, bool isActive)
-    {
-        if (id == START_TUTORIAL_ID) isStartTutorialActive = isActive;
-        if (id == START_TUTORIAL_02_ID) isStartTutorial2Active = isActive;
-        if (id == START_TUTORIAL_03_ID) isStartTutorial3Active = isActive;
     }
 }

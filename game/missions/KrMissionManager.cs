@@ -24,8 +24,14 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
     /// <summary>Older mission files are reported.</summary>
     public const float CURRENT_MISSION_FILE_VERSION = 2.1f;
 
-    /// <summary>One of the missions is running with which every company begins.</summary>
-    public static bool isStartTutorialActive, isStartTutorial2Active, isStartTutorial3Active;
+    /// <summary>The first of the missions is running with which every company begins.</summary>
+    public static bool isStartTutorialActive => Runs(START_TUTORIAL_ID);
+
+    public static bool isStartTutorial2Active => Runs(START_TUTORIAL_02_ID);
+
+    public static bool isStartTutorial3Active => Runs(START_TUTORIAL_03_ID);
+
+    private static bool Runs(string id) => CurrentMission is { } mission && mission.metaData.missionID == id;
 
     /// <summary>The first missions are done with the first machines, which no dealer near can replace: meanwhile none is sold.</summary>
     public static bool IsAnyStartTutorialActive => isStartTutorialActive || isStartTutorial2Active || isStartTutorial3Active;
@@ -115,9 +121,6 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
         if (IsMissionActive) yield return currentMission!.AbortMissionRoutine(isReturnToHomescreen: true, null);
         isStarting = false; // a start that was cut short never says so
         isAccepted = false;
-        isStartTutorialActive = false;
-        isStartTutorial2Active = false;
-        isStartTutorial3Active = false;
     }
 
     internal void OnGameStarted(KrGameStartedArgs args)

@@ -75,12 +75,11 @@ public partial class KrSubmission
     private static void Pay(int money, int experience)
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(money);
+        profile.Book(TransactionItem.Mission, money);
         KrAchievementManager.IncreaseAchievement(KrAchievements.MoneyEarned, money);
         profile.AdjustPlayerHighscore(money);
         KrGameServices.PostScoreToLeaderboard(KrGameServices.DefaultLeaderboardID, profile.Data.Highscore);
         if (!KrMissionManager.isStartTutorialActive) profile.AdjustPlayerExperience(experience);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Mission, money);
     }
 
     /// <summary>Pieces that the player has bought are set already. Given up now, they would go to his warehouse.</summary>
@@ -96,9 +95,8 @@ public partial class KrSubmission
         float volume = allConditions.Sum(static task => task.BulkInside);
         int money = KrMoney.Round(allConditions.Sum(static task => task.ValueOfBulk));
         if (money <= 0) return;
-        KrProfileManager.ActiveProfile.AdjustPlayerMoney(money);
-        KrProfileManager.ActiveProfile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale, money);
+        KrProfileManager.ActiveProfile.Book(TransactionItem.MaterialSale, money);
         KrUIWindowController.ShowMessageWindow(
-            KrText.Message_RefundBulk.Translate(MoneyText.Earned(money), Written.Number(volume, "0.00")), 2, 0, true);
+            KrText.Message_RefundBulk.Translate(MoneyText.Earned(money), Written.Number(volume, "0.00")), 2);
     }
 }

@@ -82,6 +82,10 @@ public sealed partial class KrProfile
         /// <summary>What the end of the month will take, with all rent up to then. What has been paid before isn't in it.</summary>
         public int CostsAtMonthEnd() => MonthlyCosts(endOfMonth: true).Sum(static cost => cost.Amount);
 
+        /// <summary>What the running month has cost up to now, without the interest of the loan.</summary>
+        internal int CostsBesideLoan => MonthlyCosts(endOfMonth: false)
+            .Where(static cost => cost.Item != TransactionItem.LoanRate).Sum(static cost => cost.Amount);
+
         /// <summary>All that is due each month. Rent is counted up to now, or up to the end of the month.</summary>
         private IEnumerable<(TransactionItem Item, int Amount)> MonthlyCosts(bool endOfMonth)
         {
@@ -137,8 +141,7 @@ public sealed partial class KrProfile
 
         internal void TakeLoan(LoanPackage package)
         {
-            KrProfileManager.ActiveProfile.AdjustPlayerMoney(package.Value);
-            CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Loan, package.Value);
+            KrProfileManager.ActiveProfile.Book(TransactionItem.Loan, package.Value);
             ActiveLoan = package;
             KrAnalytics.LogLoanTaken(package);
         }
@@ -147,16 +150,14 @@ public sealed partial class KrProfile
         public void RepayLoan()
         {
             if (ActiveLoan is not { } loan) return;
-            int due = loan.AmountDue;
-            KrProfileManager.ActiveProfile.AdjustPlayerMoney(-due);
-            CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.LoanRepaid, -due);
+            KrProfileManager.ActiveProfile.Book(TransactionItem.LoanRepaid, -loan.AmountDue);
             ActiveLoan = null;
         }
 
         private int LoanInterest()
         {
             if (ActiveLoan is not { } loan) return 0;
-            return KrMoney.Round(Prorate(loan.InterestFor(1), loan.EcoTimeStamp));
+            return KrMoney.Round(Prorate(loan.MonthlyInterest, loan.EcoTimeStamp));
         }
 
         private static int MachineCosts(KrMachine.MachineData machine, bool endOfMonth)

@@ -36,6 +36,20 @@ public sealed partial class KrProfile
         KrUIManager.UpdatePlayerMoney(amount);
     }
 
+    /// <summary>Gives or takes money, and notes on the month's sheet what for: so the account and the sheets agree.</summary>
+    /// <param name="amount">Below 0 for an expense.</param>
+    public void Book(TransactionItem item, int amount)
+    {
+        AdjustPlayerMoney(amount);
+        Data.CurrentSheet.Add(amount < 0 ? TransactionCategory.OneTimeExpense : TransactionCategory.OneTimeRevenue, item, amount);
+    }
+
+    public void Spend(TransactionItem item, int price, KrAnalytics.MoneySpentCategory reason)
+    {
+        Book(item, -price);
+        KrAnalytics.LogMoneySpent(reason, price);
+    }
+
     /// <summary>Experience only grows; an amount below 0 changes nothing.</summary>
     public void AdjustPlayerExperience(int amount)
     {

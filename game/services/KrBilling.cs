@@ -143,10 +143,9 @@ public static class KrBilling
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
         int money = MoneyOf(pack); // with the extra coins of a message, if there are any
-        profile.AdjustPlayerMoney(money);
+        profile.Book(TransactionItem.InAppPurchase, money);
         KrFirebase.IAPExtraCoinsEnabled = false;
         profile.AdjustPlayerExperience(pack.XpValue);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.InAppPurchase, money);
     }
 
     private static string[] ReadLedger(KrSlotFiles files)

@@ -151,9 +151,7 @@ public static class KrFirebase
         if (!BonusCoinsEnabled || coins <= 0) return;
         BonusCoinsEnabled = false;
         BonusCoins = 0;
-        KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(coins);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.InAppPurchase, coins);
+        KrProfileManager.ActiveProfile.Book(TransactionItem.InAppPurchase, coins);
         KrAdministration.SaveCompany();
     }
 }

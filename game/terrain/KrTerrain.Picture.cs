@@ -164,9 +164,16 @@ public sealed partial class KrTerrain
     private float GetDrawnHeight(int x, int y)
     {
         float height = GetHeightAtIndex(x, y);
-        if (isVehicleTerrain) return MathF.Min(height, GetBedLimit(x, y));
+        if (isVehicleTerrain) return MathF.Min(height, GetBedLimit(x, y)) - SinkInBed(height - BaseTerrain.GetHeightAtIndex(x, y));
         if ((GetTopStateAtTextureIndex(x, y) & TerrainDataState.LOCKERINO) == 0) return height - BaseHeight + DrawnDepth;
         return BaseTerrain.reduceLockedTerrainHeight ? REDUCED_BORDER_HEIGHT : DrawnDepth;
+    }
+
+    /// <summary>Metres by which the lumpy surface of a load is drawn lower: where nothing lies it would come through the floor.</summary>
+    private static float SinkInBed(float thickness)
+    {
+        const float Lumps = 0.05f;
+        return Math.Clamp(Lumps - thickness, 0, Lumps);
     }
 
     /// <summary>A thin cover lets what is below it shine through.</summary>

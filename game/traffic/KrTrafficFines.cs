@@ -152,10 +152,8 @@ public static class KrTrafficFines
     private static void Book(int charge, KrAnalytics.MoneySpentCategory reason, KrUISoundId sound)
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(-charge);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Penalties, -charge);
+        profile.Spend(TransactionItem.Penalties, charge, reason);
         profile.Data.PlayerStats.trafficCharges += charge;
-        KrAnalytics.LogMoneySpent(reason, charge);
         KrAchievementManager.IncreaseAchievement(KrAchievements.SpeedingFineTotal, charge);
         KrSoundManager.PlayUISound(sound);
     }

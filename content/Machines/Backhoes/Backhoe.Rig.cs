@@ -12,7 +12,7 @@ internal abstract partial class Backhoe
 
     private static readonly LoaderReach reach = new(LowestArms: -31, HighestArms: 44, Dumped: -92, Curled: 88, MostCurl: 50);
 
-    private const float LegWay = 0.46f, HalfWidth = 1.2f;
+    private const float LegWay = 0.46f;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Backhoe;
 
@@ -71,8 +71,8 @@ internal abstract partial class Backhoe
         };
         KrCameraTargetOrbitStatic view = rig.LookAtWork(9.5f, fromSide: -82, tilt: 31);
         view.forwardTarget = tail.Transform;
-        view.flank = HalfWidth;
-        view.ShowDigging(rig);
+        view.staysAtFlank = true;
+        view.ShowDigging(rig, nearest: 0.6f);
     }
 
     private void AddShovel(Rigging rig)

@@ -17,7 +17,7 @@ internal abstract partial class CompactExcavator
     private protected override float UsualView => 15.5f;
 
     /// <summary>Further round and steeper than for big ones: the cab, half as wide as the machine, would hide the bucket.</summary>
-    private protected override KrCameraTargetOrbitStatic AddWorkView(Rigging rig) => rig.LookAtWork(14.6f, fromSide: 58, tilt: 32);
+    private protected override KrCameraTargetOrbitStatic AddWorkView(Rigging rig) => rig.LookAtWork(12, fromSide: 58, tilt: 32);
 
     /// <summary>Light as it is, it must get out of its own hole: the shoes of its tracks bite into earth.</summary>
     private const float BitingGrip = 1.3f;

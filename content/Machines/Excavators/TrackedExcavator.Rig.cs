@@ -102,7 +102,7 @@ internal abstract partial class TrackedExcavator
     }
 
     /// <summary>Steep enough to look over a machine parked beside it.</summary>
-    private protected virtual KrCameraTargetOrbitStatic AddWorkView(Rigging rig) => rig.LookAtWork(11.9f, fromSide: 52, tilt: 29);
+    private protected virtual KrCameraTargetOrbitStatic AddWorkView(Rigging rig) => rig.LookAtWork(8.1f, fromSide: 46, tilt: 29);
 
     private void AddLooks(Rigging rig, SceneObject tracks)
     {

@@ -93,7 +93,7 @@ internal abstract partial class WheelExcavator
     {
         rig.LookFromBehind();
         rig.LookAround(KrMachineState.Drive, "View", UsualView);
-        rig.LookAtWork(UsualView, fromSide: 55, tilt: 30).ShowDigging(rig);
+        rig.LookAtWork(0.8f * UsualView, fromSide: 55, tilt: 30).ShowDigging(rig);
         rig.LookAround(KrMachineState.Function1, "ArmView", UsualView + 1);
         rig.LookFrom(KrMachineState.Function1, "SideView", KrText.CameraTargetStatic);
         rig.LookOut(KrMachineState.Drive, chassis, tilt: 9);

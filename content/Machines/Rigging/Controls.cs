@@ -34,6 +34,13 @@ internal static class Controls
     /// <summary>Up lifts a bed, a blade or a loader's boom, while the other hand drives.</summary>
     public static void LiftWhileDriving(this KrMovementComponent part) => part.Set(RightY, RightY, IconType.Boom_Raise_Lower);
 
+    /// <summary>The bed or the ramps of what drives on the road, where the right stick of a gamepad looks round.</summary>
+    public static void LiftAtRear(this KrMovementComponent part)
+    {
+        part.LiftWhileDriving();
+        part.isOnRearLever = true;
+    }
+
     /// <summary>Up lifts it out of the ground.</summary>
     public static void Ripper(this KrMovementComponent part)
     {

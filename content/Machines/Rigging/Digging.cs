@@ -9,6 +9,9 @@ internal static class Digging
     /// <summary>Metres: up to which a bucket's mouth is narrow, and from which it is wide.</summary>
     private const float Narrow = 0.8f, Wide = 1.6f;
 
+    /// <summary>Texels: from a narrow stream, even a small bucketful leaves a heap that one sees, on the ground as in a truck.</summary>
+    private const int HeapOfGrain = 5;
+
     /// <summary>How each material falls out of a narrow, a usual and a wide bucket.</summary>
     private static readonly (GroundType Material, ParticleType Small, ParticleType Usual, ParticleType Large)[] streams =
     [
@@ -84,7 +87,9 @@ internal static class Digging
     {
         var mouth = new SceneObject("Outlet", part);
         mouth.Transform.SetLocalPose(opening.Middle, Turn.Look(opening.Towards, Vector3.UnitZ));
-        return AddUnloading(mouth, new(size.X * 0.7f, size.Y * 0.5f, 0), work, StreamsOf(size.X));
+        KrUnloadComponent made = AddUnloading(mouth, new(size.X * 0.4f, size.Y * 0.5f, 0), work, StreamsOf(size.X));
+        made.spread = HeapOfGrain;
+        return made;
     }
 
     private static KrSoilUnloadParticleComponent.GroundTypeEffects[] StreamsOf(float width) =>

@@ -165,9 +165,11 @@ internal static class Views
     }
 
     /// <summary>Keeps the raised arm in the picture, and the marked ground and the truck beside the machine.</summary>
-    public static void ShowDigging(this KrCameraTargetOrbitStatic view, Rigging rig)
+    /// <param name="nearest">To which share of the usual distance the player can come to the bucket.</param>
+    public static void ShowDigging(this KrCameraTargetOrbitStatic view, Rigging rig, float nearest = 0.84f)
     {
         view.tool = rig.AddAt("Teeth").Transform;
+        view.zoomMin = nearest * view.zoomAtStart;
         view.highParts = [rig["Stick"].Transform, view.tool];
         view.findServed = WorkPlaces.MarkedGround;
         view.findBed = WorkPlaces.Bed;

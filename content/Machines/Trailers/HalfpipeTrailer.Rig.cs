@@ -20,7 +20,7 @@ internal abstract partial class HalfpipeTrailer
         rig.AddBody("Body", KrLayer.M_Comp, 2.6f);
         KrMovementComponent bed = rig.Tips("Body", 10, 0, TippingAngle, part =>
         {
-            part.LiftWhileDriving();
+            part.LiftAtRear();
             part.machineState = KrMachineState.Drive;
             part.couplingState = KrCouplingState.Passive;
             part.maxSpeed = 0.12f;

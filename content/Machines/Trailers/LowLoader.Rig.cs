@@ -32,7 +32,7 @@ internal abstract partial class LowLoader
         rig.AddBody(name, KrLayer.M_Comp, tonnes);
         rig.Tips(name, uid, -82, lowest, part =>
         {
-            part.LiftWhileDriving();
+            part.LiftAtRear();
             part.machineState = KrMachineState.Drive;
             part.couplingState = KrCouplingState.Passive;
             part.flipInput = true; // it lies behind its hinge: tipping it up lowers its end

@@ -23,7 +23,7 @@ internal abstract partial class ArticulatedTruck
         rig.AddBody("Body", KrLayer.M_Comp, 5.5f);
         rig.Tips("Body", 10, 0, 70, part =>
         {
-            part.LiftWhileDriving();
+            part.LiftAtRear();
             part.machineState = KrMachineState.Drive;
             part.maxSpeed = 0.2f;
         });

@@ -33,7 +33,7 @@ internal abstract class Tipper : WorkTruck
             if (rig.Model.Find(side)) rig.AddColliders(rig[side], KrLayer.M_Comp);
         KrMovementComponent bed = rig.Tips("Bed", 40, 0, TippingAngle, part =>
         {
-            part.LiftWhileDriving();
+            part.LiftAtRear();
             part.machineState = KrMachineState.Drive;
             part.maxSpeed = 0.2f;
         });

@@ -17,7 +17,7 @@ internal sealed partial record TippingBody
         rig.AddBody("Bed", KrLayer.M_Comp, 1.1f);
         KrMovementComponent bed = rig.Tips("Bed", uid, 0, TippingAngle, part =>
         {
-            part.LiftWhileDriving();
+            part.LiftAtRear();
             part.machineState = KrMachineState.Drive;
             part.maxSpeed = 0.2f;
         });

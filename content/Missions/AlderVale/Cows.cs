@@ -36,7 +36,7 @@ internal sealed class Cows : MissionPlan
 
     public override string Site => "EVO1_Industrial_001";
 
-    public override int Fee => 68_000;
+    public override int Fee => 74_000;
 
     public override Action<Form> Result => CowBarn.Finished;
 

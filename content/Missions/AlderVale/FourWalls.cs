@@ -34,7 +34,7 @@ internal sealed class FourWalls : MissionPlan
 
     public override string Id => "EVOI_Residential_25x25_01";
 
-    public override int Fee => 59_000;
+    public override int Fee => 64_000;
 
     public override Action<Form> Result => static f =>
     {
@@ -53,13 +53,10 @@ internal sealed class FourWalls : MissionPlan
         LittleThings.TeaTable(f);
         f.At((-0.45, 0.74, 0), () => Surprises.Boils(f, BOILS));
         foreach (double x in new[] { -1.05, 1.05 }) f.At((x, 0.74, 0), () => Lights.Candle(f));
-        LeapsUp(-0.95, 0.9, sits => Figures.Sit(sits, 3), sees => Figures.Startle(sees, 3));
-        LeapsUp(-0.3, 0.5, sits => Figures.SittingChild(sits, 4), sees => Figures.StartledChild(sees, 4));
-        LeapsUp(0.35, 0.7, sits => Figures.Sit(sits, 8), sees => Figures.Point(sees, 8));
-        LeapsUp(1, 1.1, sits => Figures.Sit(sits, 17), sees => Figures.Startle(sees, 17));
-
-        void LeapsUp(double x, double later, Action<Form> sits, Action<Form> sees) =>
-            f.At((x, 0, -0.85), () => Surprises.Reacts(f, HOUSE_BOILS + later, sits, up => up.At((0, 0, -0.5), () => sees(up), yaw: 150)));
+        Surprises.LeapsUp(f, HOUSE_BOILS + 0.9, -0.95, 150, sits => Figures.Sit(sits, 3), sees => Figures.Startle(sees, 3));
+        Surprises.LeapsUp(f, HOUSE_BOILS + 0.5, -0.3, 150, sits => Figures.SittingChild(sits, 4), sees => Figures.StartledChild(sees, 4));
+        Surprises.LeapsUp(f, HOUSE_BOILS + 0.7, 0.35, 150, sits => Figures.Sit(sits, 8), sees => Figures.Point(sees, 8));
+        Surprises.LeapsUp(f, HOUSE_BOILS + 1.1, 1, 150, sits => Figures.Sit(sits, 17), sees => Figures.Startle(sees, 17));
     }
 
     public override (string Name, Action<Form> Build)[] Props => [(WALLS, Walls)];

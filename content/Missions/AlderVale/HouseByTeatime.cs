@@ -38,7 +38,7 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override string Id => "EVOI_Residential_25x25_02";
 
-    public override int Fee => 65_000;
+    public override int Fee => 74_000;
 
     public override Action<Form> Result => static f =>
     {
@@ -114,13 +114,11 @@ internal sealed class HouseByTeatime : MissionPlan
     private static void Tea(Form f)
     {
         LittleThings.TeaTable(f);
-        LeapsUp(-0.7, 0.4, static sits => Figures.Sit(sits, 2), static sees => Figures.Point(sees, 2));
-        LeapsUp(0.1, 0.7, static sits => Figures.SittingChild(sits, 3), static sees => Figures.CheeringChild(sees, 3));
-        LeapsUp(0.8, 1, static sits => Figures.Sit(sits, 11), static sees => Figures.Startle(sees, 11));
+        Surprises.LeapsUp(f, CALLS + 0.4, -0.7, 170, static sits => Figures.Sit(sits, 2), static sees => Figures.Point(sees, 2));
+        Surprises.LeapsUp(f, CALLS + 0.7, 0.1, 170, static sits => Figures.SittingChild(sits, 3),
+            static sees => Figures.CheeringChild(sees, 3));
+        Surprises.LeapsUp(f, CALLS + 1, 0.8, 170, static sits => Figures.Sit(sits, 11), static sees => Figures.Startle(sees, 11));
         f.At((0.6, 0, 0.85), () => Figures.Sit(f, 6), yaw: 180);
-
-        void LeapsUp(double x, double later, Action<Form> sits, Action<Form> sees) =>
-            f.At((x, 0, -0.85), () => Surprises.Reacts(f, CALLS + later, sits, up => up.At((0, 0, -0.5), () => sees(up), yaw: 170)));
     }
 
     private static Act SettingFromStore() => SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant);

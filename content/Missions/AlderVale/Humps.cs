@@ -38,7 +38,7 @@ internal sealed class Humps : MissionPlan
 
     public override string Site => SITE;
 
-    public override int Fee => 40_000;
+    public override int Fee => 60_000;
 
     public override Action<Form> Result => static f => BicycleTrack.Build(f, 50, 25);
 

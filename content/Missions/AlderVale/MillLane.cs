@@ -55,7 +55,7 @@ internal sealed class MillLane : MissionPlan
 
     public override string Site => SITE;
 
-    public override int Fee => 65_000;
+    public override int Fee => 70_000;
 
     public override Action<Form> Result => MillDitch.Bridged;
 

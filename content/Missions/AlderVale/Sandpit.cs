@@ -76,9 +76,9 @@ internal sealed class Sandpit : MissionPlan
             Happens(Note(KrText.Wren, KrText.Sandpit_word), Hedda(KrText.Sandpit_hand)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Open, isInMenu: true, isWork: false),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Close, isPointedAt: false, isInMenu: true, isWork: false).Opens(Coaches.Coach(
-                new(KrText.Sandpit_skills, static _ => KrSkillSystem.FreePoints > 0 && !IsAtSkills) { IsForMenu = true },
-                new(KrText.Sandpit_learn, static _ => KrSkillSystem.FreePoints > 0 && IsAtSkills) { IsForMenu = true },
-                new(KrText.Sandpit_learned, static _ => KrSkillSystem.FreePoints <= 0) { IsForMenu = true })),
+                new(Word.OverMenu(KrText.Sandpit_skills), static _ => KrSkillSystem.FreePoints > 0 && !IsAtSkills),
+                new(Word.OverMenu(KrText.Sandpit_learn), static _ => KrSkillSystem.FreePoints > 0 && IsAtSkills),
+                new(Word.OverMenu(KrText.Sandpit_learned), static _ => KrSkillSystem.FreePoints <= 0))),
         ],
     ];
 

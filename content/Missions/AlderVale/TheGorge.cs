@@ -71,7 +71,7 @@ internal sealed class TheGorge : MissionPlan
 
     public override string Site => "EVO2_Gatekeeper";
 
-    public override int Fee => 115_000;
+    public override int Fee => 125_000;
 
     /// <summary>Where one comes from Alder Vale, before the slide.</summary>
     protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(new(-20.5f, 0), 90), (new(-23, -5), 90)];

@@ -64,7 +64,7 @@ internal sealed class WalnutHole : MissionPlan
             Guide(Screen(KrUIEventArgs.KrUIEventType.VehicleSelection_Open))
             & Seat(DROVIK_VS_D31_DumperCrane).Opens(
                 Coaches.Coach(
-                    new(KrText.Hint_inTheHall, When.InTheHall(DROVIK_VS_D31_DumperCrane))
+                    new(When.FromTheHall(), When.InTheHall(DROVIK_VS_D31_DumperCrane))
                         { Name = static _ => KrTextManager.GetTranslation(DROVIK_VS_D31_DumperCrane) },
                     new(KrText.Hint_truck, When.All(
                         When.Outside(DROVIK_VS_D31_DumperCrane), When.Not(When.InTheHall(DROVIK_VS_D31_DumperCrane)))))),

@@ -31,7 +31,7 @@ internal sealed class HeapToHeap : Lesson
             Happens([.. Tidy(Patch.Box(0, heap, 10, 10).Heaped(1.7f)), Lend(new(9, -9), 0), Hedda(KrText.HeapToHeap_begin)]),
             Load(0.5f).Opens(Coaches.CoachLeversOn(Shifts)),
             Go(newHeap).Opens(Coaches.CoachLeversOn(Shifts)),
-            Tip().Opens(Coaches.CoachLevers(Shifts)).Closes(Hedda(KrText.HeapToHeap_truck)), // before he drives on
+            Tip().Opens(Coaches.CoachLeversOn(Shifts)).Closes(Hedda(KrText.HeapToHeap_truck)), // before he drives on
         ],
         [
             Happens(Bring(Ostrin_T66_Dumper6x4, truck, TruckTurned, isLent: true)),

@@ -118,8 +118,11 @@ internal abstract class Lesson : MissionPlan
             condition.areaType = KrMissionAreaType.Area;
             condition.showIndicator = true;
             condition.showPosts = false;
-            condition.markerPoints = Patch.Box(0, place, half * 2, half * 2).Marks;
+            condition.markerPoints = GateAt(place, half);
         });
+
+    /// <summary>The corners of a marked place on the site.</summary>
+    internal static List<Vector3> GateAt(Vector2 place, float half = HALF_OF_A_GATE) => Patch.Box(0, place, half * 2, half * 2).Marks;
 
     /// <summary>Fill the chosen machine's bucket or drum to a share of what it holds.</summary>
     protected static Step Load(float share) => Fill("Load", FillDirection.FillUp, share);

@@ -22,8 +22,9 @@ internal sealed class LoaderCoach(Vector2 heap, Vector2 place = default, Machine
         if (loader.IsPressed) return KrText.Loader_room;
         bool isDone = task.Progress == 1;
         bool isToTip = task is KrConditionMachineFill { fillDirection: FillDirection.Empty } || isDone && task is KrConditionMachineTrigger;
-        if (isToTip && (loader.HasLoad || !isDone)) return loader.TipOut();
-        if (!loader.HasLoad && (isDone || task is KrConditionMachineFill)) return Fill(task, taker);
+        if (isToTip && (loader.HasLoad || !isDone))
+            return loader.TipOut() with { Goal = When.OnSite(task, place), IsThere = true, Stand = () => Lesson.GateAt(place) };
+        if (!loader.HasLoad && (isDone || task is KrConditionMachineFill || loader.IsInHeap)) return Fill(task, taker);
         return Carry() ?? taker?.ComeTo() ?? loader.GoTo(When.OnSite(task, place), KrText.HeapToHeap_carry);
     }
 

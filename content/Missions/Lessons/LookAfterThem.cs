@@ -29,5 +29,5 @@ internal sealed class LookAfterThem : Lesson
         ],
     ];
 
-    private static Act TellInMenu(KrText text) => Coaches.Coach(new KrMissionHint(text, static _ => true) { IsForMenu = true });
+    private static Act TellInMenu(KrText text) => Coaches.Coach(new KrMissionHint(Word.OverMenu(text), static _ => true));
 }

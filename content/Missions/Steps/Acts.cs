@@ -205,28 +205,23 @@ internal static class Acts
     /// <param name="areSolid">Otherwise everything goes through them.</param>
     /// <param name="places">From the site's middle, and the turn of each in degrees.</param>
     public static Act Put(string mission, string prop, bool areSolid, params (Vector3 Place, float Turn)[] places) =>
+        Put(mission, prop, areSolid, isOnSite: true, places);
+
+    /// <summary>The same anywhere in the world, for a mission without a site. Everything goes through it.</summary>
+    public static Act PutInWorld(string mission, string prop, Vector3 place, float turn) =>
+        Put(mission, prop, areSolid: false, isOnSite: false, [(place, turn)]);
+
+    private static Act Put(string mission, string prop, bool areSolid, bool isOnSite, (Vector3 Place, float Turn)[] places) =>
         Act.Of<KrActionLoadObject>("Put " + prop, load =>
         {
             load.lifespan = KrMissionObjectLifespan.MissionEnd;
+            load.useWorldPosition = !isOnSite;
             load.removeColliders = !areSolid;
             load.templatePaths = [.. places.Select(_ => MissionPlan.PathOfProp(mission, prop))];
             load.guids = [.. places.Select((_, i) => $"{prop} {i}")];
             load.positions = [.. places.Select(static place => place.Place)];
             load.rotations = [.. places.Select(static place => Turn.Euler(0, place.Turn, 0))];
         });
-
-    /// <summary>The same anywhere in the world, for a mission without a site. Everything goes through it.</summary>
-    public static Act PutInWorld(string mission, string prop, Vector3 place, float turn) =>
-        Act.Of<KrActionLoadObject>("Put " + prop, load =>
-    {
-        load.lifespan = KrMissionObjectLifespan.MissionEnd;
-        load.useWorldPosition = true;
-        load.removeColliders = true;
-        load.templatePaths = [MissionPlan.PathOfProp(mission, prop)];
-        load.guids = [prop + " 0"];
-        load.positions = [place];
-        load.rotations = [Turn.Euler(0, turn, 0)];
-    });
 
     private static void Put(KrActionLoadObject load, Piece[] things)
     {

@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.Mission;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions;
 
@@ -28,7 +29,7 @@ internal sealed class BackingUp(bool isBucket)
     {
         if (!truck.HasChute) return null;
         bool isFolded = truck.Outlet.Extension is { State: 0 };
-        if (isBucket && !isFolded) return KrText.Bucket_chuteIn;
+        if (isBucket && !isFolded) return Word.Choose(KrText.Bucket_chuteIn, Function.Machine_RetractConcreteExtension);
         Vector2 way = truck.FromHinge(goal.Center), end = truck.FromHinge(truck.Outlet.Transform.Position);
         float reach = end.Length(), room = MathF.Min(goal.Size.X, goal.Size.Z) / 2, behind = -way.Y, aside = MathF.Abs(way.X);
         if (behind < 0 && aside < HALF_WIDTH + room || -behind - truck.Length > aside)
@@ -38,10 +39,12 @@ internal sealed class BackingUp(bool isBucket)
         if (aside > reach + room && !IsNearing(aside, behind - reach))
         {
             if (isBucket && truck.LooksIn(task)) return KrText.Hint_chuteAtRear;
-            return isFolded && !isBucket ? KrText.Hint_chuteOut : KrText.Hint_chuteTooFar;
+            return isFolded && !isBucket ? UnfoldChute : KrText.Hint_chuteTooFar;
         }
         return behind < MathF.Sqrt(MathF.Max(0, reach * reach - aside * aside)) ? KrText.Hint_driveOn : null;
     }
+
+    private static Word UnfoldChute => Word.Choose(KrText.Hint_chuteOut, Function.Machine_ExtendConcreteExtension);
 
     /// <summary>What to do about boards that are full wherever the chute swings, but not beyond.</summary>
     /// <returns>Null while the chute only has to be swung.</returns>
@@ -51,9 +54,9 @@ internal sealed class BackingUp(bool isBucket)
         const float Runs = 1.5f, Room = 0.7f; // metres, and those between boards and hinge when a truck can't back up any more
         Vector3 end = truck.Outlet.Transform.Position;
         if (!isFull.Holds(IsFull(Full), IsFull(StillFull)) || FindGap(Full) is not { } gap) return null;
-        KrText move = MissingTo(gap) < 0 ? KrText.Hint_driveOn : truck.Outlet.Extension is { State: 0 } ? KrText.Hint_chuteOut
+        Word move = MissingTo(gap) < 0 ? KrText.Hint_driveOn : truck.Outlet.Extension is { State: 0 } ? UnfoldChute
             : truck.RoomBefore(boards) > Room ? KrText.Hint_swingChute : KrText.Hint_driveRound;
-        return new Word(move) { Goal = gap, IsSpot = true };
+        return move with { Goal = gap, IsSpot = true };
 
         bool IsFull(float share) => FindGap(share, place => MathF.Abs(MissingTo(place)) < Runs) is null;
         float MissingTo(Vector3 place) => truck.FromHinge(place).Length() - truck.FromHinge(end).Length();

@@ -75,8 +75,8 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         string reach = missing > 0 ? slides ? "LeftUp" : "RightDown" : slides ? "LeftDown" : "RightUp";
         bool comesDownOnRoof = missing < 0 && boom && IsOverRoof(goal);
         if (side != 0 && missing != 0 && slides && !comesDownOnRoof && !meetsWall)
-            return Word.Named(KrText.Crane_both, Word.TurnKey(side), reach);
-        if (side != 0) return Word.Named(KrText.Crane_turn, Word.TurnKey(side));
+            return Word.Named(KrText.Crane_both, Word.TurnKey(side), reach) with { MovesHook = true, TextWithPiece = KrText.Crane_bothTo };
+        if (side != 0) return TurnBy(side);
         return missing == 0 ? null : OutOrIn(missing, reach);
     }
 
@@ -104,7 +104,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         return Meets(Tip, turn - MathF.CopySign(MathF.Tau, turn)) ? null : Past(Word.TurnKey(-turn));
     }
 
-    private static Word Past(string key) => Word.Named(KrText.Crane_getPast, key);
+    private static Word Past(string key) => Word.Named(KrText.Crane_getPast, key) with { LeadsArmPast = true };
 
     /// <summary>The boom would meet something as it turns.</summary>
     /// <param name="head">Where its upper end would be now.</param>

@@ -32,7 +32,7 @@ internal sealed class BucketCoach(Vector2 forms, string bucket, Vector2 stand, V
 
     /// <summary>Who has skipped the step before this one has no crane yet.</summary>
     private Word? SetUpTower(KrMissionCondition task) =>
-        CranePadCoach.Next(() => CranePadCoach.HasCraneForPad && !HasCraneNear(When.OnSite(task, stand)));
+        CranePadCoach.Next(() => SitesCrane.HasOneForPad && !HasCraneNear(When.OnSite(task, stand)));
 
     /// <summary>A drum holds several buckets: it still has concrete when the crane's turn has come.</summary>
     private Word? FillBucket(KrMissionCondition task)

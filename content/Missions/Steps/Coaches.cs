@@ -17,7 +17,7 @@ internal static class Coaches
     private static readonly KrMissionHint[] toMachine =
     [
         new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer, Name = When.NameLacking },
-        new(KrText.Hint_inTheHall, When.All(When.HasItInTheHall, When.Not(When.LacksMachine))) { Name = When.NameInTheHall },
+        new(When.FromTheHall(), When.All(When.HasItInTheHall, When.Not(When.LacksMachine))) { Name = When.NameInTheHall },
     ];
 
     public static Act Coach(params KrMissionHint[] hints) => Make(null, hints);
@@ -63,8 +63,8 @@ internal static class Coaches
         Situation hasInMenu = When.All(has, When.AtDealer, When.StandsAt(machine, dealer));
         return Make(null,
         [
-            new(choice, When.All(When.Not(has), When.AtDealer)) { IsForMenu = true },
-            new(KrText.Hint_leaveMenu, hasInMenu) { IsForMenu = true },
+            new(Word.OverMenu(choice), When.All(When.Not(has), When.AtDealer)),
+            new(Word.OverMenu(KrText.Hint_leaveMenu), hasInMenu),
             new(KrText.Hint_backToDealer, When.All(lacksOutside, isAway)) { Goal = _ => Layout.Shared[dealer].FromMiddle(0) },
             new(way, When.All(lacksOutside, When.Not(isAway))),
             new(KrText.Hint_newMachine, When.All(has, When.Not(hasInMenu))),

@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.Mission;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions;
 
@@ -95,10 +96,13 @@ internal abstract class CraneErrand : HintGuide
     protected Word PourOut(KrMissionCondition task, PlayersCrane crane, KrCargoObject bucket)
     {
         KrConcretePouringComponent outlet = bucket.ConcretePouringComponent!;
-        if (!outlet.IsPouring) return outlet.IsOverForm ? KrText.Crane_pour : GoTo(crane, Goal!.Value) ?? KrText.Crane_lower;
+        if (!outlet.IsPouring) return outlet.IsOverForm ? StartPouring : GoTo(crane, Goal!.Value) ?? KrText.Crane_lower;
         Word? move = concreteLeft.Find(task, outlet.Transform.Position, outlet.IsOverForm) is { } gap ? crane.GoOver(gap) : null;
         return move?.Always(outlet.IsOverForm ? KrText.Crane_poursOn : KrText.Crane_poursBack) ?? KrText.Hint_fills;
     }
+
+    private static Word StartPouring =>
+        Word.Choose(KrText.Crane_pour, Function.Machine_EnableConcretePouring, Function.Cargo_EnableConcretePouring);
 
     /// <summary>Puts what hangs on the hook onto a truck, where the goal is the room for it.</summary>
     protected Word LoadOnto(KrCargoAreaMobile bed, PlayersCrane crane)
@@ -176,7 +180,7 @@ internal abstract class CraneErrand : HintGuide
     protected Word? GoBetween(PlayersCrane crane, Vector3 place, Vector3 stand)
     {
         bool reaches = crane.Reaches(place) && crane.Reaches(Piece!.Position);
-        if (CranePadCoach.HasCrane && (crane.IsDriving || !reaches)) return When.ChangeTo(KrText.Crane_seat, KrMachineCategory.Hook);
+        if (SitesCrane.IsSetUp && (crane.IsDriving || !reaches)) return When.ChangeTo(KrText.Crane_seat, KrMachineCategory.Hook);
         return reaches ? null : crane.PackUp(start: KrText.Hint_tooFar) ?? Word.To(stand, KrText.Hint_craneToSite);
     }
 
@@ -184,7 +188,10 @@ internal abstract class CraneErrand : HintGuide
     protected Word DriveOff(Word drive)
     {
         if (When.GoodsBed is var bed && bed && bed.HasCargoObjects && !bed.CargosFixated)
-            return IsOnTrailer(bed) ? KrText.Hint_strapTrailer : KrText.Hint_strap;
+        {
+            KrText strap = IsOnTrailer(bed) ? KrText.Hint_strapTrailer : KrText.Hint_strap;
+            return Word.Choose(strap, Function.Machine_FixateCargo, Function.Cargo_FixateCargo);
+        }
         return Crane?.PackUp() ?? drive;
     }
 
@@ -193,7 +200,8 @@ internal abstract class CraneErrand : HintGuide
     {
         if (!Array.Exists(Pieces, static piece => piece.IsFixated)) return null;
         if (!HasLoaded) return KrText.Hint_strapsOnTruck;
-        return IsOnTrailer(When.GoodsBed!) ? KrText.Hint_unstrapTrailer : KrText.Hint_unstrap;
+        KrText untie = IsOnTrailer(When.GoodsBed!) ? KrText.Hint_unstrapTrailer : KrText.Hint_unstrap;
+        return Word.Choose(untie, Function.Machine_ReleaseCargo, Function.Cargo_ReleaseCargo);
     }
 
     /// <summary>A trailer has a menu of its own.</summary>

@@ -2,6 +2,7 @@ using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.DrillingRig;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions;
 
@@ -25,7 +26,10 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
     public static Act Unfolding() => Coaches.Coach(
         new(KrText.Drill_seat, static _ => !IsInRig),
         new(KrText.Drill_wake, static _ => IsInRig && When.IsDriving),
-        new(KrText.Drill_unfold, static _ => IsInRig && !When.IsDriving));
+        new(Unfold, static _ => IsInRig && !When.IsDriving));
+
+    private static Word Unfold =>
+        Word.Choose(KrText.Drill_unfold, Function.Machine_EnableTransportState, Function.Machine_DisableTransportState);
 
     private static bool IsInRig => KrMachineManager.CurrentMachineID == MACHINE;
 
@@ -59,7 +63,7 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
             if (next && next.HasToppled) return KrText.Hint_setUpright; // it may stand elsewhere then
         }
         if (When.IsDriving) return KrText.Drill_wake;
-        if (!rig.IsMastUp) return rig.IsMastMoving ? KrText.Drill_rises : KrText.Drill_unfold;
+        if (!rig.IsMastUp) return rig.IsMastMoving ? KrText.Drill_rises : Unfold;
         if (rig.Held is var held && held) return BringCasing(rig, held, place, casing);
         bool isFull = rig.Auger.MaxFillStateReached;
         if (rig.HasCasing)
@@ -95,7 +99,7 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
         // Beside a casing it would come down along it, and on the way there push it over.
         if (rig.Hook.Tip.Y < TopOf(next)) return KrText.hud_HookTooLow;
         int side = rig.SideOf(DrillStand.MiddleOf(next), rig.Hook.Tip, HOOK_OVER);
-        return side == 0 ? KrText.Drill_hookDown : Word.Named(KrText.Crane_turn, Word.TurnKey(side)).About(next.cargoID);
+        return side == 0 ? KrText.Drill_hookDown : PlayersCrane.TurnBy(side).About(next.cargoID);
     }
 
     private static Word BringCasing(DrillingRig rig, KrCargoObject held, Vector3 hole, string? casing)
@@ -121,13 +125,14 @@ internal sealed class DrillingCoach(Vector2 spot, int step) : HintGuide
     {
         if (rig.IsAugerLow) return KrText.Drill_fullRaise;
         bool isOverHole = KrUtil.Distance2d(rig.Drive, hole) < ASIDE;
-        return isOverHole ? Word.Named(KrText.Drill_fullAside, Word.TurnKey(-rig.SideOfCasings)) : KrText.Drill_fullEmpty;
+        return isOverHole ? Word.Named(KrText.Drill_fullAside, Word.TurnKey(-rig.SideOfCasings))
+            : Word.Choose(KrText.Drill_fullEmpty, Function.Machine_UnloadDrillingComponent);
     }
 
     /// <summary>Frees a finished hole, in which the drill still stands.</summary>
     public static KrMissionHint[] LeavingTheHole =>
     [
-        new(KrText.Drill_release, static _ => DrillingRig.Find() is { HasCasing: true }) { IsAim = true },
+        new(new(KrText.Drill_release) { IsAim = true }, static _ => DrillingRig.Find() is { HasCasing: true }),
         new(KrText.Drill_clear, static _ => DrillingRig.Find() is { HasCasing: false, IsStuck: true }),
     ];
 }

@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.Mission;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions;
 
@@ -33,8 +34,9 @@ internal static class GoodsTruck
     private static Word Couple(KrMachineCouplingActive plate, KrMachine trailer, string name)
     {
         const float Before = 10, Near = 20; // metres ahead of the trailer from where a tractor best backs up, and from where it may
-        if (plate.IsConnected) return KrText.Hint_otherTrailer;
-        if (plate.TriggeredCoupling is var reached && reached && reached.machine == trailer) return KrText.Hint_couple;
+        if (plate.IsConnected) return Word.Choose(KrText.Hint_otherTrailer, Function.Machine_DisconnectCoupling);
+        if (plate.TriggeredCoupling is var reached && reached && reached.machine == trailer)
+            return Word.Choose(KrText.Hint_couple, Function.Machine_ConnectCoupling);
         Vector3 kingpin = trailer.GetInChildren<KrMachineCouplingPassive>()!.Transform.Position, ahead = trailer.MainTransform!.Forward;
         Vector3 way = plate.Transform.Position - kingpin;
         bool isBefore = way.Length() < Near && Vector3.Dot(Vector3.Normalize(way), ahead) > 0.5f;

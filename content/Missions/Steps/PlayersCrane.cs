@@ -133,7 +133,8 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
             isWayBarred = IsWayBarred(goal);
             LookAhead(side == 0 ? 0 : TurnTo(goal), missing);
         }
-        return (isWayBarred ? Lift(goal, KrText.Crane_liftOver) : null) ?? Move(goal, side, missing);
+        if (isWayBarred && Lift(goal, KrText.Crane_liftOver) is { } lift) return lift with { LeadsArmPast = true };
+        return Move(goal, side, missing);
     }
 
     /// <summary>
@@ -163,7 +164,12 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     /// <param name="missing">Metres out, or in below 0.</param>
     protected abstract Word? Move(Vector3 goal, float side, float missing);
 
-    protected static Word OutOrIn(float missing, string key) => Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, key);
+    protected static Word OutOrIn(float missing, string key) =>
+        Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, key) with { MovesHook = true };
+
+    /// <param name="side">Above 0 to the right.</param>
+    public static Word TurnBy(float side) =>
+        Word.Named(KrText.Crane_turn, Word.TurnKey(side)) with { MovesHook = true, TextWithPiece = KrText.Crane_turnTo };
 
     /// <summary>Where the boom points on the map.</summary>
     protected Vector2 Direction => Vector2.Normalize(Room.Axis.Forward.OnMap());

@@ -63,7 +63,7 @@ internal sealed class PlayersDigger
     /// <param name="before">The last one, which is still known if he has stayed in it.</param>
     /// <returns>Null if he sits in none. A wheel loader's shovel hangs on no arm.</returns>
     public static PlayersDigger? Find(PlayersDigger? before) =>
-        KrMachineManager.CurrentMachine is var machine && machine ? Find(machine, before) : null;
+        KrMachineManager.CurrentMachine is { } machine ? Find(machine, before) : null;
 
     public static PlayersDigger? Find(KrMachine machine, PlayersDigger? before = null)
     {

@@ -11,8 +11,11 @@ namespace Kr.Content.Missions;
 /// </summary>
 internal sealed class PlayersLoader
 {
-    /// <summary>Shares of a bucket: a load, what he may also carry away as one, and what stays in one that has been emptied.</summary>
-    private const float LOADED = 0.5f, WORTH_CARRYING = 0.2f, EMPTY = 0.08f;
+    /// <summary>
+    /// Shares of a bucket: a load, one for who gets no more or has curled it, what he may also carry away, and what stays in one that has
+    /// been emptied.
+    /// </summary>
+    private const float LOADED = 0.8f, HALF = 0.5f, WORTH_CARRYING = 0.2f, EMPTY = 0.08f;
 
     /// <summary>How far up the bucket's mouth looks: it holds its load, still does, and lets it fall.</summary>
     private const float CURLED = 0.5f, HOLDS = 0.2f, TIPPED = -0.2f;
@@ -37,8 +40,8 @@ internal sealed class PlayersLoader
 
     private KrDiggingComponent? bucket;
     private Vector3 heldAt, heldBehindAt;
-    private float pressedAt, siteLevel, lastFill;
-    private double gotAwayAt;
+    private float pressedAt, siteLevel, lastFill, takenFill;
+    private double gotAwayAt, takenAt;
     private bool areArmsHeld, isTiltHeld, isAtHeap;
 
     /// <summary>Turns the bucket so that it will lie flat. Null when it does.</summary>
@@ -142,7 +145,7 @@ internal sealed class PlayersLoader
     public bool Look(KrMissionCondition task, Vector3 heap, bool isSmallLoadEnough)
     {
         const float Spreads = 11; // metres from its middle to a nose that is still in it
-        bucket = KrMachineManager.CurrentMachine is var machine && machine
+        bucket = KrMachineManager.CurrentMachine is { } machine
             ? Array.Find(machine.diggingComponents, static part => part.isFrontLoader)
             : null;
         if (!bucket) return false;
@@ -161,9 +164,22 @@ internal sealed class PlayersLoader
         isInEarth.Holds(RisesWithin(1.5f), RisesWithin(3));
         isAtHeap = KrUtil.Distance2d(Tilt.Transform.Position, heap) < Spreads;
         bool isCarried = isSmallLoadEnough && IsCurled && IsLifted && !IsInHeap;
-        hasLoad.Holds(bucket.FillState > (isCarried ? WORTH_CARRYING : LOADED), bucket.FillState >= EMPTY);
+        float load = isCarried ? WORTH_CARRYING : TakesNoMore() || Slope > HOLDS ? HALF : LOADED;
+        hasLoad.Holds(bucket.FillState > load, bucket.FillState >= EMPTY);
         LookForHold(room);
         return true;
+    }
+
+    /// <summary>For a moment, nothing has come into the bucket, however he drives.</summary>
+    private bool TakesNoMore()
+    {
+        const float Little = 0.01f, Patience = 1.5f; // share of the bucket, and seconds
+        if (MathF.Abs(Bucket.FillState - takenFill) > Little)
+        {
+            takenFill = Bucket.FillState;
+            takenAt = Clock.Now;
+        }
+        return Clock.Now > takenAt + Patience;
     }
 
     /// <summary>Looks whether he can get on, ahead and back.</summary>

@@ -1,6 +1,7 @@
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.MachineSystem.KrMachineCategory;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions;
 
@@ -9,7 +10,7 @@ namespace Kr.Content.Missions;
 /// </summary>
 /// <param name="work">How to switch the machine on.</param>
 /// <param name="prepare">What has to be done before.</param>
-internal sealed class RoadCoach(KrText work, Func<KrMissionCondition, Word?> prepare) : HintGuide
+internal sealed class RoadCoach(Word work, Func<KrMissionCondition, Word?> prepare) : HintGuide
 {
     /// <summary>The share of the work after which the player knows what stripes and dashes mean.</summary>
     private const float KNOWN = 0.2f;
@@ -17,18 +18,21 @@ internal sealed class RoadCoach(KrText work, Func<KrMissionCondition, Word?> pre
     /// <summary>Metres from the middle of the work within which it is plain to see.</summary>
     private const float NEAR = 26;
 
-    public static Act Milling(Vector2 place) => Working(KrMachineCategory.Milling, place, KrText.Tool_planer, KrText.Tool_mill);
+    public static Act Milling(Vector2 place) =>
+        Working(KrMachineCategory.Milling, place, KrText.Tool_planer, Word.Choose(KrText.Tool_mill, Function.Machine_ActivateMilling));
 
-    public static Act Paving(Vector2 place) => Working(KrMachineCategory.Paving, place, KrText.Tool_paver, KrText.Tool_pave);
+    public static Act Paving(Vector2 place) => Working(KrMachineCategory.Paving, place, KrText.Tool_paver,
+        Word.Choose(KrText.Tool_pave, Function.Machine_ExtendPrerequisiteComponents, Function.Machine_ActivatePaving));
 
-    public static Act Smoothing(Vector2 place) => Working(CompactingAsphalt, place, KrText.Tool_tandem, KrText.Tool_smooth);
+    public static Act Smoothing(Vector2 place) =>
+        Working(CompactingAsphalt, place, KrText.Tool_tandem, Word.Choose(KrText.Tool_smooth, Function.Machine_ActivateAshpaltCompacting));
 
     /// <summary>For lessons, which bring the machine.</summary>
     /// <param name="widen">Told first while a screed is still folded.</param>
     public static Act SwitchingOn(KrText work, KrText? widen = null) =>
         Coaches.CoachWithMachine(() => new RoadCoach(work, _ => IsUnfolded ? null : widen));
 
-    private static Act Working(KrMachineCategory tool, Vector2 place, KrText machine, KrText work)
+    private static Act Working(KrMachineCategory tool, Vector2 place, KrText machine, Word work)
     {
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
         return Coaches.Coach(() => new RoadCoach(work, task =>
@@ -55,10 +59,10 @@ internal sealed class RoadCoach(KrText work, Func<KrMissionCondition, Word?> pre
 
     /// <summary>Of the machine in which the player sits.</summary>
     private static KrRoadPaveComponent[] Tools =>
-        KrMachineManager.CurrentMachine is var machine && machine ? machine.roadPaveComponents : [];
+        KrMachineManager.CurrentMachine is { } machine ? machine.roadPaveComponents : [];
 
     private static bool IsUnfolded => Array.TrueForAll(Tools, static tool => tool.PrerequisitesComplied);
 
     private static bool IsIn(KrMachineCategory tool) =>
-        KrMachineManager.CurrentMachine is var machine && machine && machine.data.HasMachineCategory(tool);
+        KrMachineManager.CurrentMachine is { } machine && machine.data.HasMachineCategory(tool);
 }

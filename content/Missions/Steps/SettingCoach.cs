@@ -1,6 +1,7 @@
 using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions;
 
@@ -22,7 +23,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        if (CranePadCoach.Next(() => needsTower || CranePadCoach.HasCraneForPad && !CanLift(task)) is { } pad) return pad;
+        if (CranePadCoach.Next(() => needsTower || SitesCrane.HasOneForPad && !CanLift(task)) is { } pad) return pad;
         if (Piece is null) return Fetch(task);
         if (ChangeMachine(task) is { } change) return change;
         if (Crane is not { } crane) return ToSite(task);
@@ -49,7 +50,8 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         if (Array.TrueForAll(sizes, bed.IsTooLarge)) return GoodsTruck.Find(task, KrText.Hint_truckTooSmall);
         if (!Array.Exists(sizes, size => bed.CountRoomFor(size) > 0)) return KrText.Hint_noRoomOnTruck;
         if (!Array.Exists(kinds, IsStored))
-            return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : DriveOff(Word.To(seller ?? Merchant, buy));
+            return IsAt(seller ?? Merchant) ? Word.Choose(KrText.Hint_buyHere, Function.Location_OpenLocation)
+                : DriveOff(Word.To(seller ?? Merchant, buy));
         string home = KrLocationManager.Instance.LastHomebase;
         if (KrMachineManager.CurrentMachineData!.IsOnLocation(home)) return KrText.Hint_takeOut;
         return DriveOff(Word.To(Layout.Shared[home].FromMiddle(0), KrText.Hint_fromWarehouse));
@@ -74,10 +76,10 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private Word? ChangeMachine(KrMissionCondition task)
     {
         bool carries = When.GoodsBed, isAllThere = !HasLoaded && task is KrConditionDeliverObjects { AreAllOnSite: true };
-        bool isBelowTower = HasLoaded && CranePadCoach.Reaches(Piece!.Position);
+        bool isBelowTower = HasLoaded && SitesCrane.Reaches(Piece!.Position);
         bool isOnTheWay = !isAllThere && !isBelowTower && (IsAway(task) || !IsPieceNear(NearestSlot(task)));
         if (CanLift(task) || carries && isOnTheWay && (Crane is not null || HasLoaded)) return null;
-        if (HasLoaded && CranePadCoach.IsOutOfReach(Piece!.Position)) return CranePadCoach.ComeCloser(task);
+        if (HasLoaded && SitesCrane.IsOutOfReach(Piece!.Position)) return Crane?.PackUp() ?? CranePadCoach.ComeCloser(task);
         if (HasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return ToSite(task);
         if (HasLoaded && Untie() is { } untie) return untie;
         KrText kind = carries ? KrText.Crane_seat : KrText.Hint_largerCrane; // he thinks of his truck, not of its crane
@@ -95,13 +97,15 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
             return DriveOff(way.Within(task, place, () => crane.ReachAt(place.Y)));
         }
         if (crane is TruckCrane) return GoToPiece(task, crane);
-        if (CranePadCoach.IsInTowerCrane && IsPieceNear(place) && CranePadCoach.IsOutOfReach(Piece!.Position)) return KrText.Hint_truckFar;
+        if (SitesCrane.IsPlayersSeat && IsPieceNear(place) && SitesCrane.IsOutOfReach(Piece!.Position)) return KrText.Hint_truckFar;
         Word? drive = GoBetween(crane, place, When.OnSite(task, site));
         return drive is null || IsPieceNear(place) ? drive : GoodsTruck.Find(task); // such a crane carries nothing along
     }
 
     /// <summary>A crane that carries nothing along can work with it.</summary>
-    private bool IsPieceNear(Vector3 place) => KrUtil.Distance2d(Piece!.Position, place) <= 2 * NEAR;
+    private bool IsPieceNear(Vector3 place) => IsPieceNear(Piece!, place);
+
+    private static bool IsPieceNear(KrCargoManager.CargoRef piece, Vector3 place) => KrUtil.Distance2d(piece.Position, place) <= 2 * NEAR;
 
     private Word Bring(PlayersCrane crane)
     {
@@ -144,8 +148,19 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private static IEnumerable<string> KindsOf(KrMissionCondition task) =>
         task is KrConditionDeliverObjects wanted ? wanted.triggers.Select(static slot => slot.CargoID).Distinct() : [];
 
-    protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task) =>
-        KindsOf(task).SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false));
+    /// <summary>Who loads his truck with its own crane takes along what else is needed and has room, until he straps it down.</summary>
+    protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task)
+    {
+        List<KrCargoManager.CargoRef> all =
+            [.. KindsOf(task).SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))];
+        if (Crane is not TruckCrane || !IsAway(task) || When.GoodsBed is var bed && (!bed || bed.CargosFixated)) return all;
+        List<KrCargoManager.CargoRef> beside = all.FindAll(piece => !IsOnOwnBed(piece) && IsPieceNear(piece, When.Player)
+            && IsMissing(piece.data.cargoID));
+        return beside.Count > 0 ? beside : all;
+
+        bool IsMissing(string kind) => bed.CountRoomFor(KrCargoManager.Instance.GetCargoData(kind)!.dimensions) > 0
+            && all.Count(piece => piece.data.cargoID == kind && IsOnOwnBed(piece)) < ((KrConditionDeliverObjects)task).NeedCargo(kind);
+    }
 
     private Vector3 NearestSlot(KrMissionCondition task) => task is KrConditionDeliverObjects { triggers: { Count: > 0 } slots }
         ? slots.Select(static slot => slot.Transform.Position).MinBy(static place => KrUtil.Distance2d(place, When.Player))

@@ -75,7 +75,7 @@ internal static partial class Steps
             condition.cargoIDs = [cargo];
             condition.cargoAmounts = [amount];
             condition.useCustomSourceLocation = true;
-            condition.sourceLocationID = "mission";
+            condition.sourceLocationID = SITE;
             condition.enableNavigation = true;
         });
 

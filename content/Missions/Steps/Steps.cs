@@ -11,6 +11,9 @@ internal static partial class Steps
     /// <summary>The name of what stands in the place of a task that was taken out.</summary>
     public const string GONE = "Gone";
 
+    /// <summary>How tasks name the mission's own site, among the locations of the map.</summary>
+    private const string SITE = "mission";
+
     /// <summary>Half the width of a gate, in metres.</summary>
     private const float GATE = 5;
 
@@ -41,7 +44,7 @@ internal static partial class Steps
         condition.setTriggeredMachine = true;
     });
 
-    /// <summary>Drive to a location of the map, with whatever machine.</summary>
+    /// <summary>Drive to a location of the map, with whatever machine. Whoever skips the way is there.</summary>
     /// <param name="toGet">Whoever has this machine already has no need to go there.</param>
     public static Step Go(string location, float minutes = MINUTES_OF_A_DRIVE,
         KrMachine.MachineID toGet = KrMachine.MachineID.Undefined) =>
@@ -50,6 +53,9 @@ internal static partial class Steps
             condition.locationID = location;
             condition.machineToGet = toGet;
             condition.showIndicator = true;
+            if (toGet == KrMachine.MachineID.Undefined // MissionCheck reports a place that there isn't
+                && World.Layout.Shared.Parcels.Find(yard => yard.Plan.Id == location) is { } place)
+                condition.fulfillPosition = new(place.FromMiddle(right: 0), Quaternion.Identity);
         });
 
     /// <summary>Drive through a marked gate. East and north as on the map.</summary>

@@ -115,7 +115,7 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     {
         if (missing > 0 && FromAxis(Tip) < SwingsFrom(goal) && Reach(missing) is { } past) return past;
         if (!HasToTurn(side, missing) && missing != 0 && Reach(missing) is { } move) return move;
-        return side == 0 ? null : Word.Named(KrText.Crane_turn, Word.TurnKey(side));
+        return side == 0 ? null : TurnBy(side);
     }
 
     /// <summary>

@@ -4,6 +4,7 @@ using Kr.Mission;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
 namespace Kr.Content.Missions;
@@ -54,14 +55,17 @@ internal static class When
 
     /// <summary>A machine in the hall isn't in the list from which one changes.</summary>
     public static Word ChangeTo(KrMachine.MachineData right) => right.machineExistence == KrMachineExistence.Stored
-        ? new(KrText.Hint_inTheHall, NameWithKind(right)) : new(KrText.Hint_changeTo, KrTextManager.GetTranslation(right.machineID));
+        ? FromTheHall(NameWithKind(right)) : new(KrText.Hint_changeTo, KrTextManager.GetTranslation(right.machineID));
+
+    /// <param name="name">Of the machine that stands there.</param>
+    public static Word FromTheHall(string name = "") => new(KrText.Hint_inTheHall, name) { IsForOtherMachine = true };
 
     private static bool MovesByItself(KrMachine.MachineData machine) => machine.type != KrMachineType.Stationary;
 
     /// <summary>What the work needs stands in the hall, where the list of machines doesn't show it.</summary>
     public static bool HasItInTheHall(KrMissionCondition task)
     {
-        bool comesToPad = task is KrConditionDeliverObjects && CranePadCoach.HasCraneForPad;
+        bool comesToPad = task is KrConditionDeliverObjects && SitesCrane.HasOneForPad;
         return !comesToPad && FindInTheHall(task) is not null;
     }
 
@@ -124,7 +128,7 @@ internal static class When
     }
 
     /// <summary>Where he is. Whoever has stored or sold all machines sits in none.</summary>
-    public static Vector3 Player => KrMachineManager.CurrentMachine is var machine && machine
+    public static Vector3 Player => KrMachineManager.CurrentMachine is { } machine
         ? machine.GetPosition() : KrCameraManager.CameraPositionBuffered;
 
     /// <summary>The player's machine isn't at that place of the map.</summary>
@@ -134,15 +138,15 @@ internal static class When
     public static bool AtDealer(KrMissionCondition task) => KrUIManager.OpenScreen == KrUIScreen.ScreenType.VehicleTrader;
 
     /// <summary>The machine in which the player sits is farther away. A tower crane couldn't come nearer.</summary>
-    public static Situation PlayerFar(Vector2 place, float metres) => task => KrMachineManager.CurrentMachine is var machine && machine
+    public static Situation PlayerFar(Vector2 place, float metres) => task => KrMachineManager.CurrentMachine is { } machine
         && machine.MachineType != KrMachineType.Stationary && KrUtil.Distance2d(machine.GetPosition(), OnSite(task, place)) > metres;
 
     /// <summary>The machine in which the player sits is ready to drive, and not to work.</summary>
     public static bool IsDriving =>
-        KrMachineManager.CurrentMachine is var machine && machine && machine.currentMachineState == KrMachineState.Drive;
+        KrMachineManager.CurrentMachine is { } machine && machine.currentMachineState == KrMachineState.Drive;
 
     /// <summary>Its legs and arms are folded, or at rest: it could drive.</summary>
-    public static bool IsFolded => KrMachineManager.CurrentMachine is var machine && machine && Array.TrueForAll(machine.machineComponents,
+    public static bool IsFolded => KrMachineManager.CurrentMachine is { } machine && Array.TrueForAll(machine.machineComponents,
         static part => part is not KrMovementComponent arm || arm.CanSwitchMode(KrMachineState.Drive));
 
     /// <summary>Its crane or boom is on its way there, and needs nothing but time.</summary>
@@ -151,11 +155,15 @@ internal static class When
     /// <summary>What to do with a machine that stands on its legs and has to go elsewhere.</summary>
     /// <param name="fold">Told while its crane or boom isn't folded.</param>
     /// <param name="start">Told when it could drive.</param>
-    public static KrText ToDriveOff(KrText fold, KrText start = KrText.Hint_driveOff) =>
-        IsFolded ? start : IsFolding ? KrText.autoRetractingComponents : fold;
+    public static Word ToDriveOff(KrText fold, KrText start = KrText.Hint_driveOff)
+    {
+        if (IsFolded) return start;
+        if (IsFolding) return KrText.autoRetractingComponents;
+        return Word.Choose(fold, Function.Machine_EnableAutoInput, Function.Machine_DisableAutoInput);
+    }
 
     /// <summary>It works only when its legs stand. Whoever pressed the key again meanwhile would call them back.</summary>
-    public static bool AreLegsMoving => KrMachineManager.CurrentMachine is var machine && machine
+    public static bool AreLegsMoving => KrMachineManager.CurrentMachine is { } machine
         && Array.Exists(machine.machineComponents, static part => part is KrMovementComponent { isStabilizer: true, IsAutoMoving: true });
 
     /// <summary>The machine in which the player sits can dig.</summary>
@@ -166,7 +174,7 @@ internal static class When
 
     /// <summary>A part of the machine in which the player sits.</summary>
     [AliveOrNull] public static T? PlayersPart<T>() where T : KrMachineComponent =>
-        KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<T>() : null;
+        KrMachineManager.CurrentMachine is { } machine ? machine.GetInChildren<T>() : null;
 
     /// <summary>What the machine in which the player sits has, or else its trailer.</summary>
     public static T? OfRig<T>(Func<KrMachine, T?> find) where T : KrMachineComponent

@@ -52,6 +52,12 @@ internal static class Surprises
     public static void Reacts(Form f, double at, Action<Form> before, Action<Form> after) =>
         f.Moving(Motions.Between(double.MinValue, at), before).Moving(Motions.Between(at, double.MaxValue), after);
 
+    /// <summary>At a moment somebody who sits at a <see cref="LittleThings.TeaTable"/> leaps up.</summary>
+    /// <param name="x">His place at the table.</param>
+    /// <param name="yaw">Where he looks then.</param>
+    public static void LeapsUp(Form f, double at, double x, double yaw, Action<Form> sits, Action<Form> sees) =>
+        f.At((x, 0, -0.85), () => Reacts(f, at, sits, up => up.At((0, 0, -0.5), () => sees(up), yaw: yaw)));
+
     /// <summary>
     /// At a moment somebody who was busy runs over the floor to where he is needed. When all is over he is back at what he did.
     /// </summary>

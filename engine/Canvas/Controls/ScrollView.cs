@@ -21,6 +21,9 @@ public class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHook, IDrag
     /// <summary>Seconds in which elastic ends pull back about two thirds of the way.</summary>
     private const float SpringTime = 0.1f;
 
+    /// <summary>Units beside what is selected that are in sight, too.</summary>
+    private const float FollowMargin = 16;
+
     /// <summary>The rectangle that moves.</summary>
     public UiRect? Content { get; set; }
 
@@ -227,8 +230,9 @@ public class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHook, IDrag
         if (Content is null || !Vertical || !IsActiveAndEnabled) return;
         float hidden = ContentArea.Height - ViewArea.Height;
         if (hidden <= 0) return;
-        VerticalPosition = Math.Clamp(VerticalPosition + distance / hidden, 0, 1);
-        if (SelectedInside() is not { } selected || WayTo(selected, 0).LengthSquared() < 1) return;
+        float before = VerticalPosition;
+        VerticalPosition = Math.Clamp(before + distance / hidden, 0, 1);
+        if (VerticalPosition == before || SelectedInside() is not { } selected || IsInSight(selected)) return;
         Rect area = AreaOf(selected), view = ViewArea;
         SelectNear(Math.Clamp(area.Center.Y, view.Y + area.Height, MathF.Max(view.YMax - area.Height, view.Y + area.Height)));
     }
@@ -244,9 +248,12 @@ public class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHook, IDrag
         Selectable? nearest = Selectable.All
             .Where(control => control.IsReachedByKeys && control.UiRect.IsChildOf(Content!)
                 && ViewArea.Contains(AreaOf(control.UiRect).Center))
-            .MinBy(control => MathF.Abs(AreaOf(control.UiRect).Center.Y - height));
+            .MinBy(control => MathF.Abs(AreaOf(control.UiRect).Center.Y - height) + (IsInSight(control.UiRect) ? 0 : ViewArea.Height));
         if (nearest) nearest.Select();
     }
+
+    /// <summary>A view that follows the selection leaves it where it is.</summary>
+    private bool IsInSight(UiRect part) => WayTo(part, FollowsSelection ? FollowMargin : 0).LengthSquared() < 1;
 
     public void OnLateFrame()
     {
@@ -262,7 +269,7 @@ public class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHook, IDrag
     private void Follow(float seconds)
     {
         if (isDragged || SelectedInside() is not { } chosen) return;
-        Vector2 way = WayTo(chosen, 16);
+        Vector2 way = WayTo(chosen, FollowMargin);
         if (way.LengthSquared() < 1) return;
         Content!.AnchoredPosition += way * (1 - MathF.Exp(-seconds * 18));
         Velocity = Vector2.Zero;

@@ -103,7 +103,7 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
   soil *= 1.0 - gravel;
   g.weights = vec4(0.0, soil + sand, gravel + soil * (0.12 + cut * below * (0.22 + 0.4 * smoothstep(0.45, 0.7, mid))), vColour.b);
   g.tint = mix(vec3(0.90, 0.87, 0.84), mix(topsoil, subsoil, below), cut);
-  g.tint = mix(g.tint, vec3(0.84, 0.76, 0.68), loose);
+  g.tint = mix(g.tint, vec3(0.68, 0.60, 0.53), loose);   // earth that has just been moved is still damp
   g.tint = mix(g.tint, vec3(1.85, 1.72, 1.42), sand);
   g.tint *= 1.0 + clamp(vKind.w * 1.2, -0.3, 0.2) * (1.0 - rolled);   // crumbs dry on edges, hollows stay dark
   g.tint *= 1.0 - 0.25 * rolled * (1.0 - 0.5 * vColour.r);   // pressed earth is dark and even

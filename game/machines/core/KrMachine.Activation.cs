@@ -64,7 +64,7 @@ public abstract partial class KrMachine
             LastActiveCameraTarget = KrCameraManager.Instance.CurrentTarget;
         KrEvents.MachineLocationToggle -= OnMachineLocationToggle;
         if (IsCurrentMachine) RemoveHelp();
-        if (advice is not null) TakeAdviceBack(); // in the next machine, the same key does something else
+        WayOut.TakeBack(); // in the next machine, the same key does something else
         allowedToDrive?.Stop();
         allowedToDrive = null;
         ClearComponentHighlight();

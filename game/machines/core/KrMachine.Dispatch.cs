@@ -55,7 +55,7 @@ public abstract partial class KrMachine
     {
         updates.Call();
         CountDistance();
-        TellWhatHelps();
+        WayOut.TellWhatHelps();
         TellWhatHoldsArm();
         currentPosition = GetPosition();
         ShaderGlobals.Values.Set(groundHeight, currentPosition.Y);

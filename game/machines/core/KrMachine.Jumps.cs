@@ -26,7 +26,7 @@ public abstract partial class KrMachine
     public virtual bool CanSetToPosition()
     {
         if (!IsInTransportMode) return true;
-        KrUIWindowController.ShowMessageWindow(KrText.machineInTransportMode, 2, 0, true);
+        KrUIWindowController.ShowMessageWindow(KrText.machineInTransportMode, 2);
         return false;
     }
 
@@ -141,11 +141,8 @@ public abstract partial class KrMachine
 
     private static void PayDelivery(int cost)
     {
-        if (cost <= 0) return;
-        KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(-cost);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Delivery, -cost);
-        KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.FastTravel, cost);
+        if (cost > 0)
+            KrProfileManager.ActiveProfile.Spend(TransactionItem.Delivery, cost, KrAnalytics.MoneySpentCategory.FastTravel);
     }
 
     private int DeliveryCost(KrLocation location, KrPoint target)

@@ -20,7 +20,18 @@ public abstract partial class KrMachine
     /// <summary>A reset would only carry the machine off: it drives, and stands on its wheels.</summary>
     public bool StandsUpright => isActivated && currentMachineState == KrMachineState.Drive && !HasFallenOver;
 
-    private bool HasFallenOver => MainTransform is { } body && body.Up.Y < LeastUpright;
+    internal bool HasFallenOver => MainTransform is { } body && body.Up.Y < LeastUpright;
+
+    /// <summary>It pulls, and doesn't get on.</summary>
+    public bool IsStuck => machineController && machineController.IsStuck;
+
+    private WayOut WayOut => field ??= new(this);
+
+    /// <summary>The driver has just been told to set the machine upright.</summary>
+    public bool IsToBeReset => WayOut.IsFresh;
+
+    /// <summary>The driver is being told how to get away from what holds the machine or a leg of it. Nothing else comes first.</summary>
+    public bool TellsWayOut => WayOut.IsTold || heldLegs.Warning is { } warning && KrUIWindowController.Has(warning);
 
     /// <summary>
     /// The player's reset: of the working parts, or of the whole machine while it is driven or when it fell over at work.

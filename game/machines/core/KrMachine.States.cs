@@ -13,6 +13,8 @@ public abstract partial class KrMachine
 
     private const float SecondsOfWarning = 4;
 
+    private double wishedToDriveAt = double.MinValue;
+
     /// <summary>Warn of what stands above the machine when it begins to work.</summary>
     public bool checkAreaAbove;
 
@@ -118,7 +120,7 @@ public abstract partial class KrMachine
             machineTrigger.Size, machineTrigger.Center, startHeight: roof, sweepDistance: FromGround + checkAreaHeight - roof,
             KrPositionManager.SweepTestParams.IncorporateCenterOffset | KrPositionManager.SweepTestParams.Invert);
         if (!isTaken) return;
-        KrUIWindowController.ShowMessageWindow(KrText.obstaclesAboveMachine, SecondsOfWarning, 0, true);
+        KrUIWindowController.ShowMessageWindow(KrText.obstaclesAboveMachine, SecondsOfWarning);
         StartRoutine(PointOut(KrPositionManager.Instance.FirstInTheWay));
     }
 
@@ -165,8 +167,22 @@ public abstract partial class KrMachine
     public void CycleThroughMachineStates()
     {
         if (IsDriving) return;
+        KrMachineState before = currentMachineState;
         if (!hasStabilizer || currentMachineState != KrMachineState.Drive) SetNextMachineState();
         if (hasStabilizer && currentMachineState == KrMachineState.Drive) ToggleStabilizer();
+        bool isRefused = before != KrMachineState.Drive && currentMachineState == before;
+        wishedToDriveAt = isRefused ? Clock.Now : double.MinValue;
+    }
+
+    /// <summary>
+    /// The machine's arm has folded by itself. Whoever wanted to drive off before, and was told to fold it, needn't ask again.
+    /// </summary>
+    internal void DriveAsWished()
+    {
+        const double Remembered = 60; // seconds
+        if (Clock.Now > wishedToDriveAt + Remembered || currentMachineState == KrMachineState.Drive) return;
+        wishedToDriveAt = double.MinValue;
+        if (this == KrMachineManager.CurrentMachine) CycleThroughMachineStates();
     }
 
     public bool HasMultipleStates() => (availableStates & ~DefaultState) != 0;

@@ -36,8 +36,6 @@ public sealed partial class KrTyreFx
         int amount = (int)distance + 100;
         string money = KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
         KrUIWindowController.ShowMessageWindow(string.Format(KrText.stuntBonus.Translate(), money), 3, StuntMessage, true);
-        KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(amount);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Achievement, amount);
+        KrProfileManager.ActiveProfile.Book(TransactionItem.Achievement, amount);
     }
 }

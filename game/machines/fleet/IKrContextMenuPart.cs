@@ -2,8 +2,8 @@ namespace Kr.MachineSystem;
 
 /// <summary>
 /// A part of a machine that brings its own entries into the machine's context menu. The menu finds all parts with this interface,
-/// so a new tool needs no change anywhere else. A part makes each entry once, with the menu's NewWhereFree, and offers it whenever it makes
-/// sense. New is for what players must always find in the same place.
+/// so a new tool needs no change anywhere else. A part offers each entry whenever it makes sense, with the menu's
+/// OfferWhereFree. Offer is for what players must always find in the same place.
 /// </summary>
 public interface IKrContextMenuPart
 {

@@ -18,6 +18,9 @@ public abstract partial class KrMachine
         public bool IsWorn => machineCondition < AsGoodAsNew
             && KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machineID)) > 0;
 
+        /// <summary>Those with which a company begins stay as they are.</summary>
+        internal bool WearsOff => unlockLevel > 0 && maintenanceCost > 0;
+
         public void RestoreMachineCondition(float targetValue) => machineCondition = Math.Clamp(targetValue, 0, 1);
 
         /// <summary>The player sees the condition of a machine in the world when it falls to another quarter, or by much at once.</summary>
@@ -62,7 +65,7 @@ public abstract partial class KrMachine
             {
                 stats.secondsUsed += deltaTime;
                 EcoCycleUsedTime += deltaTime;
-                if (unlockLevel > 0 && maintenanceCost > 0)
+                if (WearsOff)
                     AdjustMachineCondition(-KrEconomyManager.Instance.GetMachineValueLossPerUsageMinute() * minutes * care);
             }
             else if (machineExistence == KrMachineExistence.Purchased)

@@ -2,49 +2,45 @@ using Kr.Localization;
 using Kr.Mission;
 using Kr.UI;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
-using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
-// Entries about the machine as a whole. What a machine can never do has no entry.
+// Entries about the machine as a whole.
 public partial class KrMachineContextMenu
 {
-    private Item? autoPilotToggleItem;
-    private Item? switchMachineItem;
-    private Item? storeMachineItem;
-    private Item? returnMachineItem;
-    private Item? resetMachineItem;
-    private Item? machineInfoItem;
-    private Item? switchMachineStateItem;
+    private void OfferSeat()
+    {
+        if (machine.MachineType != KrMachineType.Trailer)
+            Offer(Entry(0, KrSprite.x50_Icons_SwitchMachine, () => KrText.enterMachine.Translate(MenuName),
+                static () => Function.Machine_SwitchMachine, ContextMenuItemSwitchMachine));
+    }
 
-    /// <summary>Tells how a tower crane gets to the site.</summary>
-    private Item? craneWayItem;
-
-    private void MakeMachineItems()
+    private void OfferHelper()
     {
         if (machine.HasAutoPilot)
-            autoPilotToggleItem = New(3, KrSprite.x50_Icons_Credits,
+            Offer(Entry(3, KrSprite.x50_Icons_Credits,
                 () => (machine.IsInAutoPilotMode ? KrText.DeactivateHelper : KrText.ActivateHelper).Translate(),
                 () => machine.IsInAutoPilotMode ? Function.Machine_DisableAutoPilot : Function.Machine_EnableAutoPilot,
-                ContextMenuItemToggleAutoPilot);
-        if (machine.MachineType != KrMachineType.Trailer)
-            switchMachineItem = New(0, KrSprite.x50_Icons_SwitchMachine,
-                () => KrText.enterMachine.Translate(MenuName), () => Function.Machine_SwitchMachine, ContextMenuItemSwitchMachine);
+                ContextMenuItemToggleAutoPilot));
+    }
+
+    private void OfferOtherState()
+    {
+        if (!machine.HasMultipleStates()) return;
+        KrSprite icon = machine.currentMachineState == KrMachineState.Drive ? KrSprite.x50_Icons_Settings : KrSprite.x50_Icons_Drive;
+        Offer(Entry(0, icon, KrText.switchMachineState, NextState, ContextMenuItemSwitchMachineState),
+            !machine.IsDriving, KrText.hud_StopFirst);
+    }
+
+    /// <summary>Stores it, or gives it back to whom it belongs.</summary>
+    private void OfferToGiveUp()
+    {
         if (machine.data.LocationBoundMachine)
-            returnMachineItem = New(1, KrSprite.x50_Icons_Power, KrText.restitute,
-                Function.Machine_ReturnMachine, ContextMenuItemReturnMachine);
-        else
-            storeMachineItem = New(1, KrSprite.x50_Icons_VehicleHallStore,
-                () => (IsRented ? KrText.restitute : KrText.storeMachine).Translate(), WayToGiveUp, ContextMenuItemStoreMachine);
-        resetMachineItem = New(4, KrSprite.x50_Icons_ResetMachine, KrText.resetMachine,
-            Function.Machine_ResetMachine, ContextMenuItemResetMachine);
-        machineInfoItem = New(7, KrSprite.x50_Icons_Info, KrText.Information,
-            Function.Machine_ShowMachineInfo, ContextMenuItemShowMachineInfo);
-        if (machine.HasMultipleStates())
-            switchMachineStateItem = New(0, KrSprite.x50_Icons_Settings, KrText.switchMachineState,
-                NextState, ContextMenuItemSwitchMachineState);
-        if (machine.MachineType == KrMachineType.Stationary)
-            craneWayItem = NewWhereFree(2, KrSprite.x50_Icons_Crane, KrText.setupCrane, static () => Function.None, TellCraneWay);
+            Offer(Entry(1, KrSprite.x50_Icons_Power, KrText.restitute, Function.Machine_ReturnMachine, ContextMenuItemReturnMachine));
+        else if (machine.data.machineExistence is KrMachineExistence.Purchased or KrMachineExistence.Rented)
+            Offer(Entry(1, IsRented ? KrSprite.x50_Icons_RentMachine : KrSprite.x50_Icons_VehicleHallStore,
+                () => (IsRented ? KrText.restitute : KrText.storeMachine).Translate(), WayToGiveUp, ContextMenuItemStoreMachine),
+                !machine.IsInAutoPilotMode, KrText.ring_helperFirst);
     }
 
     private Function WayToGiveUp() => machine.data.machineExistence switch
@@ -66,7 +62,7 @@ public partial class KrMachineContextMenu
     /// </summary>
     private KrMachineAutoPilot.Target? Leader => !machine.IsInTransportMode
         && machine.lastActiveState is not (KrMachineState.Function1 or KrMachineState.Function2)
-        && KrMachineManager.CurrentMachine is var driven && driven ? driven.AutoPilotTarget : null;
+        && KrMachineManager.CurrentMachine is { } driven ? driven.AutoPilotTarget : null;
 
     public void ContextMenuItemToggleAutoPilot()
     {

@@ -2,12 +2,13 @@ using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
-// What the machine offers as it stands now. Of two entries in one place the later one is shown, so the order matters where neither can
-// go elsewhere.
+// What the machine offers as it stands now; a new entry begins and ends here. Of two entries in one place the later one is shown, so the
+// order matters where neither can go elsewhere.
 public partial class KrMachineContextMenu
 {
     private const int Places = 8;
@@ -24,7 +25,7 @@ public partial class KrMachineContextMenu
     {
         contextItems.Clear();
         if (!machine.IsActive) OfferFromOutside();
-        else if (machine.IsInTransportMode) Offer(machineAreaItem);
+        else if (machine.IsInTransportMode) OfferDeck();
         else OfferToDriver();
         OfferAlways();
         FindPlaces();
@@ -48,48 +49,48 @@ public partial class KrMachineContextMenu
     }
 
     /// <summary>Another entry has the place already.</summary>
-    private bool IsTaken(int? place, Item? by) => contextItems.Exists(other => other != by && other.itemIndex == place);
+    private bool IsTaken(int place, Item? by = null) => contextItems.Exists(other => other != by && other.itemIndex == place);
 
     /// <summary>Adds an entry to the menu that is being opened. A disabled one is shown, but cannot be chosen.</summary>
-    /// <param name="item">None where the machine lacks the part.</param>
     /// <param name="isEnabled">It can be chosen now.</param>
     /// <param name="obstacle">Tells the player why not.</param>
-    public void Offer(Item? item, bool isEnabled = true, KrText obstacle = KrText.Undefined)
+    public void Offer(Item item, bool isEnabled = true, KrText obstacle = KrText.Undefined)
     {
-        if (item is null) return;
         item.Enable(isEnabled, obstacle);
-        item.itemIndex = item.preferredIndex ?? item.itemIndex;
         contextItems.Add(item);
+    }
+
+    /// <summary>An entry that goes to another place while something else needs this one.</summary>
+    public void OfferWhereFree(Item item)
+    {
+        item.preferredIndex = item.itemIndex;
+        Offer(item);
     }
 
     private void OfferFromOutside()
     {
-        Offer(switchMachineItem);
-        if (Leader is not null) Offer(autoPilotToggleItem);
-        OfferCoupling(machineCouplingPassiveItem, machineCouplingPassiv);
+        OfferSeat();
+        if (Leader is not null) OfferHelper();
+        OfferCoupling(machineCouplingPassive, ContextMenuItemToggleCouplingPassive);
         foreach (IKrContextMenuPart tool in tools) tool.OfferFromOutside(this);
     }
 
     private void OfferToDriver()
     {
-        Offer(resetMachineItem);
+        Offer(Entry(4, KrSprite.x50_Icons_ResetMachine, KrText.resetMachine, Function.Machine_ResetMachine, ContextMenuItemResetMachine));
         if (machine.IsInAutoPilotMode)
         {
-            Offer(autoPilotToggleItem);
-            Offer(switchMachineItem);
+            OfferHelper();
+            OfferSeat();
             return;
         }
-        bool isOnDeck = machine.IsOnTransportArea;
-        if (switchMachineStateItem is not null)
-            switchMachineStateItem.spriteName = machine.currentMachineState == KrMachineState.Drive
-                ? KrSprite.x50_Icons_Settings
-                : KrSprite.x50_Icons_Drive;
-        Offer(switchMachineStateItem, !machine.IsDriving, KrText.hud_StopFirst);
-        OfferCoupling(machineCouplingItem, machineCoupling);
-        OfferCoupling(machineCouplingPassiveItem, machineCouplingPassiv);
-        Offer(lightFlareComponentItem);
-        if (craneWayItem is not null && TowerCraneWay.Find(machine.data) is not null) Offer(craneWayItem);
-        if (isOnDeck) Offer(machineAreaItem);
+        OfferOtherState();
+        OfferCoupling(machineCoupling, ContextMenuItemToggleCoupling);
+        OfferCoupling(machineCouplingPassive, ContextMenuItemToggleCouplingPassive);
+        OfferHeadLights();
+        if (machine.MachineType == KrMachineType.Stationary && TowerCraneWay.Find(machine.data) is not null)
+            OfferWhereFree(Entry(2, KrSprite.x50_Icons_Crane, KrText.setupCrane, Function.None, TellCraneWay));
+        if (machine.IsOnTransportArea) OfferDeck();
         else OfferRoadWork();
         foreach (IKrContextMenuPart tool in tools) tool.OfferToDriver(this);
         // A bucket on a crane's hook came later than the menu.
@@ -99,16 +100,10 @@ public partial class KrMachineContextMenu
 
     private void OfferAlways()
     {
-        Offer(returnMachineItem);
-        if (machine.data.machineExistence is KrMachineExistence.Purchased or KrMachineExistence.Rented && storeMachineItem is not null)
-        {
-            storeMachineItem.spriteName = IsRented ? KrSprite.x50_Icons_RentMachine : KrSprite.x50_Icons_VehicleHallStore;
-            Offer(storeMachineItem, !machine.IsInAutoPilotMode, KrText.ring_helperFirst);
-        }
+        OfferToGiveUp();
         if (KrSkillSystem.SkillProperties.IsVirtualAssistantWorkerEnabled) OfferHelpWithLoad();
-        KrMachine? driven = KrMachineManager.CurrentMachine;
-        Offer(machineTransportAreaInfoItem, !driven || driven.ConnectedPassiveMachine != machine, KrText.ring_pullsIt);
-        if (cargoAreaComponent && cargoAreaComponent.cargoObjects.Count > 0) Offer(cargoAreaItem);
-        Offer(machineInfoItem);
+        OfferDeckInfo();
+        OfferToTieCargo();
+        Offer(Entry(7, KrSprite.x50_Icons_Info, KrText.Information, Function.Machine_ShowMachineInfo, ContextMenuItemShowMachineInfo));
     }
 }

@@ -4,7 +4,6 @@ using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
-using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
@@ -13,41 +12,20 @@ public partial class KrMachineContextMenu
 {
     private const float AlmostFull = 0.95f;
 
+    /// <summary>On the ring.</summary>
+    private const int LoadPlace = 5;
+
     private KrBulkCargoComponent[] bulkCargoComponents = [];
 
     /// <summary>Joins several beds into one load.</summary>
     private KrBulkCargoWrapperComponent? bulkCargoWrapperComponent;
     private KrConcreteGathererComponent? concreteGathererComponent;
 
-    private Item? bulkCargoWrapperComponentItem;
-    private Item? fillAsphaltItem;
-    private Item? bulkCargoComponentItem;
-    private Item? concreteGathererComponentItem;
-
-    private void MakeTradeItems()
+    private void FindLoadParts()
     {
         bulkCargoComponents = Parts<KrBulkCargoComponent>();
-        if (bulkCargoComponents.Length > 0) MakeBulkItems(bulkCargoComponents[0]);
+        if (bulkCargoComponents.Length > 0) bulkCargoWrapperComponent = Part<KrBulkCargoWrapperComponent>();
         concreteGathererComponent = machine.concreteGatherer;
-        if (concreteGathererComponent)
-            concreteGathererComponentItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine,
-                Function.Machine_FillConcreteGatherer, ContextMenuItemFillConcreteGatherer);
-    }
-
-    private void MakeBulkItems(KrBulkCargoComponent bed)
-    {
-        bulkCargoWrapperComponent = Part<KrBulkCargoWrapperComponent>();
-        if (bulkCargoWrapperComponent)
-        {
-            bulkCargoWrapperComponentItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine,
-                Function.Machine_FillBulkCargo, ContextMenuItemFillBulkCargoWrapper);
-            return;
-        }
-        if (bed.canLoadMaterials is [GroundType.ASPHALT_HOT_CARGO, _] or [_, GroundType.ASPHALT_OLD_CARGO])
-            fillAsphaltItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine,
-                Function.Machine_FillBulkCargo, () => ContextmenuItemFillBulkCargo(GroundType.ASPHALT_HOT_CARGO));
-        bulkCargoComponentItem = New(5, KrSprite.x50_Icons_EmptyBulk, KrText.EmptyMachine,
-            Function.Machine_SellBulkCargo, ContextmenuItemSellBulkCargo);
     }
 
     private void OfferHelpWithLoad()
@@ -55,23 +33,32 @@ public partial class KrMachineContextMenu
         if (bulkCargoWrapperComponent)
         {
             float room = bulkCargoWrapperComponent.MaxFillAmount * bulkCargoWrapperComponent.bulkComponents.Length;
-            Offer(bulkCargoWrapperComponentItem, bulkCargoWrapperComponent.CurrentFillAmount < room, KrText.dumperFull);
+            OfferToFill(Function.Machine_FillBulkCargo, ContextMenuItemFillBulkCargoWrapper,
+                bulkCargoWrapperComponent.CurrentFillAmount < room);
         }
-        else if (bulkCargoComponents.Length > 0)
-        {
-            KrBulkCargoComponent bed = bulkCargoComponents[0];
-            bool takesAsphalt = fillAsphaltItem is not null && (!bed.InUse || bed.ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
-            if (takesAsphalt) Offer(fillAsphaltItem, bed.FillState < 1, KrText.dumperFull);
-            // The crane behind a truck's cab is folded from there, unless the bed has something to sell.
-            else if (bed.InUse || !IsTaken(bulkCargoComponentItem?.itemIndex, bulkCargoComponentItem))
-                Offer(bulkCargoComponentItem, bed.FillState > 0 && !IsExplainedNow,
-                    IsExplainedNow ? KrText.Message_NoBulkRefundInTutorial : KrText.ring_bedEmpty);
-        }
+        else if (bulkCargoComponents.Length > 0) OfferHelpWithBed(bulkCargoComponents[0]);
         // While a pump with a drum of its own works, its boom is folded from there.
         bool isAtWork = machine.currentMachineState != KrMachineState.Drive;
-        if (!isAtWork || !IsTaken(concreteGathererComponentItem?.itemIndex, concreteGathererComponentItem))
-            Offer(concreteGathererComponentItem);
+        if (concreteGathererComponent && (!isAtWork || !IsTaken(LoadPlace)))
+            OfferToFill(Function.Machine_FillConcreteGatherer, ContextMenuItemFillConcreteGatherer);
     }
+
+    private void OfferHelpWithBed(KrBulkCargoComponent bed)
+    {
+        bool isForAsphalt = bed.canLoadMaterials is [GroundType.ASPHALT_HOT_CARGO, _] or [_, GroundType.ASPHALT_OLD_CARGO];
+        if (isForAsphalt && (!bed.InUse || bed.ContainedMaterial == GroundType.ASPHALT_HOT_CARGO))
+            OfferToFill(Function.Machine_FillBulkCargo, FillWithAsphalt, bed.FillState < 1);
+        // The crane behind a truck's cab is folded from there, unless the bed has something to sell.
+        else if (bed.InUse || !IsTaken(LoadPlace))
+            Offer(Entry(LoadPlace, KrSprite.x50_Icons_EmptyBulk, KrText.EmptyMachine,
+                Function.Machine_SellBulkCargo, ContextmenuItemSellBulkCargo),
+                bed.FillState > 0 && !IsExplainedNow, IsExplainedNow ? KrText.Message_NoBulkRefundInTutorial : KrText.ring_bedEmpty);
+    }
+
+    private void OfferToFill(Function function, Action fill, bool hasRoom = true) =>
+        Offer(Entry(LoadPlace, KrSprite.x50_Icons_FillMachine, KrText.fillMachine, function, fill), hasRoom, KrText.dumperFull);
+
+    private void FillWithAsphalt() => ContextmenuItemFillBulkCargo(GroundType.ASPHALT_HOT_CARGO);
 
     private bool IsExplainedNow => KrMissionManager.IsOfRunningLesson(machine.data.machineID);
 
@@ -108,7 +95,7 @@ public partial class KrMachineContextMenu
         }
         if (IsExplainedNow)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2);
             return;
         }
         KrBulkCargoComponent bed = bulkCargoComponents[0];
@@ -121,15 +108,9 @@ public partial class KrMachineContextMenu
         Ask(KrText.SellBulkConfirm_Header, text, () =>
         {
             if (KrMachineLoad.ValueOf(machine) != revenue) return; // it was sold meanwhile, or something else lies in it
-            Book(revenue, TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale);
+            KrProfileManager.ActiveProfile.Book(TransactionItem.MaterialSale, revenue);
             bed.ClearCargo(refreshFillstate: true);
         }, KrText.confirm, KrText.cancel);
-    }
-
-    private static void Book(int amount, TransactionCategory category, TransactionItem item)
-    {
-        KrProfileManager.ActiveProfile.AdjustPlayerMoney(amount);
-        KrProfileManager.ActiveProfile.Data.CurrentSheet.Add(category, item, amount);
     }
 
     public void ContextmenuItemFillBulkCargo(GroundType fillType)
@@ -164,8 +145,7 @@ public partial class KrMachineContextMenu
         Ask(KrText.AutofillBulkConfirm_Header, text, () =>
         {
             if (holder.FillState != asked || !KrEconomyManager.CanPay(cost)) return; // another machine may have been filled since
-            Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);
-            KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
+            KrProfileManager.ActiveProfile.Spend(TransactionItem.MaterialPurchase, cost, KrAnalytics.MoneySpentCategory.BulkCargo);
             KrMissionManager.Gifts?.NoteBought(machine.data.machineID, volume);
             holder.FillState = 1;
         }, KrText.confirm, KrText.cancel);

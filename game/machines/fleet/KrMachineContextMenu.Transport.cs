@@ -1,7 +1,6 @@
 using Kr.Localization;
 using Kr.UI;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
-using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
@@ -12,53 +11,51 @@ public partial class KrMachineContextMenu
 
     private KrMachineTransportArea? machineTransportArea;
     private KrMachineCouplingActive? machineCoupling;
-    private KrMachineCouplingPassive? machineCouplingPassiv;
+    private KrMachineCouplingPassive? machineCouplingPassive;
     private KrCargoAreaMobile? cargoAreaComponent;
 
-    /// <summary>Holds this machine on the deck of another.</summary>
-    private Item? machineAreaItem;
-
-    /// <summary>Tells whether the driven machine fits on this one's deck.</summary>
-    private Item? machineTransportAreaInfoItem;
-    private Item? machineCouplingItem;
-    private Item? machineCouplingPassiveItem;
-    private Item? cargoAreaItem;
-
-    private void MakeTransportItems()
+    private void FindTransportParts()
     {
         machineTransportArea = Part<KrMachineTransportArea>();
         machineCoupling = Part<KrMachineCouplingActive>();
-        machineCouplingPassiv = Part<KrMachineCouplingPassive>();
+        machineCouplingPassive = Part<KrMachineCouplingPassive>();
         cargoAreaComponent = Part<KrCargoAreaMobile>();
-
-        machineAreaItem = New(3, KrSprite.x50_Icons_Fixate,
-            () => (machine.IsInTransportMode ? KrText.detachMachine : KrText.attachMachine).Translate(),
-            HoldOnDeck, ContextMenuItemPrepareMachine);
-        if (machineTransportArea)
-            machineTransportAreaInfoItem = New(3, KrSprite.x50_Icons_TransportMachineInfo, KrText.showTransportInfo,
-                Function.Machine_ShowTransportInfo, ContextMenuItemMachineTransportInfo);
-        if (machineCoupling) machineCouplingItem = NewCouplingItem(machineCoupling, ContextMenuItemToggleCoupling);
-        if (machineCouplingPassiv)
-            machineCouplingPassiveItem = NewCouplingItem(machineCouplingPassiv, ContextMenuItemToggleCouplingPassive);
-        if (cargoAreaComponent)
-            cargoAreaItem = New(machineCouplingPassiveItem is null ? 2 : 5, KrSprite.x50_Icons_Fixate, KrText.toggleCargoFixation,
-                () => cargoAreaComponent.CargosFixated ? Function.Machine_ReleaseCargo : Function.Machine_FixateCargo,
-                ContextMenuItemFixateCargos);
     }
 
-    private Item NewCouplingItem(KrMachineCoupling coupling, Action action) => New(2, KrSprite.x50_Icons_Coupling,
-        KrText.toggleCoupling,
-        () => coupling.IsConnected ? Function.Machine_DisconnectCoupling : Function.Machine_ConnectCoupling, action);
+    /// <summary>Holds this machine on the deck of another.</summary>
+    private void OfferDeck() => Offer(Entry(3, KrSprite.x50_Icons_Fixate,
+        () => (machine.IsInTransportMode ? KrText.detachMachine : KrText.attachMachine).Translate(),
+        HoldOnDeck, ContextMenuItemPrepareMachine));
+
+    /// <summary>Tells whether the driven machine fits on this one's deck.</summary>
+    private void OfferDeckInfo()
+    {
+        if (!machineTransportArea) return;
+        KrMachine? driven = KrMachineManager.CurrentMachine;
+        Offer(Entry(3, KrSprite.x50_Icons_TransportMachineInfo, KrText.showTransportInfo,
+            Function.Machine_ShowTransportInfo, ContextMenuItemMachineTransportInfo),
+            !driven || driven.ConnectedPassiveMachine != machine, KrText.ring_pullsIt);
+    }
+
+    private void OfferToTieCargo()
+    {
+        if (!cargoAreaComponent || cargoAreaComponent.cargoObjects.Count == 0) return;
+        Offer(Entry(machineCouplingPassive ? 5 : 2, KrSprite.x50_Icons_Fixate, KrText.toggleCargoFixation,
+            () => cargoAreaComponent.CargosFixated ? Function.Machine_ReleaseCargo : Function.Machine_FixateCargo,
+            ContextMenuItemFixateCargos));
+    }
 
     /// <summary>It can be used when there is something to let go or to take, and the machine stands.</summary>
-    private void OfferCoupling(Item? item, KrMachineCoupling? coupling)
+    private void OfferCoupling(KrMachineCoupling? coupling, Action toggle)
     {
         if (!coupling) return;
         KrText obstacle = !coupling.IsConnected && !coupling.IsTriggered ? KrText.hud_NothingToCouple
             : machine.IsDriving ? KrText.hud_StopFirst
             : machine.IsOnTransportArea ? KrText.ring_onTrailer
             : KrText.Undefined;
-        Offer(item, obstacle == KrText.Undefined, obstacle);
+        Offer(Entry(2, KrSprite.x50_Icons_Coupling, KrText.toggleCoupling,
+            () => coupling.IsConnected ? Function.Machine_DisconnectCoupling : Function.Machine_ConnectCoupling, toggle),
+            obstacle == KrText.Undefined, obstacle);
     }
 
     private Function HoldOnDeck()
@@ -86,8 +83,8 @@ public partial class KrMachineContextMenu
 
     public void ContextMenuItemToggleCouplingPassive()
     {
-        if (machineCouplingPassiv!.IsConnected) machineCouplingPassiv.DisconnectCoupling(skipChecks: false);
-        else if (machineCouplingPassiv.IsTriggered) machineCouplingPassiv.ConnectCoupling(machineCouplingPassiv.TriggeredCoupling);
+        if (machineCouplingPassive!.IsConnected) machineCouplingPassive.DisconnectCoupling(skipChecks: false);
+        else if (machineCouplingPassive.IsTriggered) machineCouplingPassive.ConnectCoupling(machineCouplingPassive.TriggeredCoupling);
     }
 
     public void ContextMenuItemFixateCargos() => cargoAreaComponent!.FixateCargosToggle();

@@ -9,55 +9,50 @@ namespace Kr.MachineSystem;
 public partial class KrMachineContextMenu
 {
     private KrRoadPaveComponent[] paveComponents = [];
-    private Item? paveComponentItem;
-    private Item? paveComponentPrerequisiteItem;
-    private Item? lightFlareComponentItem;
-    private Item? rotatingLightItem;
 
-    private void MakeRoadItems()
-    {
-        paveComponents = Parts<KrRoadPaveComponent>();
-        if (paveComponents.Length == 0) return;
-        KrRoadPaveComponent first = paveComponents[0];
-        paveComponentItem = first.MachineCategory switch
-        {
-            KrMachineCategory.Milling => NewRoadItem(KrSprite.x50_Icons_Milling, KrText.toggleMilling,
-                Function.Machine_ActivateMilling, Function.Machine_DeactivateMilling),
-            KrMachineCategory.CompactingAsphalt => NewRoadItem(KrSprite.x50_Icons_CompactingAsphalt, KrText.toggleCompacting,
-                Function.Machine_ActivateAshpaltCompacting, Function.Machine_DeactivateAshpaltCompacting),
-            _ => NewRoadItem(KrSprite.x50_Icons_Paving, KrText.togglePaving,
-                Function.Machine_ActivatePaving, Function.Machine_DeactivatePaving),
-        };
-        if (!Array.Exists(paveComponents, static part => part.HasPrerequisiteComponents)) return;
-        paveComponentPrerequisiteItem = New(3, KrSprite.x50_Icons_ToggleHorizontalExtension, KrText.toggleExtension,
-            () => first.PrerequisitesComplied
-                ? Function.Machine_RetractPrerequisiteComponents : Function.Machine_ExtendPrerequisiteComponents,
-            ContextMenuItemLTogglePavingPrerequisite);
-    }
-
-    private Item NewRoadItem(KrSprite icon, KrText tooltip, Function start, Function stop) =>
-        New(2, icon, tooltip, () => paveComponents[0].PavingActive ? stop : start, ContextMenuItemTogglePaving);
-
-    private void MakeLightItems()
-    {
-        KrLightsWrapperComponent? lights = machine.LightsWrapper;
-        if (machine.MachineType == KrMachineType.Trailer || lights == null) return;
-        lightFlareComponentItem = New(6, KrSprite.x50_Icons_HeadLights, KrText.toggleHeadLights,
-            () => lights.LightIsEnabled(KrVehicleLights.MainLights) ? Function.Machine_DisabledLights : Function.Machine_EnableLights,
-            ContextMenuItemLights);
-        if (!lights.HasRotatingLights) return;
-        rotatingLightItem = NewWhereFree(paveComponentItem is null ? 3 : 0, KrSprite.x50_Icons_RotatingLights, KrText.toggleRotatingLights,
-            () => lights.LightIsEnabled(KrVehicleLights.RotatingLight)
-                ? Function.Machine_DisableRotatingLight : Function.Machine_EnableRotatingLight,
-            ContextMenuItemRotatingLights);
-    }
-
+    /// <summary>Road work, and the beacons that warn of it.</summary>
     private void OfferRoadWork()
     {
-        Offer(rotatingLightItem);
-        bool isReady = paveComponentPrerequisiteItem is null || Array.TrueForAll(paveComponents, static part => part.PrerequisitesComplied);
-        Offer(paveComponentItem, isReady, KrText.ring_foldOut);
-        Offer(paveComponentPrerequisiteItem);
+        if (Lights is { HasRotatingLights: true } lights)
+            OfferWhereFree(Entry(paveComponents.Length == 0 ? 3 : 0, KrSprite.x50_Icons_RotatingLights, KrText.toggleRotatingLights,
+                () => lights.LightIsEnabled(KrVehicleLights.RotatingLight)
+                    ? Function.Machine_DisableRotatingLight : Function.Machine_EnableRotatingLight,
+                ContextMenuItemRotatingLights));
+        if (paveComponents.Length == 0) return;
+        bool hasToUnfold = Array.Exists(paveComponents, static part => part.HasPrerequisiteComponents);
+        bool isReady = !hasToUnfold || Array.TrueForAll(paveComponents, static part => part.PrerequisitesComplied);
+        Offer(RoadEntry(paveComponents[0]), isReady, KrText.ring_foldOut);
+        if (hasToUnfold)
+            Offer(Entry(3, KrSprite.x50_Icons_ToggleHorizontalExtension, KrText.toggleExtension,
+                () => paveComponents[0].PrerequisitesComplied
+                    ? Function.Machine_RetractPrerequisiteComponents : Function.Machine_ExtendPrerequisiteComponents,
+                ContextMenuItemLTogglePavingPrerequisite));
+    }
+
+    private Item RoadEntry(KrRoadPaveComponent first)
+    {
+        return first.MachineCategory switch
+        {
+            KrMachineCategory.Milling => Make(KrSprite.x50_Icons_Milling, KrText.toggleMilling,
+                Function.Machine_ActivateMilling, Function.Machine_DeactivateMilling),
+            KrMachineCategory.CompactingAsphalt => Make(KrSprite.x50_Icons_CompactingAsphalt, KrText.toggleCompacting,
+                Function.Machine_ActivateAshpaltCompacting, Function.Machine_DeactivateAshpaltCompacting),
+            _ => Make(KrSprite.x50_Icons_Paving, KrText.togglePaving,
+                Function.Machine_ActivatePaving, Function.Machine_DeactivatePaving),
+        };
+
+        Item Make(KrSprite icon, KrText tooltip, Function start, Function stop) =>
+            Entry(2, icon, tooltip, () => first.PavingActive ? stop : start, ContextMenuItemTogglePaving);
+    }
+
+    [AliveOrNull] private KrLightsWrapperComponent? Lights => machine.MachineType == KrMachineType.Trailer ? null : machine.LightsWrapper;
+
+    private void OfferHeadLights()
+    {
+        if (Lights is { } lights)
+            Offer(Entry(6, KrSprite.x50_Icons_HeadLights, KrText.toggleHeadLights,
+                () => lights.LightIsEnabled(KrVehicleLights.MainLights) ? Function.Machine_DisabledLights : Function.Machine_EnableLights,
+                ContextMenuItemLights));
     }
 
     public void ContextMenuItemTogglePaving()

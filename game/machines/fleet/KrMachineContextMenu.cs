@@ -13,6 +13,9 @@ public partial class KrMachineContextMenu : KrMachineComponent, IKrContextMenu
 {
     private readonly List<Item> contextItems = [];
 
+    /// <summary>All that have ever been offered, by what they do.</summary>
+    private readonly Dictionary<Action, Item> entries = [];
+
     /// <summary>What was offered last.</summary>
     [Unused] public IReadOnlyList<Item> ContextItems => contextItems;
 
@@ -37,39 +40,34 @@ public partial class KrMachineContextMenu : KrMachineComponent, IKrContextMenu
     {
         KrUIContextMenu.RegisterCollider(this);
         FindTools();
-        MakeMachineItems();
-        MakeTransportItems();
-        MakeTradeItems();
-        MakeRoadItems();
-        MakeLightItems();
+        FindTransportParts();
+        FindLoadParts();
+        paveComponents = Parts<KrRoadPaveComponent>();
     }
 
     /// <summary>
-    /// Makes an entry. Tooltip and function are read anew whenever they are shown, since they follow the machine's state.
+    /// Describes an entry, for <see cref="Offer"/>. Tooltip and function are read anew whenever they are shown, since they follow the
+    /// machine's state.
     /// </summary>
-    /// <param name="slot">Its place on the ring, 0 at the top and then clockwise to 7.</param>
-    public Item New(int slot, KrSprite icon, Func<string> tooltip, Func<Function> function,
-        Action action) => new(action, tooltip, Function.None)
-        {
-            itemIndex = slot,
-            spriteName = icon,
-            getFunction = function,
-            ContextMenu = this,
-        };
-
-    public Item New(int slot, KrSprite icon, KrText tooltip, Func<Function> function, Action action) =>
-        New(slot, icon, () => tooltip.Translate(), function, action);
-
-    /// <summary>Makes an entry that goes to another place while something else needs this one.</summary>
-    public Item NewWhereFree(int preferredSlot, KrSprite icon, KrText tooltip, Func<Function> function, Action action)
+    /// <param name="place">On the ring, 0 at the top and then clockwise to 7.</param>
+    /// <param name="action">The entry is known by it: what does the same is one entry.</param>
+    public Item Entry(int place, KrSprite icon, Func<string> tooltip, Func<Function> function, Action action)
     {
-        Item item = New(preferredSlot, icon, tooltip, function, action);
-        item.preferredIndex = preferredSlot;
+        if (!entries.TryGetValue(action, out Item? item))
+            entries[action] = item = new(action, tooltip, Function.None) { ContextMenu = this };
+        item.itemIndex = place;
+        item.spriteName = icon;
+        item.getTooltip = tooltip;
+        item.getFunction = function;
         return item;
     }
 
-    private Item New(int slot, KrSprite icon, KrText tooltip, Function function, Action action) =>
-        New(slot, icon, tooltip, () => function, action);
+    public Item Entry(int place, KrSprite icon, KrText tooltip, Func<Function> function, Action action) =>
+        Entry(place, icon, () => tooltip.Translate(), function, action);
+
+    /// <param name="function">By which missions and hints find it; none where they don't ask for it.</param>
+    public Item Entry(int place, KrSprite icon, KrText tooltip, Function function, Action action) =>
+        Entry(place, icon, tooltip, () => function, action);
 
     private T? Part<T>() where T : class => machine.GetInChildren<T>(includeInactive: true);
 

@@ -111,7 +111,7 @@ public partial class KrMachineManager
         if (!machineHandler.PutOnLocation(entry, KrMachineExistence.Purchased, locationID)) return false;
         KrAnalytics.LogVehicleRetrieved(machineID.ToString());
         if (!isTold) return true;
-        KrUIWindowController.ShowMessageWindow(KrText.spawnStoredMachine.Translate(KrTextManager.GetTranslation(machineID)), 2, 0, true);
+        KrUIWindowController.ShowMessageWindow(KrText.spawnStoredMachine.Translate(KrTextManager.GetTranslation(machineID)), 2);
         return true;
     }
 

@@ -18,8 +18,7 @@ public partial class KrMachineManager
         {
             if (Find(machineID) is not { machineExistence: KrMachineExistence.None } entry || !MayBeHandedOut(entry, existence))
                 return false;
-            int price = existence == KrMachineExistence.Purchased
-                ? KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(machineID) * priceFactor) : 0;
+            int price = existence == KrMachineExistence.Purchased ? PriceOf(machineID, priceFactor) : 0;
             if (!KrEconomyManager.CanPay(price)) return false;
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(machineID);
             bool isFirstOfModel = !stats.wasBoughtByPlayer;
@@ -39,7 +38,7 @@ public partial class KrMachineManager
         {
             if (Find(machineID) is not { machineExistence: KrMachineExistence.Rented } entry) return false;
             KrEconomyManager economy = KrEconomyManager.Instance;
-            int price = KrMoney.Round(economy.GetMachinePrice(machineID) * priceFactor);
+            int price = PriceOf(machineID, priceFactor);
             if (!KrEconomyManager.CanPay(price + economy.GetRentDue(machineID))) return false;
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(machineID);
             BookRent(entry, stats.inGameTimeOwned);
@@ -50,9 +49,12 @@ public partial class KrMachineManager
             return true;
         }
 
+        private static int PriceOf(KrMachine.MachineID machineID, float priceFactor) =>
+            KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(machineID) * priceFactor);
+
         private void BookPurchase(KrMachine.MachineData entry, int price, float priceFactor, bool isFirstOfModel)
         {
-            Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachinePurchase, KrAnalytics.MoneySpentCategory.VehicleBought);
+            KrProfileManager.ActiveProfile.Spend(TransactionItem.MachinePurchase, price, KrAnalytics.MoneySpentCategory.VehicleBought);
             CountPurchase(entry, price, isFirstOfModel);
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(entry.machineID);
             stats.wasBoughtByPlayer = true;
@@ -78,7 +80,7 @@ public partial class KrMachineManager
                 : location.GetFreeJumpPoint(entry, includeGlobalPoints: true);
             if (place.IsNull())
             {
-                KrUIWindowController.ShowMessageWindow(isStationary ? KrText.noSpawnpointFound : KrText.noJumpPointAvailable, 2, 0, true);
+                KrUIWindowController.ShowMessageWindow(isStationary ? KrText.noSpawnpointFound : KrText.noJumpPointAvailable, 2);
                 return false;
             }
             SetObjectParams how = SetObjectParams.ResetStore;
@@ -93,14 +95,6 @@ public partial class KrMachineManager
                 return false;
             entry.machineInstance!.SetObject(place, how, ResetObjectType.SetPosition);
             return true;
-        }
-
-        private static void Pay(int amount, TransactionCategory category, TransactionItem item, KrAnalytics.MoneySpentCategory reason)
-        {
-            KrProfile profile = KrProfileManager.ActiveProfile;
-            profile.AdjustPlayerMoney(-amount);
-            profile.Data.CurrentSheet.Add(category, item, -amount);
-            KrAnalytics.LogMoneySpent(reason, amount);
         }
 
         private void CountPurchase(KrMachine.MachineData entry, int price, bool isFirstOfModel)
@@ -145,8 +139,7 @@ public partial class KrMachineManager
             int price = KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machineID));
             if (!KrEconomyManager.CanPay(price)) return;
             Mission.KrMissionManager.IsMaintenanceTutorialSeen = true;
-            Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachineMaintainings,
-                KrAnalytics.MoneySpentCategory.VehicleRepair);
+            KrProfileManager.ActiveProfile.Spend(TransactionItem.MachineMaintainings, price, KrAnalytics.MoneySpentCategory.VehicleRepair);
             entry.RestoreMachineCondition(entry.machineCondition + amount);
         }
     }

@@ -52,7 +52,7 @@ public partial class KrMachineManager
         private static void BookSale(KrMachine.MachineData entry, float timeOwned)
         {
             int revenue = KrMoney.Round(KrEconomyManager.Instance.GetMachineResellingValue(entry.machineID));
-            Earn(revenue, TransactionItem.MachineSale);
+            KrProfileManager.ActiveProfile.Book(TransactionItem.MachineSale, revenue);
             KrAnalytics.LogVehicleSold(entry.machineID.ToString(), revenue, timeOwned);
             KrProfileManager.ActiveProfile.IncreaseSoldMachines();
             entry.machineCondition = 1;
@@ -64,15 +64,9 @@ public partial class KrMachineManager
         {
             // The account has no less than nothing.
             int costs = Math.Min(KrEconomyManager.Instance.GetRentDue(entry.machineID), KrProfileManager.ActiveProfile.PlayerMoney);
-            Pay(costs, TransactionCategory.RecurringExpense, TransactionItem.MachineRental, KrAnalytics.MoneySpentCategory.VehicleRent);
+            KrProfileManager.ActiveProfile.Spend(TransactionItem.MachineRental, costs, KrAnalytics.MoneySpentCategory.VehicleRent);
             KrAnalytics.LogVehicleReturned(entry.machineID.ToString(), costs, timeOwned);
             entry.machineCondition = 1;
-        }
-
-        private static void Earn(int amount, TransactionItem item)
-        {
-            KrProfileManager.ActiveProfile.AdjustPlayerMoney(amount);
-            KrProfileManager.ActiveProfile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, item, amount);
         }
 
         private static void RemoveFromLocations(KrMachine.MachineData entry)
@@ -99,8 +93,8 @@ public partial class KrMachineManager
         {
             if (sum <= 0) return;
             string money = KrUIHelper.GetMoneyString(sum, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
-            KrUIWindowController.ShowMessageWindow(KrText.Message_RefundBulk.Translate(money, Written.Number(volume, "0.00")), 2, 0, true);
-            Earn(sum, TransactionItem.MaterialSale);
+            KrUIWindowController.ShowMessageWindow(KrText.Message_RefundBulk.Translate(money, Written.Number(volume, "0.00")), 2);
+            KrProfileManager.ActiveProfile.Book(TransactionItem.MaterialSale, sum);
         }
 
         /// <summary>The company is left: nothing is booked.</summary>

@@ -20,7 +20,7 @@ public partial class KrMachineManager
         KrMachine.MachineData entry = GetMachineData(machineID);
         if (mode == MachineUnloadMode.Sell && KrMissionManager.IsAnyStartTutorialActive)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines);
             return false;
         }
         if (!entry.machineInstance)
@@ -35,7 +35,7 @@ public partial class KrMachineManager
         }
         if (Successors(entry).MinBy(other => DistanceTo(other.machineInstance!)) is not { } successor)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.lastRemainingMachine, 2, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.lastRemainingMachine, 2);
             return false;
         }
         if (!MayUnload(entry, mode)) return false;
@@ -78,10 +78,10 @@ public partial class KrMachineManager
                 return false;
             case MachineUnloadMode.Store or MachineUnloadMode.Sell when isRented:
                 KrText reason = mode == MachineUnloadMode.Store ? KrText.cantStoreRentedMachines : KrText.cantSellRentedMachines;
-                KrUIWindowController.ShowMessageWindow(reason, 3, 0, true);
+                KrUIWindowController.ShowMessageWindow(reason);
                 return false;
             case MachineUnloadMode.Store or MachineUnloadMode.Sell when !entry.IsOwnedByPlayer:
-                KrUIWindowController.ShowMessageWindow(KrText.storeTemporaryMachine, 3, 0, true);
+                KrUIWindowController.ShowMessageWindow(KrText.storeTemporaryMachine);
                 Log.Info("You can't store Temporary Mission Machines!");
                 return false;
             default:
@@ -97,7 +97,7 @@ public partial class KrMachineManager
     {
         bool isOnlyRemoved = mode == MachineUnloadMode.Destroy;
         if (ReleaseCargo(machine, toWarehouse: !isOnlyRemoved))
-            KrUIWindowController.ShowMessageWindow(KrText.CargosToWarehouse, 4, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.CargosToWarehouse, 4);
         if (machine.HasConnectedActiveCoupling) machine.ConnectedActiveCoupling!.DisconnectCoupling(skipChecks: true);
         if (machine.HasConnectedPassiveCoupling)
         {
@@ -148,7 +148,7 @@ public partial class KrMachineManager
     {
         if (machine.ResetToHomebase())
             KrUIWindowController.ShowMessageWindow(
-                KrText.MachineWasReset.Translate(KrTextManager.GetTranslation(machine.data.machineID)), 4, 0, true);
+                KrText.MachineWasReset.Translate(KrTextManager.GetTranslation(machine.data.machineID)), 4);
     }
 
     private static void PutAside(KrMachine machine)

@@ -1,6 +1,7 @@
 using System.Collections;
 using Kr.FileSystem;
 using Kr.Persistence;
+using Kr.VisualFx;
 
 namespace Kr.MachineSystem;
 
@@ -28,6 +29,8 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
     public SceneObject? machineParent;
 
     public MachineHandler machineHandler = new([]);
+
+    private readonly DarkDriving darkDriving = new();
 
     /// <summary>Null before the start machines stand.</summary>
     [AliveOrNull] public static KrMachine? CurrentMachine => Instance ? Instance.machineHandler.currentMachine.OrNull() : null;
@@ -73,6 +76,7 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
         machineHandler = new MachineHandler(machineData);
         passiveCouplingComponents.Clear();
         if (!machineParent) machineParent = new SceneObject("Machines", Object);
+        if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.RegisterForDaytimeChange(darkDriving.OnDaytimeChange);
         if (!KrEvents.GameStarted.IsSubscribed(OnGameStarted)) KrEvents.GameStarted += OnGameStarted;
         yield return null;
     }

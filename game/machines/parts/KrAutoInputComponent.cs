@@ -34,8 +34,6 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
 
     private Routine? rest;
 
-    private KrUIContextMenu.KrUIContextMenuItem? moveItem;
-
     /// <summary>The parts still move by themselves, or some of them wait for others.</summary>
     public bool IsAtWork => AreFirstMoving || rest is { IsRunning: true };
 
@@ -46,15 +44,15 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
         Move(movementComponents);
         if (hook) hook.ReelIn();
         rest?.Stop();
-        rest = lastComponents.Count > 0 ? StartRoutine(MoveTheRest()) : null;
+        rest = StartRoutine(MoveTheRest());
     }
 
     private IEnumerator MoveTheRest()
     {
-        KrMovementComponent boom = lastComponents[^1];
+        KrMovementComponent? boom = lastComponents is [.., var last] ? last : null;
         while (AreFirstMoving)
         {
-            LiftOff(boom);
+            if (boom) LiftOff(boom);
             yield return null;
         }
         foreach (KrMovementComponent part in lastComponents)
@@ -62,10 +60,11 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
             part.ToggleAutoInput(null, ignoreParents);
             while (part.IsAutoMoving)
             {
-                if (part != boom) LiftOff(boom);
+                if (boom && part != boom) LiftOff(boom);
                 yield return null;
             }
         }
+        if (CanSwitchMode(KrMachineState.Drive)) machine.DriveAsWished();
     }
 
     /// <summary>A boom that leans on a wall or a fence could neither slide in nor turn.</summary>
@@ -85,7 +84,7 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
     public int ContextMenuRank => 4;
 
     public void OfferToDriver(KrMachineContextMenu menu) =>
-        menu.Offer(moveItem ??= menu.NewWhereFree(contextMenuPlace, Sprite, ContextMenuText, NextMovement, ContextMenuItemAutoInput));
+        menu.OfferWhereFree(menu.Entry(contextMenuPlace, Sprite, ContextMenuText, NextMovement, ContextMenuItemAutoInput));
 
     private Function NextMovement()
     {
@@ -96,7 +95,7 @@ public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPar
     /// <summary>A load on the hook would be drawn through the machine.</summary>
     public void ContextMenuItemAutoInput()
     {
-        if (machine.hasConnectedHookCargo) KrUIWindowController.ShowMessageWindow(KrText.cantExitDisconnectCargo, 2, 0, true);
+        if (machine.hasConnectedHookCargo) KrUIWindowController.ShowMessageWindow(KrText.cantExitDisconnectCargo, 2);
         else ToggleAutoInput();
     }
 

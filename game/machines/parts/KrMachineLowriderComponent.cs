@@ -17,8 +17,6 @@ public class KrMachineLowriderComponent : KrMachineComponent, IKrContextMenuPart
 
     private readonly List<(Wheel Wheel, float Spring, float Damper)> initial = [];
 
-    private KrUIContextMenu.KrUIContextMenuItem? springsItem;
-
     public KrMachineLowriderComponent() => componentOrder = 100;
 
     public override void InitComponent()
@@ -63,7 +61,7 @@ public class KrMachineLowriderComponent : KrMachineComponent, IKrContextMenuPart
     public int ContextMenuRank => 1;
 
     public void OfferToDriver(KrMachineContextMenu menu) =>
-        menu.Offer(springsItem ??= menu.New(3, KrSprite.x50_Inputs_RotateUp,
+        menu.Offer(menu.Entry(3, KrSprite.x50_Inputs_RotateUp,
             () => (isActivated ? KrText.lowerSuspension : KrText.raiseSuspension).Translate(),
             () => isActivated ? Function.Machine_DisableAutoInput : Function.Machine_EnableAutoInput, ContextMenuItemToggleSuspension));
 

@@ -53,6 +53,7 @@ public partial class KrMovementComponent
     public string ControlFor(bool extends)
     {
         bool isForward = extends != flipInput != SwapsDirection;
+        if (isOnRearLever) return isForward ? "RearUp" : "RearDown";
         return inputAxis switch
         {
             KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL => isForward ? "LeftRight" : "LeftLeft",
@@ -65,8 +66,8 @@ public partial class KrMovementComponent
 
     private float ReadInput()
     {
-        if (KrCameraManager.CameraControllActive || TurnsHookCargo || TurnsView) return 0;
-        float input = KrInputManager.WorldInput.GetAxis(inputAxis, SwapsDirection);
+        if (KrCameraManager.CameraControllActive || TurnsHookCargo || !isOnRearLever && TurnsView) return 0;
+        float input = isOnRearLever ? KrRearLever.Push : KrInputManager.WorldInput.GetAxis(inputAxis, SwapsDirection);
         if (!IsRefused) return flipInput ? -input : input;
         if (input != 0 && Turns) TellWhyRefused();
         return 0;

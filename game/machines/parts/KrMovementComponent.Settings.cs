@@ -62,6 +62,9 @@ public partial class KrMovementComponent
     /// <summary>Every layout reads its axis reversed.</summary>
     public bool flipInput;
 
+    /// <summary>A gamepad moves it with other buttons than the axis tells, see <see cref="KrRearLever"/>.</summary>
+    public bool isOnRearLever;
+
     public KrUIVirtualInput.IconType iconType;
 
     /// <summary>The part speeds up when its input is held long.</summary>

@@ -65,9 +65,6 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     /// <summary>Degrees by which the bed is tipped.</summary>
     public float TiltAngle => dumperMovementComponent ? dumperMovementComponent.Angle : 0;
 
-    /// <summary>Whoever raises it now means to tip: it is up already, or its load may lie where the outlets are.</summary>
-    internal bool IsWorthTipping => IsUp || InUse && Array.TrueForAll(unloadComponents, static outlet => outlet.IsAboveTaker);
-
     internal bool IsUp => TiltAngle > Down;
 
     /// <summary>The middle of the floor, in the world.</summary>

@@ -14,12 +14,6 @@ public partial class KrDiggingComponent
     /// <summary>Share of the bucket from which on it is to be emptied, and from which on a loader has something to tip out.</summary>
     private const float HalfALoad = 0.5f, SomeLoad = 0.1f;
 
-    /// <summary>Metres from the middle of a truck's bed within which a load that doesn't fall into it is meant for it.</summary>
-    private const float BesideBed = 5;
-
-    /// <summary>Colours of the mark below the bucket, which is yellow by itself.</summary>
-    private static readonly Color takesLoad = new(0.2f, 1.2f, 1), besideMarks = new(1, 0.25f, 0.25f), isDug = new(1, 1, 1, 0.5f);
-
     /// <summary>How hard the ground is here, and until when.</summary>
     private float hardness = 1;
     private double nextHardness;
@@ -80,7 +74,7 @@ public partial class KrDiggingComponent
     {
         if (!showIndicator || isFrontLoader && (isInEarth || fillState < SomeLoad)) return;
         if (!Physics.Raycast(MouthWhenTipped, -Vector3.UnitY, out RayHit hit, 20, KrLayerManager.Earth)) return;
-        Color? tint = TintAt(hit.Point, isFrontLoader || fillState > HalfALoad);
+        Color? tint = BucketMark.TintAt(hit.Point, isFrontLoader || fillState > HalfALoad);
         if (tint is not null || !isFrontLoader) KrGroundIndicator.Show(hit.Point, indicatorSize, tint);
     }
 
@@ -98,21 +92,6 @@ public partial class KrDiggingComponent
             Vector3 turned = Vector3.Transform(mouth - tilt.Position, Turn.About(tilt.Right, above + FallsOut));
             return tilt.Position + turned + SlidesOn * ahead;
         }
-    }
-
-    /// <summary>
-    /// Tells what lies below the bucket. A load turns green over a bed that takes it, and red where it will miss that. Without one, the
-    /// mark is red beside the ground that a mission wants to be dug, and faint where enough has been dug.
-    /// </summary>
-    internal static Color? TintAt(Vector3 place, bool hasLoad)
-    {
-        const float Crumbs = 0.05f; // metres
-        if (KrTerrainManager.GetDynamicTerrainAtWolrdPosition(place)) return hasLoad ? takesLoad : null;
-        if (hasLoad) return KrTerrainManager.IsBedNear(place, BesideBed) ? besideMarks : null;
-        if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) return null;
-        if (cell.IsToBeDug(place) is not { } isMarked) return null;
-        if (!isMarked) return besideMarks;
-        return cell.HeightLeftAt(place) > Crumbs ? null : isDug;
     }
 
     private void ShowEffects()

@@ -15,8 +15,11 @@ public partial class KrDiggingComponent
     /// <summary>The same while the bucket is on the ground, which holds it often and briefly as it digs.</summary>
     private const float PatienceOnGround = 3;
 
+    /// <summary>The share of its way by which an arm has swung on that nothing holds any more.</summary>
+    private const float HasComeFree = 0.01f;
+
     private readonly Refusals refusals = new();
-    private float heldFor;
+    private float heldFor, heldState;
 
     /// <summary>The bucket was swung against something, such as a truck's side, which may keep it from rising as well.</summary>
     private bool leansAside;
@@ -29,14 +32,20 @@ public partial class KrDiggingComponent
         {
             isHeld |= part.IsStalled;
             if (part.Swings) leansAside = part.IsHeldBack || leansAside && !part.IsPushed;
+            if (part.Swings && MathF.Abs(part.state - heldState) > HasComeFree) refusals.TakeBack(KrText.hud_LiftToSwing);
             if (!part.IsHeldBack) continue;
-            if (part.Swings) refusals.Tell(WhyNotSwing(part));
+            if (part.Swings) TellWhyNotSwing(part);
             else if (!canDig) refusals.Tell(KrText.MovementBlocker_NotOnSite);
             else isHeld = true;
         }
         heldFor = isHeld ? heldFor + Clock.Delta : MathF.Max(0, MathF.Min(heldFor, Patience) - Clock.Delta);
         if (isHeld && heldFor > (TouchesGround ? PatienceOnGround : Patience))
             refusals.Tell(leansAside ? KrText.hud_SwingAway : KrText.hud_ArmBlocked);
+    }
+
+    private void TellWhyNotSwing(KrMovementComponent house)
+    {
+        if (refusals.Tell(WhyNotSwing(house))) heldState = house.state;
     }
 
     /// <summary>Cab or counterweight touches something, or the arm does.</summary>

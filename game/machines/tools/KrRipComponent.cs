@@ -44,8 +44,6 @@ public class KrRipComponent : KrMachineComponent, IKrMovementBlocker, IKrContext
     private Vector3 lastPosition;
     private float lastMovementState;
 
-    private KrUIContextMenu.KrUIContextMenuItem? ripItem;
-
     /// <summary>The ripper has been let down.</summary>
     public bool IsRipping => movementComponent && movementComponent.IsAutoMovingExtended;
 
@@ -146,12 +144,10 @@ public class KrRipComponent : KrMachineComponent, IKrMovementBlocker, IKrContext
 
     public int ContextMenuRank => 1;
 
-    public void OfferToDriver(KrMachineContextMenu menu)
-    {
-        ripItem ??= menu.New(2, KrSprite.x50_Icons_ToggleRipper, KrText.toggleRipper,
-            () => IsRipping ? Function.Machine_DisableRipping : Function.Machine_EnableRipping, ContextMenuItemToggleRipper);
-        menu.Offer(ripItem, CanMove, KrText.MovementBlocker_NotOnSite);
-    }
+    public void OfferToDriver(KrMachineContextMenu menu) =>
+        menu.Offer(menu.Entry(2, KrSprite.x50_Icons_ToggleRipper, KrText.toggleRipper,
+            () => IsRipping ? Function.Machine_DisableRipping : Function.Machine_EnableRipping, ContextMenuItemToggleRipper),
+            CanMove, KrText.MovementBlocker_NotOnSite);
 
     public void ContextMenuItemToggleRipper() => ToggleRipper();
 }

@@ -30,8 +30,6 @@ public class KrRollingComponent : KrMachineComponent, IKrContextMenuPart
 
     private float soundTargetState;
 
-    private KrUIContextMenu.KrUIContextMenuItem? rollItem;
-
     public bool IsEnabled { get; private set; }
 
     /// <summary>The drum stands on ground that can be worked.</summary>
@@ -110,12 +108,10 @@ public class KrRollingComponent : KrMachineComponent, IKrContextMenuPart
 
     public int ContextMenuRank => 2;
 
-    public void OfferToDriver(KrMachineContextMenu menu)
-    {
-        rollItem ??= menu.New(2, KrSprite.x50_Icons_CompactingSoil, KrText.toggleCompacting,
-            () => IsEnabled ? Function.Machine_DisableCompacting : Function.Machine_EnableCompacting, ContextMenuItemToggleRolling);
-        menu.Offer(rollItem, CanBeEnabled, KrText.MovementBlocker_NotOnSite);
-    }
+    public void OfferToDriver(KrMachineContextMenu menu) =>
+        menu.Offer(menu.Entry(2, KrSprite.x50_Icons_CompactingSoil, KrText.toggleCompacting,
+            () => IsEnabled ? Function.Machine_DisableCompacting : Function.Machine_EnableCompacting, ContextMenuItemToggleRolling),
+            CanBeEnabled, KrText.MovementBlocker_NotOnSite);
 
     public void ContextMenuItemToggleRolling() => ToggleRolling();
 }

@@ -33,21 +33,6 @@ public partial class KrUnloadComponent : IKrMovementBlocker
         _ => "",
     };
 
-    /// <summary>What falls out of a bed here comes to lie. A street or a meadow takes nothing.</summary>
-    internal bool IsAboveTaker
-    {
-        get
-        {
-            const float Slide = 1; // metres that a load slides on behind the outlet
-            Vector3 place = Transform.Position, behind = bulkCargoComponent ? bulkCargoComponent.Transform.Forward * -Slide : default;
-            return CanMove && (IsTaken(place) || IsTaken(place + behind));
-        }
-    }
-
-    private static bool IsTaken(Vector3 place) => KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out _)
-        || Physics.Raycast(place, -Vector3.UnitY, out RayHit hit, 10, KrLayerManager.Earth)
-            && hit.Collider.Object.Layer == (int)KrLayer.DigableGround;
-
     private void CheckPermission(GroundType material)
     {
         Vector3 place = Transform.Position;

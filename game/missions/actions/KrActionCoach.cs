@@ -13,35 +13,35 @@ namespace Kr.Mission;
 public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemValidator
 {
     /// <summary>Seconds between two looks, and while a lever is pushed that is to be let go in time.</summary>
-    private const float PAUSE = 0.25f, SHORT_PAUSE = 0.1f;
+    private const float Pause = 0.25f, ShortPause = 0.1f;
 
     /// <summary>Seconds that a situation must last before something is said, so that hints don't flicker.</summary>
-    private const float MOMENT = 0.5f;
+    private const float Moment = 0.5f;
 
     /// <summary>The same where each lever is taught: nobody knows there how to go on.</summary>
-    private const float SHORT_MOMENT = 0.2f;
+    private const float ShortMoment = 0.2f;
 
     /// <summary>The same for what the player has done before without being asked.</summary>
-    private const float STUCK = 9;
+    private const float Stuck = 9;
 
     /// <summary>Seconds after which who does nothing seems not to know what is next, and in which one reads a hint.</summary>
-    private const float HESITATES = 2, READ = 10;
+    private const float Hesitates = 2, Read = 10;
 
     /// <summary>So many times the player is told at once.</summary>
-    private const int LESSONS = 2;
+    private const int Lessons = 2;
 
     private static readonly Vector3 aboveGoal = new(0, 5, 0), aboveSpot = new(0, 0.4f, 0);
 
     private static readonly Color standPaint = new(1, 0.8f, 0, 1);
 
     /// <summary>Metres to a goal from which on the quick way there is named, too: at once, or after a long way.</summary>
-    private const float FAR = 400, STILL_FAR = 100;
+    private const float Far = 400, StillFar = 100;
 
     /// <summary>Seconds after which a way is long: most lead round a fence that the player has tried to cross.</summary>
-    private const float LONG_WAY = 25;
+    private const float LongWay = 25;
 
     /// <summary>How much smaller the sign over a spot is, seen from as many metres as a digger's driver sees it.</summary>
-    private const float SPOT_SIZE = 0.25f, SEEN_FROM = 14;
+    private const float SpotSize = 0.25f, SeenFrom = 14;
 
     private readonly List<KrMissionHint> hints = [];
 
@@ -76,8 +76,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     public static bool Aims => coaches.Exists(static coach => coach.shown is { IsAim: true });
 
     /// <summary>The player is being told which key brings a crane's arm past what stands in its way.</summary>
-    public static bool LeadsArmPast =>
-        coaches.Exists(static coach => coach.shown is { Text: KrText.Crane_getPast or KrText.Crane_liftOver });
+    public static bool LeadsArmPast => coaches.Exists(static coach => coach.shown is { LeadsArmPast: true });
 
     /// <summary>Somebody tells the player each thing to do for the task.</summary>
     public static bool LooksOnAt(KrMissionCondition task) => coaches.Exists(coach => coach && coach.ParentCondition == task);
@@ -102,7 +101,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     public override bool ExecuteOnSkipOverride => false;
 
     /// <summary>Menus stop the game.</summary>
-    public override bool UpdateOnGamePausedOverride => hints.Exists(static hint => hint.IsForMenu);
+    public override bool UpdateOnGamePausedOverride => hints.Exists(static hint => hint.Word.IsForMenu);
 
     public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map) =>
         hints.ForEach(hint => NoteText(map, hint.Text));
@@ -124,7 +123,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         while (ParentCondition is { } task && task)
         {
             Look(task);
-            yield return Wait.RealSeconds(teachesLevers || shown is { IsAim: true } ? SHORT_PAUSE : PAUSE); // menus stop the game's time
+            yield return Wait.RealSeconds(teachesLevers || shown is { IsAim: true } ? ShortPause : Pause); // menus stop the game's time
         }
     }
 
@@ -139,7 +138,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (machine == seat && WorksOnInstead(now)) now = null;
         if (!AreSame(now, due)) dueSince = Clock.UnscaledNow;
         due = now;
-        float moment = teachesLevers && shown is null ? SHORT_MOMENT : MOMENT; // a swinging bucket is over a truck now and then
+        float moment = teachesLevers && shown is null ? ShortMoment : Moment; // a swinging bucket is over a truck now and then
         if (AreSame(due, shown) || Clock.UnscaledNow - dueSince >= moment) due?.Draw?.Invoke();
         if (AreSame(due, shown))
         {
@@ -152,17 +151,17 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         }
         if (machine != seat) Show(null); // that was for the machine he has left
         seat = machine;
-        bool isKnown = !teachesLevers && due is { IsLesson: true, Text: var text } && lessons.GetValueOrDefault((seat, text)) >= LESSONS;
-        bool knowsOn = isKnown && Clock.UnscaledNow - movedAt < HESITATES;
-        if (Clock.UnscaledNow - dueSince >= (knowsOn ? STUCK : moment)) Show(due);
-        else if (isKnown || shown is { IsAim: true } && Clock.UnscaledNow - dueSince >= SHORT_PAUSE // a hook that swings comes back
+        bool isKnown = !teachesLevers && due is { IsLesson: true, Text: var text } && lessons.GetValueOrDefault((seat, text)) >= Lessons;
+        bool knowsOn = isKnown && Clock.UnscaledNow - movedAt < Hesitates;
+        if (Clock.UnscaledNow - dueSince >= (knowsOn ? Stuck : moment)) Show(due);
+        else if (isKnown || shown is { IsAim: true } && Clock.UnscaledNow - dueSince >= ShortPause // a hook that swings comes back
             || teachesLevers && shown is { IsLesson: true } // that is done
             || due is null && TellsWayOut) Show(null); // two keys at once would contradict each other
     }
 
     /// <summary>He has read which other machine to take, and goes on with his own. The banner would only hide its tool.</summary>
     private bool WorksOnInstead(Word? next) => next is { IsForOtherMachine: true } && AreSame(next, told)
-        && Clock.UnscaledNow - toldAt >= READ && Clock.UnscaledNow - movedAt < STUCK;
+        && Clock.UnscaledNow - toldAt >= Read && Clock.UnscaledNow - movedAt < Stuck;
 
     private static bool AreSame(Word? one, Word? other) => one is { } word ? other is { } last && word.SaysAs(last) : other is null;
 
@@ -189,7 +188,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         return null;
     }
 
-    private static bool TellsWayOut => KrMachineManager.CurrentMachine is var machine && machine && machine.TellsWayOut;
+    private static bool TellsWayOut => KrMachineManager.CurrentMachine is { } machine && machine.TellsWayOut;
 
     /// <summary>Who fails is silent, and the others still speak.</summary>
     private Word? Ask(IKrHintGuide asked, KrMissionCondition task)
@@ -249,7 +248,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     private bool IsQuickerByMap(Vector3 goal)
     {
         if (KrMachineManager.CurrentMachine is not { } driven || !driven.CanBeDelivered) return false;
-        float far = Clock.UnscaledNow - dueSince < LONG_WAY ? FAR : STILL_FAR;
+        float far = Clock.UnscaledNow - dueSince < LongWay ? Far : StillFar;
         if (KrUtil.Distance2d(driven.GetPosition(), goal) < far || !KrLocationManager.Instance) return false;
         foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values)
             if (place.Discovered && place.VisibleOnMap && place.ContainsPosition(goal)) return true;
@@ -261,7 +260,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     {
         if (shown is not { Goal: { } goal } word || !sign) return;
         sign.Transform.Position = goal + (word.IsSpot ? aboveSpot : aboveGoal);
-        if (word.IsSpot) sign.Transform.LocalScale = new(SPOT_SIZE * MathF.Max(1, DistanceOfView(sign.Transform.Position) / SEEN_FROM));
+        if (word.IsSpot) sign.Transform.LocalScale = new(SpotSize * MathF.Max(1, DistanceOfView(sign.Transform.Position) / SeenFrom));
     }
 
     private static float DistanceOfView(Vector3 place) =>

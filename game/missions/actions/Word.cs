@@ -36,6 +36,18 @@ public readonly record struct Word(KrText Text, string Name = "")
     /// <summary>It is told over the menu that is open, and not over the world.</summary>
     public bool IsForMenu { get; init; }
 
+    /// <summary>The entries of menus with which it is done: they light up. A machine and what it carries may have one each.</summary>
+    public Function[] Entries { get; init; } = [];
+
+    /// <summary>It names the key that brings a crane's arm past what stands in its way.</summary>
+    public bool LeadsArmPast { get; init; }
+
+    /// <summary>It brings the hook nearer to its goal, and doesn't get anything out of the way first.</summary>
+    public bool MovesHook { get; init; }
+
+    /// <summary>The text that says the same and names the piece to which the hook goes.</summary>
+    public KrText? TextWithPiece { get; init; }
+
     /// <summary>What stands in the text's place.</summary>
     public string Detail => string.Join(' ', Keys.Select(ControlIcons.TagOf).Prepend(Name)).Trim();
 
@@ -46,13 +58,13 @@ public readonly record struct Word(KrText Text, string Name = "")
     public bool IsLesson => !IsAim && (Goal is null || (IsSpot || IsThere) && Control != InputElement.None);
 
     /// <summary>It names the key that opens the list of machines, or the menu that opens that of cranes.</summary>
-    public bool LeadsToList => Text == KrText.Hint_cranePad || Text.Controls.Contains("Machines");
+    public bool LeadsToList => IsDoneBy(Function.CraneArea_OpenCraneSelection) || Text.Controls.Contains("Machines");
 
     /// <summary>It is about a machine in which the player doesn't sit, and shows no way there.</summary>
-    public bool IsForOtherMachine => Goal is null && (LeadsToList || Text == KrText.Hint_inTheHall);
+    public bool IsForOtherMachine { get => Goal is null && (field || LeadsToList); init; }
 
     /// <summary>It is done with this entry of a menu.</summary>
-    public bool IsDoneBy(Function entry) => EntriesFor(Text).Contains(entry);
+    public bool IsDoneBy(Function entry) => Entries.Contains(entry);
 
     /// <summary>The same is said of the same thing, perhaps of another place.</summary>
     public bool SaysAs(Word other) => Manner.Equals(other.Manner);
@@ -69,6 +81,11 @@ public readonly record struct Word(KrText Text, string Name = "")
 
     public static Word To(Vector3 goal, KrText text) => new(text) { Goal = goal };
 
+    public static Word OverMenu(KrText text) => new(text) { IsForMenu = true };
+
+    /// <summary>Lights up the entries of menus with which it is done.</summary>
+    public static Word Choose(KrText text, params Function[] entries) => new(text) { Entries = entries };
+
     /// <summary>Names the keys that bring something nearer to where it has to be.</summary>
     public static Word Named(KrText text, params string[] keys) => new(text) { Keys = keys, IsAim = true };
 
@@ -80,36 +97,9 @@ public readonly record struct Word(KrText Text, string Name = "")
     public Word Over(Vector3 spot) => this with { Goal = spot, IsSpot = true, IsAim = true };
 
     /// <summary>Names the piece to which the hook goes, where others stand beside it.</summary>
-    public Word About(string cargo)
-    {
-        if (Text is not (KrText.Crane_turn or KrText.Crane_both)) return this;
-        KrText text = Text == KrText.Crane_turn ? KrText.Crane_turnTo : KrText.Crane_bothTo;
-        return this with { Text = text, Name = KrTextManager.GetTranslation(cargo) };
-    }
+    public Word About(string cargo) =>
+        TextWithPiece is { } text ? this with { Text = text, Name = KrTextManager.GetTranslation(cargo) } : this;
 
     /// <summary>Says the same whichever way a crane has to move.</summary>
-    public Word Always(KrText text) =>
-        Text is KrText.Crane_turn or KrText.Crane_both or KrText.Crane_out or KrText.Crane_in ? this with { Text = text } : this;
-
-    /// <summary>The entries of menus of which a text speaks. A machine and what it carries may have one each.</summary>
-    private static Function[] EntriesFor(KrText text) => text switch
-    {
-        KrText.Hint_buyHere => [Function.Location_OpenLocation],
-        KrText.Hint_cranePad => [Function.CraneArea_OpenCraneSelection],
-        KrText.Hint_strap or KrText.Hint_strapTrailer => [Function.Machine_FixateCargo, Function.Cargo_FixateCargo],
-        KrText.Hint_unstrap or KrText.Hint_unstrapTrailer => [Function.Machine_ReleaseCargo, Function.Cargo_ReleaseCargo],
-        KrText.Hint_packUp or KrText.Hint_packUpForNext or KrText.Hint_foldPump =>
-            [Function.Machine_EnableAutoInput, Function.Machine_DisableAutoInput],
-        KrText.Hint_couple => [Function.Machine_ConnectCoupling],
-        KrText.Hint_otherTrailer => [Function.Machine_DisconnectCoupling],
-        KrText.Hint_chuteOut => [Function.Machine_ExtendConcreteExtension],
-        KrText.Bucket_chuteIn => [Function.Machine_RetractConcreteExtension],
-        KrText.Crane_pour => [Function.Machine_EnableConcretePouring, Function.Cargo_EnableConcretePouring],
-        KrText.Drill_unfold => [Function.Machine_EnableTransportState, Function.Machine_DisableTransportState],
-        KrText.Drill_fullEmpty => [Function.Machine_UnloadDrillingComponent],
-        KrText.Tool_mill => [Function.Machine_ActivateMilling],
-        KrText.Tool_pave => [Function.Machine_ExtendPrerequisiteComponents, Function.Machine_ActivatePaving],
-        KrText.Tool_smooth => [Function.Machine_ActivateAshpaltCompacting],
-        _ => [],
-    };
+    public Word Always(KrText text) => MovesHook ? this with { Text = text } : this;
 }

@@ -7,6 +7,11 @@ public static class KrMissionCargo
     public static Func<string, KrCargoObject.CargoData?> FindEntry { get; set; } =
         static id => KrCargoManager.Instance ? Array.Find(KrCargoManager.Instance.CargoData, entry => entry.id == id) : null;
 
+    /// <summary>Pieces of this kind that the company has, in its warehouse or anywhere in the world.</summary>
+    internal static int CountOwned(string cargoID) => !KrCargoManager.Instance ? 0
+        : KrCargoManager.Instance.GetStoredCargoAmount(cargoID)
+            + KrCargoManager.Instance.GetCargosById(cargoID, excludeMissionObjects: true).Count;
+
     /// <summary>A new map of how many pieces of which cargo.</summary>
     internal static Dictionary<string, int> Sum(IEnumerable<Dictionary<string, int>> maps)
     {

@@ -33,7 +33,7 @@ public sealed partial class KrMissionMetaData
         if (evoStages.Count > 0 && evoStages.Min() > unlocked) needs.neededEvoStage = evoStages.Min();
         if (currentEvoStage != KrEVOStage.None && currentEvoStage != unlocked) needs.currentEvoStage = currentEvoStage;
         if (neededPlayerLevel > profile.PlayerLevel) needs.neededPlayerLevel = neededPlayerLevel;
-        needs.neededMoneyForMission = Math.Max(0, RequiredMoneyForMission - profile.PlayerMoney);
+        needs.neededMoneyForMission = Math.Max(0, MoneyToBegin - profile.PlayerMoney);
     }
 
     private void CheckLock(KrMissionRequirements needs)

@@ -25,6 +25,8 @@ public sealed partial class KrMissionMetaData
 
     public int RequiredMoneyForCargos => KrMissionCargo.PriceOf(RequiredCargoObjects);
 
+    /// <summary>Of all its parts, for a company that has nothing; see <see cref="MoneyToBegin"/>.</summary>
+    [Unused]
     public int RequiredMoneyForMission => RequiredMoneyForCargos + submissions.Sum(static submission => submission.GetCustomCosts());
 
     public List<KrMachine.MachineData.FunctionCategory> RequiredMachineFunctions => requiredMachineFunctions is []
@@ -63,6 +65,18 @@ public sealed partial class KrMissionMetaData
     internal int GetProfitLeft(KrSubmissionMetaData part) => IsDone(part) ? 0
         : !IsLesson ? part.GetTotalProfit()
         : Math.Max(0, part.GetTotalProfit() - KrProfileManager.ActiveProfile.PaidFor(missionID, part.uid));
+
+    /// <summary>Without the parts that were done before the mission was given up.</summary>
+    internal Dictionary<string, int> CargoLeft =>
+        KrMissionCargo.Sum(submissions.Where(part => !IsDone(part)).Select(static part => part.RequiredCargoObjects));
+
+    /// <summary>Nor what the company has already, in its warehouse or anywhere in the world.</summary>
+    internal Dictionary<string, int> CargoToBuy =>
+        CargoLeft.ToDictionary(static cargo => cargo.Key, static cargo => Math.Max(0, cargo.Value - KrMissionCargo.CountOwned(cargo.Key)));
+
+    /// <summary>What who takes the mission now has to pay before he is paid.</summary>
+    internal int MoneyToBegin => KrMissionCargo.PriceOf(CargoToBuy)
+        + submissions.Where(part => !IsDone(part)).Sum(static part => part.GetCustomCosts());
 
     internal int GetProfitLeft() => profit + submissions.Sum(GetProfitLeft);
 

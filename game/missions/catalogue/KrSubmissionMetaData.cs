@@ -1,12 +1,13 @@
 using Kr.FileSystem;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Persistence;
 using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Mission;
 
 /// <summary>The catalogue record of a mission's step.</summary>
-public sealed class KrSubmissionMetaData : ISerializableData
+public sealed class KrSubmissionMetaData : KrFieldRecord
 {
     public string uid = "", header = "", description = "", missionID = "";
     public bool useCustomHeaderID;
@@ -75,15 +76,9 @@ public sealed class KrSubmissionMetaData : ISerializableData
 
     public void ClearRequiredCargoObject() => requiredCargoObjects = null;
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
+    protected override float VersionOf(KrFile? file) => KrMissionRecords.VersionOf(file);
 
-    public object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        Fields(new(reader, KrMissionRecords.VersionOf(file)));
-        return this;
-    }
-
-    internal void Fields(KrRecordFields fields)
+    protected internal override void Fields(KrRecordFields fields)
     {
         fields.Of(ref uid);
         fields.Of(ref header);

@@ -17,6 +17,8 @@ public sealed class KeyCap : Graphic
     /// </summary>
     private string? padIcon;
 
+    public string? PadIcon { get => padIcon; set => Set(ref padIcon, value); }
+
     public KeyCode Key { get => key; set => Set(ref key, value); }
 
     /// <summary>The gamepad's button counts only while B is held.</summary>

@@ -101,7 +101,7 @@ public partial class KrUIHUDController
         _ => false,
     };
 
-    /// <summary>A right stick that the machine doesn't need turns the view: sideways also in a truck, which tips with it.</summary>
+    /// <summary>A right stick that the machine doesn't need turns the view.</summary>
     public static bool IsRightStickFree(bool isUpNeeded)
     {
         if (!KrMachineManager.Instance || KrMachineManager.CurrentMachine is not { } machine) return false;
@@ -112,16 +112,15 @@ public partial class KrUIHUDController
             || !towed.IsRightStickUsedAcross(state);
     }
 
-    /// <summary>Up and down on the right stick tip the bed of the truck, or that of its trailer.</summary>
-    internal static KrBulkCargoComponent? BedOnRightStick => KrMachineManager.CurrentMachine is { } machine
-        ? FindBed(machine) ?? (machine.ConnectedPassiveMachine is { } trailer ? FindBed(trailer) : null) : null;
+    /// <summary>The bed of the truck, or the bed or ramps of its trailer.</summary>
+    public static KrMovementComponent? PartOnRearLever => KrMachineManager.Instance && KrMachineManager.CurrentMachine is { } machine
+        ? FindOnRearLever(machine) ?? (machine.ConnectedPassiveMachine is { } trailer ? FindOnRearLever(trailer) : null) : null;
 
     [AliveOrNull]
-    private static KrBulkCargoComponent? FindBed(KrMachine machine)
+    private static KrMovementComponent? FindOnRearLever(KrMachine machine)
     {
         foreach (KrMachineComponent part in machine.machineComponents)
-            if (part is KrBulkCargoComponent { IsStateActive: true } bed && bed.dumperMovementComponent
-                && bed.dumperMovementComponent!.inputAxis == KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL) return bed;
+            if (part is KrMovementComponent { isOnRearLever: true, IsStateActive: true } moved) return moved;
         return null;
     }
 

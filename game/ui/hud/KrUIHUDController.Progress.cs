@@ -96,7 +96,8 @@ public partial class KrUIHUDController
     /// <summary>What is done of the present step, after its number: one that is done isn't the whole job.</summary>
     private void ShowPercent()
     {
-        string percent = Written.Percent((int)(spriteProgressSubMission.FillAmount * 100));
+        const float Rounded = 0.01f; // percent that a sum of shares may lack when all is done
+        string percent = Written.Percent((int)(spriteProgressSubMission.FillAmount * 100 + Rounded));
         KrMission? mission = KrMissionManager.CurrentMission;
         missionPercent.Content = mission && mission.submissions.Count > 1
             ? $"{mission.CurrentSubmissionIndex + 1}/{mission.submissions.Count} · {percent}" : percent;

@@ -114,7 +114,7 @@ public partial class KrUIHUDController : KrUIRootElement
         updateCounter = 0;
         speedDisplay.UpdateDisplay();
         machineIcon.ShowLoad();
-        controlsDisplay!.TellOfTipping();
+        controlsDisplay!.TellOfRear();
     }
 
     protected override void OnDestroy()

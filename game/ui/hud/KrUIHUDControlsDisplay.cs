@@ -17,7 +17,9 @@ public sealed class KrUIHUDControlsDisplay : Component
     ];
 
     private static readonly KrUIMachineControls view = new(KrText.hud_PadView, [RightStick]),
-        viewAtWork = new(KrText.hud_PadView, [B, LeftStick], combination: true), tip = new(KrText.hud_PadTip, [RightStick]);
+        viewAtWork = new(KrText.hud_PadView, [B, LeftStick], combination: true),
+        bed = new(KrText.hud_PadTip, [ShoulderRight, ShoulderLeft], seperator: true),
+        ramps = new(KrText.hud_PadRamps, [ShoulderRight, ShoulderLeft], seperator: true);
 
     public KrUIMachineControls[] track_controls = [new(KrText.hud_PadForwards, [TriggerLeft, TriggerRight], seperator: true),
         new(KrText.hud_PadBackwards, [ShoulderLeft, ShoulderRight], seperator: true)];
@@ -37,7 +39,7 @@ public sealed class KrUIHUDControlsDisplay : Component
 
     private readonly List<SceneObject> activeItems = [];
     private KrMachine.MachineID currentId;
-    private bool canTip;
+    private KrMovementComponent? rear;
 
     internal static KrUIHUDControlsDisplay Build(SceneObject parent)
     {
@@ -94,7 +96,7 @@ public sealed class KrUIHUDControlsDisplay : Component
         }
         foreach (KrUIMachineControls control in default_controls) CreateEntry(control);
         CreateEntry(KrUIHUDController.IsRightStickFree(isUpNeeded: false) ? view : viewAtWork);
-        if (canTip) CreateEntry(tip);
+        if (rear) CreateEntry(rear.iconType == KrUIVirtualInput.IconType.Bed_Up_Down ? bed : ramps);
         if (hasCoupler) CreateEntry(tool);
         if (!machine) return;
         if (machine.currentMachineState != KrMachineState.Drive) return; // at work, sticks and levers bear the names of their controls
@@ -107,12 +109,12 @@ public sealed class KrUIHUDControlsDisplay : Component
         foreach (KrUIMachineControls control in own) CreateEntry(control);
     }
 
-    /// <summary>The stick that turns the view tips a load only where that may lie: there it is said.</summary>
-    internal void TellOfTipping()
+    /// <summary>A trailer brings its own bed or ramps, and a truck may change its body.</summary>
+    internal void TellOfRear()
     {
-        bool tips = EventSystem.Device == UsedDevice.Gamepad && KrUIHUDController.BedOnRightStick is var bed && bed && bed.IsWorthTipping;
-        if (tips == canTip) return;
-        canTip = tips;
+        KrMovementComponent? found = EventSystem.Device == UsedDevice.Gamepad ? KrUIHUDController.PartOnRearLever : null;
+        if (found == rear) return;
+        rear = found;
         SetupMachineControls(currentId);
     }
 

@@ -17,6 +17,9 @@ public partial class KrUIVirtualInputContainer
         /// <summary>The layout reads the upright axes reversed.</summary>
         public bool swapIconsOnSAE, swapIconsOnISO;
 
+        /// <summary>A gamepad uses its shoulder buttons instead of the right stick.</summary>
+        public bool hasRearLever;
+
         private static KrGameSettings.KrMachineInputMode Layout => KrGameSettings.DataInstance.inputMode;
 
         public void AddInputElement(InputElement inputElement) => activeElements |= inputElement;
@@ -25,6 +28,7 @@ public partial class KrUIVirtualInputContainer
         {
             swapIconsOnSAE |= component.swapSAEAxisInputDirection;
             swapIconsOnISO |= component.swapDefaultAxisForISO;
+            hasRearLever |= component.isOnRearLever;
             string axis = Layout == KrGameSettings.KrMachineInputMode.SAE_Euro
                 ? component.inputAxis_SaeEuro
                 : component.inputAxis_krDefault;
@@ -83,6 +87,7 @@ public partial class KrUIVirtualInputContainer
                     break;
                 case InputElement.Thumbstick_Right:
                     thumbstick.SetIcons(iconsThumbstickRightHorizontal, iconsThumbstickRightVertical, swaps);
+                    thumbstick.ShowRearLever(hasRearLever);
                     break;
                 case InputElement.Thumbstick_Additional:
                     thumbstick.SetIcons(iconsThumbstickAdditionalHorizontal, iconsThumbstickAdditionalVertical, swaps);

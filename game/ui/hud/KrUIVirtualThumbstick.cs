@@ -26,7 +26,8 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
     [Unused] public bool mirrorInput;
 
     private Vector2 startPos;
-    private bool useX, useY, initialized, isHeld;
+    private bool useX, useY, initialized, isHeld, isRearLever;
+    private string? padStick;
     private CanvasGroup cGroup = null!;
 
     /// <summary>The ring in which the thumb moves, and the thumb.</summary>
@@ -43,7 +44,7 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
     public Image? highlightLeft, highlightRight, highlightTop, highlightBottom;
 
     /// <summary>The keys that do the same. They are seen while the stick is at rest.</summary>
-    public Graphic? keyLeft, keyRight, keyTop, keyBottom;
+    public KeyCap? keyLeft, keyRight, keyTop, keyBottom;
     public CanvasGroup? restGroup;
 
     public Color inactiveColor = Color.White.WithAlpha(0.25f), activeColor = Color.White;
@@ -159,7 +160,8 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
     public override void OnUpdate()
     {
         if (isHeld) return;
-        var push = new Vector2(useX ? Input.GetAxis(horizontalAxisName) : 0, useY ? Input.GetAxis(verticalAxisName) : 0);
+        Vector2 push = isRearLever ? new(0, KrRearLever.Push)
+            : new(useX ? Input.GetAxis(horizontalAxisName) : 0, useY ? Input.GetAxis(verticalAxisName) : 0);
         thumbBackground!.UiRect.AnchoredPosition = Shorten(push, 1) * movementRange;
     }
 
@@ -193,12 +195,22 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
 
     public void SetIcons(IconType horizontal, IconType vertical, bool swapIcons)
     {
-        foreach (Graphic? key in (ReadOnlySpan<Graphic?>)[keyLeft, keyRight]) if (key) key.Object.SetActive(horizontal != IconType.None);
-        foreach (Graphic? key in (ReadOnlySpan<Graphic?>)[keyTop, keyBottom]) if (key) key.Object.SetActive(vertical != IconType.None);
+        foreach (KeyCap? key in (ReadOnlySpan<KeyCap?>)[keyLeft, keyRight]) if (key) key.Object.SetActive(horizontal != IconType.None);
+        foreach (KeyCap? key in (ReadOnlySpan<KeyCap?>)[keyTop, keyBottom]) if (key) key.Object.SetActive(vertical != IconType.None);
         if (help) help.Tell(new(NameOf(vertical), KrText.hud_UpDown), new(NameOf(horizontal), KrText.hud_LeftRight));
         Show(horizontal, iconLeft, iconRight);
         if (swapIcons) Show(vertical, iconBottom, iconTop);
         else Show(vertical, iconTop, iconBottom);
+    }
+
+    /// <summary>A gamepad moves what this stick moves with its shoulder buttons.</summary>
+    internal void ShowRearLever(bool value)
+    {
+        if (value == isRearLever || !keyTop || !keyBottom) return;
+        isRearLever = value;
+        if (value) padStick = keyTop.PadIcon;
+        keyTop.PadIcon = value ? "xbox_bumper_right" : padStick;
+        keyBottom.PadIcon = value ? "xbox_bumper_left" : null;
     }
 
     private void Show(IconType type, Image? first, Image? last)

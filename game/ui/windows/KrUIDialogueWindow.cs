@@ -24,7 +24,10 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
         public bool useCustomID;
     }
 
-    private const string LeftSpeaker = "UI/Characters/512x512_NPC01";
+    private const string LeftSpeaker = "UI/Characters/512x512_NPC01", AdvanceKeys = "A / B";
+
+    /// <summary>Seconds in which B was still meant to skip the film before the talk.</summary>
+    private const float MeantForFilm = 1.5f;
 
     public KrUIText labelHeader01 = null!;
     public KrUIButton buttonNextItem = null!, buttonConfirm = null!;
@@ -36,6 +39,7 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
     private readonly Stack<KrUIDialogueWindowItem> itemPool = [], activeItems = [];
     private KrUIDialogueWindowDataItem[] lines = [];
     private int dialogueIndex;
+    private double openedAt;
 
     private const float HeadSize = 400;
 
@@ -71,6 +75,7 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
         ClearItems();
         lines = data.dataItems; // not all of the record: its action would keep the mission in memory
         dialogueIndex = 0;
+        openedAt = Clock.UnscaledNow;
         actionOnDeactivate = data.actionConfirm;
         labelHeader01.Content = data.header;
         ShowPictures(FindBackground(),
@@ -98,6 +103,11 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
     {
         if (state != KrInputManager.ButtonState.Up) return;
         if (IsOver) OnConfirm(); else ShowNextItem();
+    }
+
+    public override void OnControllerBackButton(KrInputManager.ButtonState state)
+    {
+        if (Clock.UnscaledNow - openedAt > MeantForFilm) OnBackButton(state);
     }
 
     /// <summary>A usually presses the selected button; this is for when a mouse click has left none selected.</summary>
@@ -145,8 +155,8 @@ public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialo
         scrollView = card.List(inside);
         buttonList = scrollView.Object.Add<KrUIButton>(static list => list.Navigation = Navigation.None);
         Area button = foot.CutRight(320);
-        buttonNextItem = card.Button(button, KrText.Continue, key: "A");
-        buttonConfirm = card.Button(button, KrText.okay, rank: Rank.Main, key: "A");
+        buttonNextItem = card.Button(button, KrText.Continue, key: AdvanceKeys);
+        buttonConfirm = card.Button(button, KrText.okay, rank: Rank.Main, key: AdvanceKeys);
         buttonNextItem.Navigation = buttonConfirm.Navigation = new(NavigationMode.Explicit);
         FadeContent(Motion.Window);
         aniControl.soundDefault = KrUISoundId.SLIDE_IN_SMALL;

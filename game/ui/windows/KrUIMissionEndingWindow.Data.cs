@@ -83,11 +83,10 @@ public sealed partial class KrUIMissionEndingWindow
             KrAnalytics.LogMissionRewardXP(id, TotalXP);
             KrProfile profile = KrProfileManager.ActiveProfile;
             profile.AdjustPlayerExperience(Math.Max(0, XPBonus));
-            profile.AdjustPlayerMoney(money);
+            profile.Book(TransactionItem.Mission, money);
             KrAchievementManager.IncreaseAchievement(KrAchievements.MoneyEarned, money);
             profile.AdjustPlayerHighscore(money);
             KrGameServices.PostScoreToLeaderboard(KrGameServices.DefaultLeaderboardID, profile.Data.Highscore);
-            profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Mission, money);
         }
 
         private static StepResult ResultOf(KrSubmission step) => new(

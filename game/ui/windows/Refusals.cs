@@ -15,6 +15,8 @@ internal sealed class Refusals
 
     private readonly Dictionary<KrText, double> nextTimes = [];
     private double nextTime = double.NegativeInfinity;
+    private KrUIMessageWindow.KrUIMessageWindowData? shown;
+    private KrText shownReason;
 
     /// <summary>Whether it would be told now. Ask before you look for what is named in it, if that takes long.</summary>
     public bool MayTell(KrText reason) =>
@@ -29,7 +31,17 @@ internal sealed class Refusals
         if (!MayTell(reason)) return false;
         nextTime = Clock.Now + Gone;
         nextTimes[reason] = Clock.Now + Silence;
-        KrUIWindowController.ShowMessageWindow(reason.Translate(named), Shown, MessageID);
+        shownReason = reason;
+        shown = new(reason.Translate(named), Shown, MessageID, soundOnOpen: true);
+        KrUIWindowController.ShowMessageWindow(shown);
         return true;
+    }
+
+    /// <summary>The reason holds no longer: its notice goes, if it is still there.</summary>
+    public void TakeBack(KrText reason)
+    {
+        if (shown is null || shownReason != reason) return;
+        KrUIWindowController.TakeBack(shown);
+        shown = null;
     }
 }

@@ -1,11 +1,12 @@
 using Kr.FileSystem;
 using Kr.Localization;
+using Kr.Persistence;
 using Kr.Scene.GridSystem;
 
 namespace Kr.Pooling;
 
 /// <summary>A solid box of the world. Only while a machine is near does a collider stand for it.</summary>
-public sealed class KrDynamicCollider : ISerializableData, IEquatable<KrDynamicCollider>
+public sealed class KrDynamicCollider : KrFieldRecord, IEquatable<KrDynamicCollider>
 {
     /// <summary>Where colliders wait that stand for nothing.</summary>
     public static readonly Vector3 STORE_POSITION = new(-5000);
@@ -57,15 +58,10 @@ public sealed class KrDynamicCollider : ISerializableData, IEquatable<KrDynamicC
     /// <summary>Records that count as equal may differ in their last digits.</summary>
     public override int GetHashCode() => layer;
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
+    /// <summary>It has been the same in all versions.</summary>
+    protected override float VersionOf(KrFile? file) => 0;
 
-    public object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        Fields(new(reader, version: 0));              // it has been the same in all versions
-        return this;
-    }
-
-    private void Fields(KrRecordFields fields)
+    protected internal override void Fields(KrRecordFields fields)
     {
         fields.Of(ref constructionSiteID);
         fields.Of(ref position);

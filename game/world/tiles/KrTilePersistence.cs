@@ -3,7 +3,7 @@ using Kr.FileSystem;
 namespace Kr.Persistence;
 
 /// <summary>An object in the tree of a tile, with those below it, as files hold it.</summary>
-public sealed class KrTilePersistence : ISerializableData
+public sealed class KrTilePersistence : KrFieldRecord
 {
     private const int NoTile = -9999;
 
@@ -19,15 +19,10 @@ public sealed class KrTilePersistence : ISerializableData
 
     public static ISerializableData CreateInstance() => new KrTilePersistence();
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
+    /// <summary>It has been the same in all versions.</summary>
+    protected override float VersionOf(KrFile? file) => 0;
 
-    public object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        Fields(new(reader, version: 0));              // it has been the same in all versions
-        return this;
-    }
-
-    private void Fields(KrRecordFields fields)
+    protected internal override void Fields(KrRecordFields fields)
     {
         fields.Of(ref xCoords);
         fields.Of(ref zCoords);

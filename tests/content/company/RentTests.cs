@@ -50,7 +50,7 @@ public sealed class RentTests : IDisposable
     /// <summary>What the jobs leave for which a company has to rent them, in the minutes that they take.</summary>
     [Theory]
     [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, 15, 14_000)]
-    [InlineData(KrMachine.MachineID.Ostrin_T66_Mixer_8x6, 27, 59_000)]
+    [InlineData(KrMachine.MachineID.Ostrin_T66_Mixer_8x6, 27, 64_000)]
     [InlineData(KrMachine.MachineID.BR_M60_MobileCrane, 18, 133_000)]
     public void Rent_takes_no_more_than_a_third_of_what_a_job_leaves(KrMachine.MachineID id, float minutes, int left) =>
         Assert.InRange(Economy.GetMachineRentalCosts(id) * minutes * Minute / Economy.CycleLength, 0, left / 3f);

@@ -181,6 +181,18 @@ public sealed partial class LoaderCraneTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>He was told to fold the crane, did so, and then had to ask once more.</summary>
+    [Theory, InlineData(true, KrMachineState.Drive), InlineData(false, KrMachineState.Function1)]
+    public void Who_wanted_to_drive_and_folds_the_crane_for_that_can_drive_off(bool asks, KrMachineState becomes)
+    {
+        RaiseCrane();
+        if (asks) truck.CycleThroughMachineStates();
+        Assert.Equal(KrMachineState.Function1, truck.currentMachineState);
+        truck.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
+        Seconds(14);
+        Assert.Equal(becomes, truck.currentMachineState);
+    }
+
     [Fact]
     public void The_menu_folds_the_crane_when_its_load_is_put_down()
     {

@@ -6,10 +6,10 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Content.Tests;
 
-/// <summary>The gamepad's right stick looks round, and tips the bed as well.</summary>
+/// <summary>In a truck the gamepad's right stick looks round, and the shoulder buttons tip the bed.</summary>
 public sealed class TippingStickTests : FleetFixture
 {
-    private const int Across = 3, Up = 4;
+    private const int Up = 4, LeftShoulder = 4, RightShoulder = 5;
 
     private readonly KrMovementComponent bed;
     private readonly KrMachine truck;
@@ -29,6 +29,8 @@ public sealed class TippingStickTests : FleetFixture
 
     public override void Dispose()
     {
+        Buttons.Release(Gamepads.Code(pad, RightShoulder));
+        Buttons.Release(Gamepads.Code(pad, LeftShoulder));
         Gamepads.Disconnect(pad);
         base.Dispose();
     }
@@ -41,58 +43,43 @@ public sealed class TippingStickTests : FleetFixture
         site.Add<BoxCollider>(static box => box.Size = new(20, 0.06f, 80));
     }
 
-    /// <summary>Earth poured out on a street under "You cannot unload here", and all of it was still in the bed.</summary>
-    [Theory]
-    [InlineData(true, true)]
-    [InlineData(false, false)]
-    public void A_push_up_tips_only_a_load_that_would_come_to_lie(bool isOnSite, bool tips)
+    private void Hold(int button, float seconds)
     {
-        if (isOnSite) LaySite();
-        Seconds(0.2f);
-        Gamepads.MoveAxis(pad, Up, -1);
-        Seconds(2);
-        Assert.Equal(tips, bed.state > 0.1f);
+        Buttons.Press(Gamepads.Code(pad, button));
+        Seconds(seconds);
+        Buttons.Release(Gamepads.Code(pad, button));
     }
 
-    /// <summary>"Lower the bed" was told to somebody whose stick only looked down as long as he drove.</summary>
+    /// <summary>Whoever looked up on a site lost his load, and on the street he thought the bed broken.</summary>
     [Fact]
-    public void Who_drives_off_with_the_bed_up_lowers_it_on_his_way()
-    {
-        Push("Stick2Vertical", 1);
-        Seconds(2);
-        Push("Stick2Vertical", 0);
-        Push("ThrottleAxis", 0.6f);
-        Seconds(2);
-        float before = bed.state;
-        Assert.True(truck.IsDriving && before > 0.1f);
-        Gamepads.MoveAxis(pad, Up, 1);
-        Seconds(1);
-        Assert.True(truck.IsDriving && bed.state < before - 0.05f, $"from {before} to {bed.state}");
-    }
-
-    /// <summary>The load ran out behind a truck whose driver had only looked up.</summary>
-    [Fact]
-    public void Who_looks_up_on_his_way_keeps_his_load_until_he_stands_and_pushes_up_again()
+    public void Who_looks_up_keeps_his_load_and_the_shoulder_buttons_tip_it_meanwhile()
     {
         LaySite();
-        Push("ThrottleAxis", 0.6f);
-        Seconds(2);
-        Assert.True(truck.IsDriving);
         float tilt = KrCameraManager.Instance.TargetTiltAngle;
         Gamepads.MoveAxis(pad, Up, -1);
         Seconds(1);
         Assert.NotEqual(tilt, KrCameraManager.Instance.TargetTiltAngle, 1f);
-        Push("ThrottleAxis", 0);
-        truck.Halt();
-        Seconds(1);
-        Assert.False(truck.IsDriving);
         Assert.Equal(0, bed.state, 0.01f);
 
+        Hold(RightShoulder, 2);
+        float raised = bed.state;
+        Assert.True(raised > 0.1f, $"the bed is at {raised}");
         Gamepads.MoveAxis(pad, Up, 0);
-        Seconds(0.2f);
-        Gamepads.MoveAxis(pad, Up, -1);
+        Hold(LeftShoulder, 1);
+        Assert.True(bed.state < raised - 0.05f, $"from {raised} to {bed.state}");
+    }
+
+    /// <summary>"Lower the bed" was told to somebody whose gamepad only looked down as long as he drove.</summary>
+    [Fact]
+    public void Who_drives_off_with_the_bed_up_lowers_it_on_his_way()
+    {
+        Hold(RightShoulder, 2);
+        Push("ThrottleAxis", 0.6f);
         Seconds(2);
-        Assert.True(bed.state > 0.1f, $"the bed is at {bed.state}");
+        float before = bed.state;
+        Assert.True(truck.IsDriving && before > 0.1f);
+        Hold(LeftShoulder, 1);
+        Assert.True(truck.IsDriving && bed.state < before - 0.05f, $"from {before} to {bed.state}");
     }
 
     /// <summary>That one bears the picture of the bed.</summary>
@@ -105,28 +92,5 @@ public sealed class TippingStickTests : FleetFixture
         Seconds(1);
         Assert.True(truck.IsDriving);
         Assert.True(bed.state > 0.05f, $"the bed is at {bed.state}");
-    }
-
-    /// <summary>Gravel is spread while the truck rolls on.</summary>
-    [Fact]
-    public void Who_tips_and_drives_on_goes_on_tipping_but_a_look_aside_never_does()
-    {
-        LaySite();
-        Gamepads.MoveAxis(pad, Across, 1);
-        Seconds(0.5f);
-        Gamepads.MoveAxis(pad, Up, -1);
-        Seconds(1);
-        Assert.Equal(0, bed.state, 0.01f);
-        Gamepads.MoveAxis(pad, Across, 0);
-        Gamepads.MoveAxis(pad, Up, 0);
-        Seconds(0.2f);
-
-        Gamepads.MoveAxis(pad, Up, -1);
-        Seconds(1);
-        float before = bed.state;
-        Push("ThrottleAxis", 0.6f);
-        Seconds(2);
-        Push("ThrottleAxis", 0);
-        Assert.True(bed.state > before + 0.05f, $"from {before} to {bed.state}");
     }
 }

@@ -229,10 +229,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
     {
         const float MostSeconds = 100, Gate = 3;
         Shape(Patch.Box(0, heap, 10, 10).Heaped(1.7f));
-        KrMachine loader = Put(id, new(x, z), turn);
-        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
-        bucket.flattenComponent!.movementComponent!.MoveToState(arms);
-        bucket.movementComponent!.MoveToState(tilt);
+        KrDiggingComponent bucket = PutLoader(id, new(x, z), turn, arms, tilt);
         Seconds(3);
         var coach = new LoaderCoach(heap, newHeap);
         KrMissionCondition load = MakeTask<KrConditionMachineFill>(), go = MakeTask<KrConditionMachineTrigger>();
@@ -243,17 +240,14 @@ public sealed partial class DoesAsToldTests : FleetFixture
 
         string Load() => $"it is {bucket.FillState:0%} full";
 
-        Vector2 Place() => (loader.GetPosition() - middle).OnMap();
+        Vector2 Place() => (bucket.machine.GetPosition() - middle).OnMap();
     }
 
     /// <summary>While a task is celebrated, the next one hasn't begun, and nobody said anything.</summary>
     [Fact]
     public void Who_has_done_a_loader_s_task_hears_at_once_what_is_next()
     {
-        KrMachine loader = Put(Kobbin_S55_SkidSteerLoader, new(-9, -9), 0);
-        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
-        bucket.flattenComponent!.movementComponent!.MoveToState(0.5f);
-        bucket.movementComponent!.MoveToState(1);
+        KrDiggingComponent bucket = PutLoader(Kobbin_S55_SkidSteerLoader, new(-9, -9), 0, arms: 0.5f, tilt: 1);
         Seconds(2);
         var coach = new LoaderCoach(heap, newHeap);
         KrMissionCondition load = MakeTask<KrConditionMachineFill>(), go = MakeTask<KrConditionMachineTrigger>();
@@ -265,6 +259,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
         }
         bucket.FillState = 1;
         Assert.Equal((KrText.HeapToHeap_carry, KrText.Loader_tip), (coach.Decide(load)?.Text, coach.Decide(go)?.Text));
+        Assert.NotNull(coach.Decide(go)!.Value.Stand); // the ground on which he is to empty it stays marked
         bucket.FillState = 0;
         Word next = coach.Decide(tip)!.Value;
         Assert.Contains(next.Text, new[] { KrText.Loader_lower, KrText.Loader_flat });
@@ -278,10 +273,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
         InlineData(TREVA_W32_CompactWheelLoader, 90, KrText.Loader_left, "Accelerate LeftLeft")]
     public void Who_has_his_goal_beside_him_is_told_which_way_to_turn(KrMachine.MachineID id, float turn, KrText expected, string controls)
     {
-        KrMachine loader = Put(id, new(-9, -12), turn);
-        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
-        bucket.flattenComponent!.movementComponent!.MoveToState(0.5f);
-        bucket.movementComponent!.MoveToState(1);
+        KrDiggingComponent bucket = PutLoader(id, new(-9, -12), turn, arms: 0.5f, tilt: 1);
         Seconds(2);
         bucket.FillState = 1;
         Word told = new LoaderCoach(heap, newHeap).Decide(MakeTask<KrConditionMachineTrigger>())!.Value;
@@ -295,10 +287,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
     public void A_small_loader_tips_out_a_heap_that_one_sees()
     {
         const float Seen = 0.4f, Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION, Around = 6;
-        KrMachine loader = Put(Kobbin_S55_SkidSteerLoader, new(0, -5), 0);
-        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
-        bucket.flattenComponent!.movementComponent!.MoveToState(0.5f);
-        bucket.movementComponent!.MoveToState(1);
+        KrDiggingComponent bucket = PutLoader(Kobbin_S55_SkidSteerLoader, new(0, -5), 0, arms: 0.5f, tilt: 1);
         bucket.ContainedMaterial = KrTerrainManager.staticToCargoTypeMapping[GroundType.SOIL];
         Seconds(3);
         bucket.FillState = 1;
@@ -318,15 +307,12 @@ public sealed partial class DoesAsToldTests : FleetFixture
     {
         const float Beyond = 2, Run = 4.5f; // metres and seconds
         Shape(Patch.Box(0, Vector2.Zero, 2.2f, 1.8f).Heaped(0.6f));
-        KrMachine loader = Put(Kobbin_S55_SkidSteerLoader, new(0, -6), 0);
-        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
-        bucket.flattenComponent!.movementComponent!.MoveToState(1);
-        bucket.movementComponent!.MoveToState(1);
+        KrDiggingComponent bucket = PutLoader(Kobbin_S55_SkidSteerLoader, new(0, -6), 0, arms: 1, tilt: 1);
         Seconds(3);
         bucket.FillState = 1;
         Hold([KeyCode.W]);
         Seconds(Run);
-        Assert.True(loader.GetPosition().Z > middle.Z + Beyond, $"it hangs at {loader.GetPosition() - middle}");
+        Assert.True(bucket.machine.GetPosition().Z > middle.Z + Beyond, $"it hangs at {bucket.machine.GetPosition() - middle}");
         Hold([]);
     }
 
@@ -359,10 +345,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
         KrMachine truck = Stand(Ostrin_T66_Dumper6x4, new(-5, 15), 90);
         KrMachineManager.Instance.GetMachineData(Ostrin_T66_Dumper6x4).machineInstance = truck;
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
-        KrMachine loader = Put(id, new(x, z), turn);
-        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
-        bucket.flattenComponent!.movementComponent!.MoveToState(arms);
-        bucket.movementComponent!.MoveToState(tilt);
+        KrDiggingComponent bucket = PutLoader(id, new(x, z), turn, arms, tilt);
         Seconds(3);
         KrMissionCondition load = MakeTask<KrConditionMachineFill>();
         Obey(new LoaderCoach(heap, truck: Ostrin_T66_Dumper6x4), load, () => bed.CurrentFillAmount >= CubicMetres, MostSeconds,
@@ -379,20 +362,30 @@ public sealed partial class DoesAsToldTests : FleetFixture
         (float aside, float towards) = MathF.SinCos(float.DegreesToRadians(turn));
         Vector2 ahead = new(aside, towards);
         Vector2 before = (bed.Middle - middle).OnMap() - Reach * ahead;
-        KrMachine loader = Put(TREVA_W32_CompactWheelLoader, before - Way * ahead, turn);
-        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
-        bucket.flattenComponent!.movementComponent!.MoveToState(1);
-        bucket.movementComponent!.MoveToState(1);
+        KrDiggingComponent bucket = PutLoader(TREVA_W32_CompactWheelLoader, before - Way * ahead, turn, arms: 1, tilt: 1);
         bucket.ContainedMaterial = KrTerrainManager.staticToCargoTypeMapping[GroundType.SOIL];
         bucket.FillState = 1;
         Seconds(4);
         Hold([KeyCode.W]);
-        for (int i = 0; i < 100 && (loader.GetPosition() - middle).Z < before.Y; i++) Seconds(0.05f);
+        for (int i = 0; i < 100 && (bucket.machine.GetPosition() - middle).Z < before.Y; i++) Seconds(0.05f);
         Hold([KeyCode.RightArrow]);
         Seconds(Tips);
         Hold([]);
         Assert.True(bucket.FillState < 0.1f, $"{bucket.FillState:0.00} of the load stays in the bucket");
         Assert.True(bed.CurrentFillAmount > 0.5f, $"only {bed.CurrentFillAmount:0.00} m³ are in the truck");
+    }
+
+    /// <summary>The player sits in it.</summary>
+    /// <param name="arms">0 on the ground, 1 as high as they come.</param>
+    /// <param name="tilt">0 tipped out, 1 curled.</param>
+    /// <returns>Its bucket.</returns>
+    private static KrDiggingComponent PutLoader(KrMachine.MachineID id, Vector2 place, float turn, float arms, float tilt)
+    {
+        KrMachine loader = Put(id, place, turn);
+        KrDiggingComponent bucket = loader.machineComponents.OfType<KrDiggingComponent>().Single(static part => part.isFrontLoader);
+        bucket.flattenComponent!.movementComponent!.MoveToState(arms);
+        bucket.movementComponent!.MoveToState(tilt);
+        return bucket;
     }
 
     private static KrMachine Put(KrMachine.MachineID id, Vector2 place, float turn)

@@ -1,4 +1,7 @@
+using Kr;
+using Kr.Content.Machines;
 using Kr.Content.Missions;
+using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Content.Tests;
@@ -15,6 +18,25 @@ public sealed class FirstOffersTests
         foreach (KrMissionMetaData job in jobs)
             foreach (KrMissionMetaData other in jobs.Where(other => other != job))
                 Assert.True(IsBetterInSomething(job, other), $"{other.missionID} beats {job.missionID} in everything");
+    }
+
+    /// <summary>For a dozer and a roller that he had to buy, the player got less than with the digger that he had.</summary>
+    [Fact]
+    public void Whoever_buys_machines_for_a_job_earns_more_with_it()
+    {
+        KrMissionMetaData[] jobs = [.. AllMissions.Plans
+            .Where(static plan => plan.Record.missionType == KrMissionType.Contract && plan.Record.evoStages.Contains(KrEVOStage.EVO1))
+            .Select(static plan => plan.Build().Get<KrMission>()!.metaData)];
+        ILookup<bool, KrMissionMetaData> byFleet = jobs.ToLookup(IsForFirstFleet);
+        Assert.All([byFleet[true], byFleet[false]], Assert.NotEmpty);
+        Assert.True(byFleet[true].Max(PayPerMinute) < byFleet[false].Min(PayPerMinute));
+    }
+
+    private static bool IsForFirstFleet(KrMissionMetaData job)
+    {
+        KrMachine.MachineData[] fleet = [.. Catalogue.Create().Where(static machine =>
+            AllMachines.Definitions.Any(known => known.Id == machine.machineID && known.Row.InFirstFleet > 0))];
+        return job.RequiredMachineFunctions.TrueForAll(work => Array.Exists(fleet, machine => machine.HasFunctionCategory(work)));
     }
 
     private static bool IsAmongTheFirst(MissionPlan plan) => plan.Record is

@@ -401,6 +401,23 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_driveOff, Told(coach, task));
     }
 
+    /// <summary>With the first of three panes loaded, he was told to strap it down and drive off. The others stood beside him.</summary>
+    [Theory, InlineData(2, 4, KrText.Hint_craneReady), InlineData(1, 4, KrText.Hint_strap), InlineData(2, 70, KrText.Hint_strap)]
+    public void Who_loads_what_waits_in_a_yard_takes_all_that_is_needed(int wanted, float away, KrText expected)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Ostrin_T66_FlatbedTruck);
+        Assert.True(machine.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
+        PutBricks(machine.CargoArea.Transform.Position + new Vector3(away, 0, 0));
+        var task = (KrConditionDeliverObjects)Wants(90);
+        task.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Position;
+        while (task.triggers.Count < wanted) task.triggers.Add(task.triggers[0]);
+        Act coach = SettingCoach.Setting(new(0, 90), seller: new Vector3(1));
+        Assert.Equal(expected, Told(coach, task));
+        machine.CargoArea.FixateCargosToggle();
+        Assert.Equal(KrText.Hint_cargoToSite, Told(coach, task));
+    }
+
     /// <summary>Who had set all that he had brought was sent to the merchant while his truck's crane still stood up.</summary>
     [Fact]
     public void A_truck_s_crane_is_folded_before_it_fetches_more()

@@ -112,6 +112,25 @@ public class CanvasControlTests : CanvasTest
         Assert.Equal(1, list.VerticalPosition);
     }
 
+    /// <summary>The view held on to the selection, which had come to its edge, and the list stood still.</summary>
+    [Fact]
+    public void A_stick_pushed_very_little_reads_to_the_end_of_a_list_that_follows_the_selection()
+    {
+        ScrollView list = PutList(300);
+        list.FollowsSelection = true;
+        Button[] rows = [.. Enumerable.Range(0, 10).Select(i => PutButton(0, 30 * i, 100, 30, list.Content!.Object))];
+        Frame();
+        Tap(KeyCode.DownArrow); // keys show where the focus is
+        rows[0].Select();
+        Assert.True(EventSystem.ShowsFocus);
+        for (int i = 0; i < 400; i++)
+        {
+            list.Scroll(-1);
+            Frame();
+        }
+        Assert.Equal(0, list.VerticalPosition, 0.1f);
+    }
+
     [Fact]
     public void A_list_is_dragged_rolls_on_and_springs_back()
     {

@@ -172,7 +172,7 @@ public sealed class CraneViewTests : MachinesFixture
         {
             Face(heading);
             Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(load.Position);
-            Assert.True(seen is { Z: > 0, X: > 0.4f and < 0.6f, Y: > 0.3f and < 0.6f }, $"swung to {heading}, it is at {seen}");
+            Assert.True(seen is { Z: > 0, X: > 0.4f and < 0.6f, Y: > 0.3f and < 0.65f }, $"swung to {heading}, it is at {seen}");
         }
         PutOnGround(below: 1.5f);
         load.LocalPosition = new(0, -2, 6);

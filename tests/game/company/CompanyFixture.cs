@@ -1,6 +1,7 @@
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 
 namespace Game.Tests;
@@ -48,6 +49,14 @@ public abstract class CompanyFixture : FleetFixture
             GameLoop.EndFrame();
             Profile.UpdateTimeTracking();
         }
+    }
+
+    protected static void BeginMission(string id)
+    {
+        KrMission mission = new SceneObject("mission").Add<KrMission>();
+        mission.metaData.missionID = id;
+        IdleManager.Add<KrMissionManager>();
+        KrMissionManager.Instance.currentMission = mission;
     }
 
     /// <summary>The rows of a sheet in which anything was booked.</summary>

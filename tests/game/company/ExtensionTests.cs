@@ -26,4 +26,16 @@ public class ExtensionTests : CompanyFixture
         Assert.InRange(all.Sum(Economy.GetExtensionUpkeep), 1, 2_499);
         Assert.Equal(Economy.GetTotalHomebaseExtensionCost(), all.Sum(Economy.GetExtensionUpkeep));
     }
+
+    /// <summary>The card of the first workshop promised 5% more speed, where it saves all repairs.</summary>
+    [Fact]
+    public void A_workshop_saves_what_a_month_of_work_would_cost_in_repairs()
+    {
+        Own(Truck);
+        Economy.efMachineValueLossUsageTime = 0.001f;
+        float told = Economy.GetMonthlyRepairs();
+        Play(Month);
+        Assert.InRange(told, 1, 1000);
+        Assert.Equal(told, Economy.GetMachineRepairCosts(Truck), 1f);
+    }
 }

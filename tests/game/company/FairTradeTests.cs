@@ -156,9 +156,10 @@ public class FairTradeTests : CompanyFixture
     {
         Own(Loader);
         if (isRented) Assert.True(Fleet.RentVehicle(Truck, Home));
-        KrMissionManager.isStartTutorial2Active = true;
-        try { Play(100); }
-        finally { KrMissionManager.isStartTutorial2Active = false; }
+        BeginMission(KrMissionManager.START_TUTORIAL_02_ID);
+        KrMissionManager.Instance.Wake(); // a manager that isn't ready halts the others
+        Frames(10);
+        Play(100);
         Assert.Equal(isRented ? 100 : 0, Economy.CurrentCycleTime, 1d);
     }
 
@@ -180,6 +181,23 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal(75_000, Economy.GetMachineResellingValue(Loader));
         Assert.True(Fleet.BuyVehicle(Truck, Home, priceFactor: 0.5f));
         Assert.Equal(30_000, Economy.GetMachineResellingValue(Truck));
+    }
+
+    /// <summary>Who paid his loan back a moment before the month's end, and took it again, had rented all month for nothing.</summary>
+    [Fact]
+    public void The_bank_takes_a_loan_back_when_the_month_can_be_paid_too()
+    {
+        Own(Loader);
+        Assert.True(Fleet.RentVehicle(Truck, Home));
+        KrFinanceBank bank = KrFinanceBank.Instance;
+        Assert.True(bank.TakeLoan(Loan("I")));
+        Play(Month - 20);
+        int rent = Economy.GetRentDue(Truck), loan = KrFinanceBank.AmountDue;
+        Profile.AdjustPlayerMoney(loan + rent - 1 - Profile.PlayerMoney);
+        Assert.False(bank.RepayLoan());
+        Profile.AdjustPlayerMoney(KrFinanceBank.MoneyToRepay - Profile.PlayerMoney);
+        Assert.True(bank.RepayLoan());
+        Assert.InRange(Profile.PlayerMoney, rent + 25_000, rent + 26_000); // with the second home base and the loader's upkeep
     }
 
     /// <summary>There was no way to keep a machine that one had rented.</summary>

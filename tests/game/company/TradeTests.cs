@@ -66,9 +66,9 @@ public class TradeTests : CompanyFixture
     {
         Own(Truck);
         Own(Digger);
-        KrMissionManager.isStartTutorialActive = true;
-        try { Assert.False(Fleet.UnloadMachine(Digger, MachineUnloadMode.Sell, out _, UnloadTime.Instant)); }
-        finally { KrMissionManager.isStartTutorialActive = false; }
+        BeginMission(KrMissionManager.START_TUTORIAL_ID);
+        Assert.False(Fleet.UnloadMachine(Digger, MachineUnloadMode.Sell, out _, UnloadTime.Instant));
+        KrMissionManager.Instance.currentMission = null;
         Assert.True(Fleet.UnloadMachine(Digger, MachineUnloadMode.Sell, out _, UnloadTime.Instant));
     }
 

@@ -13,6 +13,9 @@ public class WishTests : CompanyFixture
     private readonly KrMissionMetaData easy = Contract("Easy", level: 1), next = Contract("Next", level: 6, levelling),
         later = Contract("Later", level: 7, levelling);
 
+    /// <summary>Another test's company was saving for something.</summary>
+    public WishTests() => KrMissionGenerator.BeginWaiting();
+
     private static KrMissionMetaData Contract(string id, int level, params KrMachine.MachineData.FunctionCategory[] jobs) => new()
     {
         missionID = id,
@@ -52,6 +55,7 @@ public class WishTests : CompanyFixture
     [InlineData(50_000, 20_000, 20_000, Truck)]
     [InlineData(50_000, 20_000, 90_000, Digger)] // earns its price sooner
     [InlineData(90_000, 90_000, 20_000, Digger)] // the truck isn't saved for any more
+    [InlineData(900_000, 20_000, 90_000, Digger)] // both can be had, and come before what opens nothing
     public void The_company_saves_for_the_machine_that_opens_the_best_job(int money, int levels, int digs, KrMachine.MachineID wanted)
     {
         Own(Loader);

@@ -22,6 +22,7 @@ public sealed class EffectsDayTests : MachinesFixture
         Frames(20);
         KrAdministration.CurrentState = KrAdministration.State.Game;
         fx.AnimateDayTime = true;
+        fx.RegisterForDaytimeChange(new DarkDriving().OnDaytimeChange);
     }
 
     private void AwaitEndOf(DayOrNight part)
@@ -95,6 +96,20 @@ public sealed class EffectsDayTests : MachinesFixture
         if (lampsOn) truck.LightsWrapper!.ToggleHeadLights();
         AwaitEndOf(DayOrNight.Night);
         Assert.Equal(counted, Achieved.GetValueOrDefault(KrAchievements.NightWithoutLights));
+    }
+
+    [Theory, InlineData(false, 1), InlineData(true, 0)]
+    public void Who_drives_into_the_night_without_lights_is_told_once(bool lampsOn, int told)
+    {
+        const int Hint = -63;
+        KrVehicle truck = Truck((_, chassis) => Add<KrLightsWrapperComponent>(chassis, "lamps", KrMachineState.Active));
+        Drive(truck);
+        if (lampsOn) truck.LightsWrapper!.ToggleHeadLights();
+        fx.CurrentDaytime = 0.95f;
+        Frames(100); // 2 s
+        Assert.DoesNotContain(Hint, Messages);
+        Frames(200);
+        Assert.Equal(told, Messages.Count(static id => id == Hint));
     }
 
     [Fact]

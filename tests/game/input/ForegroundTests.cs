@@ -80,6 +80,24 @@ public sealed class ForegroundTests : InputFixture
         Assert.Equal((KrForeground.World, 1), (Foreground, WorldInput.GetAxis(InputData.AXIS_THROTTLE)));
     }
 
+    /// <summary>After the map the truck didn't move until its driver let go of the trigger and pulled it again.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Who_pulls_the_accelerator_while_the_screen_is_black_drives_off_but_not_who_held_it_before(bool isHeldBefore, float drives)
+    {
+        if (isHeldBefore) Gamepads.MoveAxis(pad, 9, 1);
+        Frames(2);
+        KrAdministration.GameLoading = true;
+        Frames(2);
+        Gamepads.MoveAxis(pad, 9, 1);
+        Frames(2);
+        Assert.Equal(0, WorldInput.GetAxis(InputData.AXIS_THROTTLE));
+        KrAdministration.GameLoading = false;
+        Frames(2);
+        Assert.Equal((KrForeground.World, drives), (Foreground, WorldInput.GetAxis(InputData.AXIS_THROTTLE)));
+    }
+
     [Fact]
     public void One_press_closes_one_thing()
     {

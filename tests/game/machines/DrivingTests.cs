@@ -257,7 +257,7 @@ public sealed class DrivingTests : DrivingFixture
         Drive(truck);
         KrConditionDebug work = new SceneObject("Work").Add<KrConditionDebug>();
         KrActionCoach coach = work.Object.Add<KrActionCoach>(coach => coach.Parent = work);
-        coach.Tell(new KrMissionHint(KrText.hud_InTheWay, static _ => true) { IsAim = what != "fence" });
+        coach.Tell(new KrMissionHint(new(KrText.hud_InTheWay) { IsAim = what != "fence" }, static _ => true));
         coach.StartRoutine(coach.DoAction());
         const float Glance = 0.34f; // seconds: until the next look, and while a banner fades
         float contradicted = 0;

@@ -127,7 +127,7 @@ public class EarthworkTests : SiteFixture
     [Fact]
     public void The_mark_below_a_bucket_tells_by_its_colour_where_it_is_worth_digging()
     {
-        Color? Tint(int texel, bool hasLoad = false) => KrDiggingComponent.TintAt(PlaceOf(texel), hasLoad);
+        Color? Tint(int texel, bool hasLoad = false) => BucketMark.TintAt(PlaceOf(texel), hasLoad);
         int marked = area[area.Length / 2 + 20], beside = area[0] - 3;
         Assert.Equal((null, null), (Tint(marked), Tint(beside))); // nobody wants a hole yet
         KrMission mission = Create(typeof(KrConditionDigging));

@@ -72,6 +72,23 @@ public sealed class MissionPayTests : MissionsFixture
         Assert.Equal(0, Earn(static mission => Assert.Equal(1, mission.CurrentSubmissionIndex), isGivenUp: true));
     }
 
+    /// <summary>A stopped mission asked for the money for material that was built in already.</summary>
+    [Fact]
+    public void Who_goes_on_with_a_mission_needs_money_only_for_what_is_left()
+    {
+        KrMission mission = Create([Task(1000)], [Task(500)]);
+        int[] costs = [70_000, 300];
+        foreach (var (part, cost) in costs.Index()) mission.metaData.submissions[part].conditions[0].customCosts = cost;
+        Assert.Equal(70_300, mission.metaData.MoneyToBegin);
+        Start(mission);
+        Frames(mission, 12);
+        Do(mission, 0, 1);
+        KrMissionMetaData offer = mission.metaData;
+        GiveUp(mission);
+        Profile.AdjustPlayerMoney(200 - Profile.PlayerMoney);
+        Assert.Equal((300, 100), (offer.MoneyToBegin, offer.MissionRequirements.neededMoneyForMission));
+    }
+
     /// <summary>Takes a mission of two parts, which pay 1000 and 500.</summary>
     private static int Earn(Action<KrMission> play, bool isGivenUp, KrMissionType type = KrMissionType.Contract)
     {

@@ -59,7 +59,7 @@ public sealed class TerrainBedTests : TerrainFixture
 
     [Theory, InlineData(0.8f, true, true), InlineData(0.8f, false, false), InlineData(1.2f, true, false)]
     public void The_mark_below_a_full_bucket_turns_green_over_the_bed(float aside, bool hasLoad, bool isGreen) =>
-        Assert.Equal(isGreen, KrDiggingComponent.TintAt(bed.Transform.ToWorldPoint(new(aside, 0, 1)), hasLoad) is { G: > 1, R: < 0.5f });
+        Assert.Equal(isGreen, BucketMark.TintAt(bed.Transform.ToWorldPoint(new(aside, 0, 1)), hasLoad) is { G: > 1, R: < 0.5f });
 
     [Fact]
     public void A_full_bed_has_the_shape_of_its_limits()

@@ -118,11 +118,12 @@ public sealed class HintTests : UiFixture
         Assert.Equal(Text(KrText.okay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
     }
 
-    /// <summary>It was found by its name, and a hint's lever by the pictures in its translated words.</summary>
+    /// <summary>A hint's lever was found by the pictures in its translated words, and its entry by a list of texts.</summary>
     [Fact]
-    public void What_a_hint_is_done_with_follows_from_its_text()
+    public void What_a_hint_is_done_with_lights_up()
     {
-        KrActionCoach coach = Coached(null, new KrMissionHint(KrText.Hint_strap, static _ => true)).Object.GetInChildren<KrActionCoach>()!;
+        Word strap = Word.Choose(KrText.okay, Machine_FixateCargo);
+        KrActionCoach coach = Coached(null, new KrMissionHint(strap, static _ => true)).Object.GetInChildren<KrActionCoach>()!;
         Pass(2);
         Assert.Equal(ContextMenuState.Highlighted, coach.CheckContextMenuItemState(new(static () => { }, null, Machine_FixateCargo)));
         Assert.Equal(ContextMenuState.Enabled, coach.CheckContextMenuItemState(new(static () => { }, null, Machine_ReleaseCargo)));
@@ -218,7 +219,7 @@ public sealed class HintTests : UiFixture
         var jib = new Lever();
         crane.machineComponents = [jib];
         KrMachineManager.Instance.machineHandler.currentMachine = crane;
-        Coached(null, new KrMissionHint(KrText.Hint_inTheHall, static _ => true));
+        Coached(null, new KrMissionHint(new(KrText.Hint_inTheHall) { IsForOtherMachine = true }, static _ => true));
         Assert.True(IsToldAfter(works: true, 5));
         Assert.False(IsToldAfter(works: true, 8));
         Assert.False(IsToldAfter(works: false, 5));

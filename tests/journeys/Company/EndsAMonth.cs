@@ -26,7 +26,7 @@ public sealed class EndsAMonth : Journey
         TakeTheSeat();
         Pass(1);
         string beginning = Describe();
-        Check(FuelStation.Cost == 2000 && !KrFinanceBank.Instance.TakeLoan(KrFinanceBank.Instance.AllLoanPackages[0]),
+        Check(FuelStation.Cost == 500 && !KrFinanceBank.Instance.TakeLoan(KrFinanceBank.Instance.AllLoanPackages[0]),
             "nobody lends to beginners");
         Rise();
         Trade();

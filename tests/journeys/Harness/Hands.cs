@@ -1,6 +1,7 @@
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -10,6 +11,8 @@ namespace Journeys;
 /// </summary>
 internal static class Hands
 {
+    private const int LeftShoulder = 4, RightShoulder = 5;
+
     private static readonly HashSet<KeyCode> held = [];
 
     /// <summary>The number of the gamepad in the player's hands; 0 while the keys are used.</summary>
@@ -27,7 +30,10 @@ internal static class Hands
         bool isDriving = KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
         Push(1, isDriving ? 0 : Sum(KeyCode.S, KeyCode.W));
         Push(0, Sum(KeyCode.D, KeyCode.A));
-        Push(4, Sum(KeyCode.DownArrow, KeyCode.UpArrow));
+        bool hasRearLever = KrUIHUDController.PartOnRearLever;
+        Push(4, hasRearLever ? 0 : Sum(KeyCode.DownArrow, KeyCode.UpArrow));
+        Press(RightShoulder, hasRearLever && held.Contains(KeyCode.UpArrow));
+        Press(LeftShoulder, hasRearLever && held.Contains(KeyCode.DownArrow));
         Push(3, Sum(KeyCode.RightArrow, KeyCode.LeftArrow));
         Push(6, Sum(KeyCode.R, KeyCode.F));
         Push(5, Sum(KeyCode.E, KeyCode.Q));
@@ -36,6 +42,14 @@ internal static class Hands
     }
 
     private static int Sum(KeyCode more, KeyCode less) => (held.Contains(more) ? 1 : 0) - (held.Contains(less) ? 1 : 0);
+
+    private static void Press(int button, bool isHeld)
+    {
+        KeyCode code = Gamepads.Code(Pad, button);
+        if (isHeld == Buttons.IsHeld(code)) return;
+        if (isHeld) Buttons.Press(code);
+        else Buttons.Release(code);
+    }
 
     private static void Push(int axis, float value) => Gamepads.MoveAxis(Pad, axis, value);
 }

@@ -58,16 +58,12 @@ internal static class WantedCargo
         return wanted == 0 ? 0 : Math.Max(0, wanted - Cargo.GetCargosById(cargoID, excludeMissionObjects: true).Count);
     }
 
-    /// <summary>Pieces of this kind that the company has, in its warehouse or anywhere in the world.</summary>
-    public static int CountOwned(string cargoID) =>
-        Cargo.GetStoredCargoAmount(cargoID) + Cargo.GetCargosById(cargoID, excludeMissionObjects: true).Count;
-
     /// <summary>Those of them that the company doesn't have in its warehouse either.</summary>
     public static int CountToBuy(string cargoID) => Math.Max(0, CountToBring(cargoID) - Cargo.GetStoredCargoAmount(cargoID));
 
     /// <summary>How many of those that a task still needs the company has nowhere: in no warehouse, and on no truck.</summary>
     public static int CountToBuy(KrConditionDeliverObjects task, string cargoID) =>
-        Math.Max(0, task.NeedCargo(cargoID) - CountOwned(cargoID));
+        Math.Max(0, task.NeedCargo(cargoID) - KrMissionCargo.CountOwned(cargoID));
 
     /// <summary>Pieces with a place of their own are set down there; all others find room on the location.</summary>
     public static BuyCargoOption OptionFor(KrConditionDeliverObjects task) =>

@@ -39,8 +39,8 @@ public sealed class KrUICardLoan : KrBehaviour
     {
         loan = package;
         sum.Content = MoneyText.Plain(package.Value);
-        rate.Content = KrText.bank_rate.Translate(package.InterestFor(1) / package.Value * 100);
-        interest.Content = KrText.bank_perMonth.Translate(MoneyText.Plain(package.InterestFor(1)));
+        rate.Content = KrText.bank_rate.Translate(package.MonthlyInterest / package.Value * 100);
+        interest.Content = KrText.bank_perMonth.Translate(MoneyText.Plain(package.MonthlyInterest));
         main.textLabel!.Content = package.LoanPackageState switch
         {
             LoanState.RUNNING => KrText.bank_payBack.Translate(),
@@ -60,7 +60,7 @@ public sealed class KrUICardLoan : KrBehaviour
                 break;
             case LoanState.NORMAL:
                 Ask(KrText.Bank_Loan_Take_Confirm_Title,
-                    KrText.Bank_Loan_Take_Confirm_Text.Translate(MoneyText.Earned(loan.Value), MoneyText.Paid(loan.InterestFor(1))),
+                    KrText.Bank_Loan_Take_Confirm_Text.Translate(MoneyText.Earned(loan.Value), MoneyText.Paid(loan.MonthlyInterest)),
                     () => KrFinanceBank.Instance.TakeLoan(loan));
                 break;
             case LoanState.NOT_AVAILABLE:
@@ -78,7 +78,8 @@ public sealed class KrUICardLoan : KrBehaviour
     {
         if (!KrFinanceBank.CanRepay)
         {
-            KrUIWindowController.ShowConfirmWindow(KrText.Bank_Loan_InsufficientMoney, KrText.Bank_Loan_RepayWarning, null);
+            KrUIWindowController.ShowConfirmWindow(KrText.Bank_Loan_InsufficientMoney.Translate(),
+                KrText.Bank_Loan_RepayWarning.Translate(MoneyText.Plain(KrFinanceBank.MoneyToRepay)), null);
             return;
         }
         string text = KrText.Bank_Loan_Refund_Confirm_Text.Translate(

@@ -245,7 +245,7 @@ public class KrUICompanyMenu : KrUIMenu
     /// <summary>The room of the open screen is marked.</summary>
     private void ShowRoom(KrUIScreen open)
     {
-        foreach (KeyCap cap in shoulders) cap.HidesPad = open is IPagedScreen;
+        foreach (KeyCap cap in shoulders) cap.HidesPad = open is IPagedScreen { HasPages: true };
         KrUIScreen? room = open;
         while (room && !Array.Exists(rooms, entry => entry.Screen == room.screenType)) room = room.PreviousScreen;
         openRoom = room ? room.screenType : ScreenType.None;

@@ -26,6 +26,9 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         (KrText.fleet_road, [Paving, Milling, CompactingAsphalt, TransportAsphalt]),
     ];
 
+    /// <summary>Cards that fill the page.</summary>
+    private const int AtOnce = 3;
+
     private PageFrame frame = null!;
     private Tabs tabs = null!;
     private SceneObject nothing = null!;
@@ -73,13 +76,14 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
 
     public override void FillScreen()
     {
+        if (!HasPages || !MachinesOn(tabs.Chosen).Any()) tabs.BeginAnew();
         tabs.SetNames([.. from page in pages select page.Name.Translate()], tabs.Chosen);
         trader.Object.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null);
         toHall.EndsRow = !trader.Object.ActiveSelf;
+        tabs.Object.SetActive(HasPages);
         Show(0);
     }
 
-    /// <summary>Who last left by the shoulder buttons went through all tabs, and the last one is often empty.</summary>
     internal override void BeginAnew()
     {
         base.BeginAnew();
@@ -128,18 +132,29 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         return card;
     }
 
-    public bool TurnPage(int by) => tabs.Step(by);
+    /// <summary>A small fleet is in sight at once, and needs no sorting.</summary>
+    public bool HasPages => MachinesOn(0).Skip(AtOnce).Any();
+
+    private static IEnumerable<KrMachine.MachineData> MachinesOn(int page) => Fleet.AllMachineData.Where(machine =>
+        machine.ShowInMotorPool && (pages[page].Jobs is [] || Array.Exists(pages[page].Jobs, machine.HasMachineCategory)));
+
+    /// <summary>Past those that are empty.</summary>
+    public bool TurnPage(int by)
+    {
+        if (!HasPages) return false;
+        for (int page = tabs.Chosen + by; page >= 0 && page < pages.Length; page += by)
+            if (MachinesOn(page).Any()) return tabs.Choose(page);
+        return false;
+    }
 
     /// <summary>
     /// Lists the machines of the chosen page anew. Those for the running mission come first, then the one that is driven.
     /// </summary>
     private void Show(float from, KrMachine.MachineData? selected = null)
     {
-        KrMachineCategory[] jobs = pages[tabs.Chosen].Jobs;
         needed = KrMachineNeed.OwnForNow();
         items.Clear();
-        items.AddRange(KrMachineNeed.Sort(Fleet.AllMachineData.Where(machine =>
-            machine.ShowInMotorPool && (jobs.Length == 0 || Array.Exists(jobs, machine.HasMachineCategory))), needed));
+        items.AddRange(KrMachineNeed.Sort(MachinesOn(tabs.Chosen), needed));
         nothing.SetActive(items.Count == 0);
         if (items.Count == 0) frame.ShowKeys(("A", KrText.UILegend_Confirm));
         else ShowKeys(canStore: true);
@@ -178,7 +193,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     {
         if (KrMissionManager.IsAnyStartTutorialActive)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines);
             return;
         }
         float value = KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID);
@@ -199,7 +214,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         if (machine.machineExistence != Purchased) return;
         if (KrMissionManager.isStartTutorialActive)
         {
-            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
+            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines);
             return;
         }
         string load = KrMachineLoad.TellValue(machine);

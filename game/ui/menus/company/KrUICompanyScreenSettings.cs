@@ -67,6 +67,7 @@ public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         (KrText.hud_PadSteer, ["stick_left"]),
         (KrText.hud_PadForwards, ["trigger_left", "trigger_right"]),
         (KrText.hud_PadBackwards, ["bumper_left", "bumper_right"]),
+        (KrText.hud_PadTip, ["bumper_right", "bumper_left"]),
         (KrText.keys_work, ["btn_X", "stick_left_up"]),
         (KrText.keys_leftLever, ["stick_left"]),
         (KrText.keys_rightLever, ["stick_right"]),

@@ -63,9 +63,10 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         picture.Color = picture.Sprite is null ? Color.Clear : Color.White;
         notBuilt.SetActive(!extension.IsBuilt());
         int upkeep = KrEconomyManager.Instance.GetExtensionUpkeep(extension);
-        description.Content = upkeep == 0 ? extension.description
-            : extension.description + "\n" + KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep));
         bool isLocked = extension.IsLocked();
+        description.Content = isLocked ? extension.description + "\n" + TellKeyTo(extension.Location)
+            : upkeep == 0 ? extension.description
+            : extension.description + "\n" + KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep));
         main.textLabel!.Content = isLocked ? KrText.extensions_locked.Translate()
             : extension.IsBuilt() ? WithPrice(KrText.extensions_sell, extension.SaleRevenue, KrText.extensions_pullDown)
             : WithPrice(KrText.extensions_build, extension.Cost, KrText.extensions_buildFree);

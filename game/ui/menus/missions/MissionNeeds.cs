@@ -24,7 +24,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     public static MissionNeeds Material(KrMissionMetaData mission, bool isRunning)
     {
         Dictionary<string, int> wanted = isRunning
-            ? mission.RequiredCargoObjects.Keys.ToDictionary(static cargo => cargo, WantedCargo.CountToBuy) : ToBuyFor(mission);
+            ? mission.RequiredCargoObjects.Keys.ToDictionary(static cargo => cargo, WantedCargo.CountToBuy) : mission.CargoToBuy;
         KrMissionBulk[] loose = [.. KrMissionBulk.Sum(isRunning ? WantedCargo.Bulk() : BulkFor(mission))
             .Where(static bulk => bulk.Volume >= LeastVolume)];
         return new(KrText.missions_cargo, MoneyText.Plain(PriceOf(wanted, loose)),
@@ -32,15 +32,8 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     }
 
     /// <summary>Without the parts that were done before the mission was given up.</summary>
-    private static Dictionary<string, int> CargoFor(KrMissionMetaData offer) => KrMissionCargo.Sum(
-        offer.submissions.Where(part => !offer.IsDone(part)).Select(static part => part.RequiredCargoObjects));
-
-    /// <summary>As <see cref="CargoFor"/>, of loose material.</summary>
     private static IEnumerable<KrMissionBulk> BulkFor(KrMissionMetaData offer) => offer.submissions
         .Zip(KrMissionBulk.FindFor(offer.missionID)).Where(part => !offer.IsDone(part.First)).SelectMany(static part => part.Second);
-
-    private static Dictionary<string, int> ToBuyFor(KrMissionMetaData offer) => CargoFor(offer)
-        .ToDictionary(static cargo => cargo.Key, static cargo => Math.Max(0, cargo.Value - WantedCargo.CountOwned(cargo.Key)));
 
     /// <summary>It is ordered where the cargo is sold: each seller has a row of his own.</summary>
     private static IEnumerable<Need> DeliveriesOf(Dictionary<string, int> cargos) =>
@@ -76,7 +69,7 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
 
     /// <summary>What all the material costs this company today, before it is brought anywhere.</summary>
     public static float MaterialCostOf(KrMissionMetaData mission) =>
-        PriceOf(ToBuyFor(mission), BulkFor(mission));
+        PriceOf(mission.CargoToBuy, BulkFor(mission));
 
     private static float PriceOf(Dictionary<string, int> cargos, IEnumerable<KrMissionBulk> loose) =>
         cargos.Sum(static cargo => KrEconomyManager.Instance.GetTotalCargoPrice(cargo.Key, cargo.Value))
@@ -87,8 +80,8 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
 
     /// <summary>What a mission on offer wants and the company has already.</summary>
     public static MissionNeeds InWarehouse(KrMissionMetaData offer) => new(KrText.missions_ownCargo, "",
-        RowsOf(CargoFor(offer).ToDictionary(static cargo => cargo.Key,
-            static cargo => Math.Min(cargo.Value, WantedCargo.CountOwned(cargo.Key))), KrTextManager.GetTranslation));
+        RowsOf(offer.CargoLeft.ToDictionary(static cargo => cargo.Key,
+            static cargo => Math.Min(cargo.Value, KrMissionCargo.CountOwned(cargo.Key))), KrTextManager.GetTranslation));
 
     /// <summary>What the running mission wants and the company has already: in its warehouse, or somewhere in the world.</summary>
     public static MissionNeeds OwnMaterial(KrMissionMetaData mission)

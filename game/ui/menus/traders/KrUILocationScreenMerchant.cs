@@ -115,7 +115,6 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         KrBuyCargoReturnData result = truck ? CargoPlaces.Loading(truck, Purchase) : Purchase();
         bool isInYard = location.Length > 0 && location == Here;
         TellResult(cargo, count, result.bought, isInYard);
-        if (isInYard && result.bought == count && WantedCargo.CountToBuy(cargo.id) == 0) frame.Back!.Select(); // the rest is done outside
     }
 
     private void TellResult(KrCargoObject.CargoData cargo, int wanted, int bought, bool isInYard = false)

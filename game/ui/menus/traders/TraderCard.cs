@@ -88,22 +88,14 @@ internal sealed class TraderCard
     /// <param name="isModelThere">Nobody has to wait for it any more.</param>
     public void Show(KrMachine.MachineData machine, string trader, bool isNeeded, bool isModelThere)
     {
-        if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
-        else needed.SetActive(false);
         KrEconomyManager economy = KrEconomyManager.Instance;
         Price = economy.GetMachineOffer(machine.machineID);
-        ShowDiscount();
         name.Content = KrTextManager.GetTranslation(machine.machineID);
         kind.Content = KrMachineFigures.DescribeKind(machine);
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
         ShowFigures(machine, isModelThere);
         upkeep.Content = MoneyText.Plain(economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: true));
         level.Content = machine.UnlockLevel.ToString();
-        use.Content = machine.IsUnlocked ? MissionFacts.TellUseOf(machine) : "";
-        soldFrom.SetActive(use.Content.Length == 0);
-        Main.textLabel!.Content = KrText.trader_buyFor.Translate(MoneyText.Plain(Price));
-        rent.textLabel!.Content = KrText.trader_rentFor.Translate(MoneyText.Plain(economy.GetMachineRentalCosts(machine.machineID)));
-        rentPays.Content = KrText.trader_rentPays.Translate(RentCost.HourOf(machine), RentCost.MinutesWorthwhile(machine));
         Main.SetEnabled(machine.IsUnlocked, keepFunctionalityActive: true);
         rent.SetEnabled(machine.IsUnlocked, keepFunctionalityActive: true);
         ShowDelivery(machine, trader);
@@ -111,7 +103,21 @@ internal sealed class TraderCard
         rentPays.Object.SetActive(!machine.IsInCompany);
         delivery.Object.SetActive(!machine.IsInCompany);
         if (machine.IsInCompany) ShowAcquired(machine);
+        else ShowOffer(machine, isNeeded);
         shown = machine;
+    }
+
+    private void ShowOffer(KrMachine.MachineData machine, bool isNeeded)
+    {
+        if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
+        else needed.SetActive(false);
+        ShowDiscount();
+        use.Content = machine.IsUnlocked ? MissionFacts.TellUseOf(machine) : "";
+        soldFrom.SetActive(use.Content.Length == 0);
+        Main.textLabel!.Content = KrText.trader_buyFor.Translate(MoneyText.Plain(Price));
+        string monthly = MoneyText.Plain(KrEconomyManager.Instance.GetMachineRentalCosts(machine.machineID));
+        rent.textLabel!.Content = KrText.trader_rentFor.Translate(monthly);
+        rentPays.Content = KrText.trader_rentPays.Translate(RentCost.HourOf(machine), RentCost.MinutesWorthwhile(machine));
     }
 
     /// <summary>Nothing is for sale here any more: the button leads out to the machine.</summary>

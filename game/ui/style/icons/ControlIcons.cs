@@ -36,6 +36,8 @@ public static class ControlIcons
         ["RightDown"] = (KeysOf(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL).Negative, "stick_right_down"),
         ["RightLeft"] = (KeysOf(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL).Negative, "stick_right_left"),
         ["RightRight"] = (KeysOf(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL).Positive, "stick_right_right"),
+        ["RearUp"] = (KeysOf(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL).Positive, "bumper_right"),
+        ["RearDown"] = (KeysOf(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL).Negative, "bumper_left"),
         ["LeverUp"] = (KeysOf(InputData.AXIS_DPAD_VERTICAL).Positive, "dpad_up"),
         ["LeverDown"] = (KeysOf(InputData.AXIS_DPAD_VERTICAL).Negative, "dpad_down"),
         ["LoadLeft"] = (KeysOf(InputData.AXIS_DPAD_HORIZONTAL).Negative, "dpad_left"),
@@ -47,6 +49,7 @@ public static class ControlIcons
     private static readonly (string Keys, KrUIVirtualInput.InputElement Lever)[] levers =
     [
         ("Left", KrUIVirtualInput.InputElement.Thumbstick_Left), ("Right", KrUIVirtualInput.InputElement.Thumbstick_Right),
+        ("Rear", KrUIVirtualInput.InputElement.Thumbstick_Right),
         ("Lever", KrUIVirtualInput.InputElement.Slider_Vertical), ("Load", KrUIVirtualInput.InputElement.Slider_Horizontal),
     ];
 

@@ -19,7 +19,7 @@ internal static class ScreenControlIcons
         "LeftLeft" when Drives => HasTracks ? Tracks(control, DOWN, UP) : Pedal("SteerLeft", "x64_Inputs_RotateLeft"),
         "LeftRight" when Drives => HasTracks ? Tracks(control, UP, DOWN) : Pedal("SteerRight", "x64_Inputs_RotateRight"),
         "LeftUp" or "LeftDown" or "LeftLeft" or "LeftRight" => Stick(control, isRight: false),
-        "RightUp" or "RightDown" or "RightLeft" or "RightRight" => Stick(control, isRight: true),
+        "RightUp" or "RightDown" or "RightLeft" or "RightRight" or "RearUp" or "RearDown" => Stick(control, isRight: true),
         "LeverUp" or "LeverDown" => Slider(control, new(12, 1, 20, Height - 2)),
         "LoadLeft" or "LoadRight" => Slider(control, new(1, 12, Height - 2, 20)),
         _ => null,

@@ -87,13 +87,11 @@ public sealed class FleetMenuTests : FleetFixture
     /// <summary>A tool of which the menu knows nothing.</summary>
     private sealed class Sprinkler : KrMachineComponent, IKrContextMenuPart
     {
-        private KrUIContextMenu.KrUIContextMenuItem? item;
-
         public bool IsOn { get; private set; }
 
         public void OfferToDriver(KrMachineContextMenu menu) =>
-            menu.Offer(item ??= menu.NewWhereFree(1, KrSprite.x50_Icons_Settings, KrText.togglePaving,
-                () => Function.Machine_EnableAutoInput, () => IsOn = true));
+            menu.OfferWhereFree(menu.Entry(1, KrSprite.x50_Icons_Settings, KrText.togglePaving,
+                Function.Machine_EnableAutoInput, () => IsOn = true));
     }
 
     [Fact]

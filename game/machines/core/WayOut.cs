@@ -3,14 +3,14 @@ using Kr.UI;
 
 namespace Kr.MachineSystem;
 
-// A machine that lies on its side, doesn't come out of a pit or pushes against a fence tells its driver what helps.
-public abstract partial class KrMachine
+/// <summary>A machine that lies on its side, doesn't come out of a pit or pushes against a fence tells its driver what helps.</summary>
+internal sealed class WayOut(KrMachine machine)
 {
     /// <summary>Positive: what helps now takes the place of what helped before.</summary>
-    private const int FallenMessageID = 81;
+    private const int MessageID = 81;
 
     /// <summary>Seconds that it has to lie there, and until it says so again.</summary>
-    private const float FallenPatience = 1.5f, FallenReminder = 10;
+    private const float Patience = 1.5f, Reminder = 10;
 
     /// <summary>Km/h at which it has got away.</summary>
     private const float Drives = 3;
@@ -36,39 +36,45 @@ public abstract partial class KrMachine
         public double LastHeld { get; set; } = Clock.Now;
     }
 
-    /// <summary>The driver has just been told to set the machine upright.</summary>
-    public bool IsToBeReset => Clock.Now < lastHelpless + AdviceHolds;
+    /// <summary>The driver has been told lately, and may be about to do it.</summary>
+    public bool IsFresh => Clock.Now < lastHelpless + AdviceHolds;
 
-    /// <summary>The driver is being told how to get away from what holds the machine or a leg of it. Nothing else comes first.</summary>
-    public bool TellsWayOut => advice is not null && KrUIWindowController.Has(advice.Message)
-        || heldLegs.Warning is { } warning && KrUIWindowController.Has(warning);
+    /// <summary>He can read it now.</summary>
+    public bool IsTold => advice is not null && KrUIWindowController.Has(advice.Message);
 
-    /// <summary>It pulls, and doesn't get on.</summary>
-    public bool IsStuck => machineController && machineController.IsStuck;
-
-    private void TellWhatHelps()
+    /// <summary>Called in each frame.</summary>
+    public void TellWhatHelps()
     {
-        if (!HasFallenOver) lastUpright = Clock.Now;
-        bool lies = Clock.Now > lastUpright + FallenPatience;
-        if (!lies && !IsStuck || KrMachineManager.CurrentMachine != this)
+        if (!machine.HasFallenOver) lastUpright = Clock.Now;
+        bool lies = Clock.Now > lastUpright + Patience;
+        if (!lies && !machine.IsStuck || KrMachineManager.CurrentMachine != machine)
         {
-            if (advice is not null && (advice.ForFallen ? !HasFallenOver : AbsCurrentSpeed > Drives)) TakeAdviceBack();
+            if (advice is not null && (advice.ForFallen ? !machine.HasFallenOver : machine.AbsCurrentSpeed > Drives)) TakeBack();
             return;
         }
         lastHelpless = Clock.Now;
-        if (advice is not null && advice.ForGoingBack == IsInReverse) advice.LastHeld = Clock.Now;
+        if (advice is not null && advice.ForGoingBack == machine.IsInReverse) advice.LastHeld = Clock.Now;
         bool isShutIn = !lies && advice is { ForFallen: false } && (advice.ForShutIn || Clock.Now > advice.LastHeld + GetsAway);
-        bool isTold = advice is not null && (Clock.Now < tellsAgainAt || KrUIWindowController.Has(advice.Message));
+        bool isTold = advice is not null && (Clock.Now < tellsAgainAt || IsTold);
         if (isTold && advice!.ForFallen == lies && advice.ForShutIn == isShutIn) return;
         string help = FindHelp(lies, isShutIn);
         bool isSame = isTold && advice!.Message.messageText == help; // in a pit the same helps both ways
-        advice = new(isSame ? advice!.Message : Tell(help), lies, IsInReverse, isShutIn);
+        advice = new(isSame ? advice!.Message : Tell(help), lies, machine.IsInReverse, isShutIn);
+    }
+
+    public void TakeBack()
+    {
+        if (advice is null) return;
+        KrUIWindowController.TakeBack(advice.Message);
+        if (KrUIManager.Instance) KrUIManager.HideWorldIndicator(0);
+        advice = null;
+        tellsAgainAt = 0;
     }
 
     private KrUIMessageWindow.KrUIMessageWindowData Tell(string help)
     {
-        tellsAgainAt = Clock.Now + FallenReminder;
-        var message = new KrUIMessageWindow.KrUIMessageWindowData(help, 5, FallenMessageID)
+        tellsAgainAt = Clock.Now + Reminder;
+        var message = new KrUIMessageWindow.KrUIMessageWindowData(help, 5, MessageID)
         {
             isStillSo = () => Clock.Now < lastHelpless + LetsGo,
         };
@@ -81,31 +87,31 @@ public abstract partial class KrMachine
     {
         if (!hasFallen && !isShutIn)
         {
-            if (machineController!.MissesRamps) return KrText.hud_MissesRamps.Translate();
-            if (machineController.IsBarred)
+            KrVehicleBase controller = machine.machineController!;
+            if (controller.MissesRamps) return KrText.hud_MissesRamps.Translate();
+            if (controller.IsBarred)
             {
-                MarkObstacle();
-                return TellObstacle();
+                MarkObstacle(controller.PlaceOfObstacle);
+                return TellObstacle(controller.Obstacle);
             }
             if (HasBladeInGround) return KrText.hud_BladeHolds.Translate();
-            if (Array.Exists(diggingComponents, static shovel => shovel.HoldsLoader)) return KrText.Loader_room.Translate();
+            if (Array.Exists(machine.diggingComponents, static shovel => shovel.HoldsLoader)) return KrText.Loader_room.Translate();
         }
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
         return (hasFallen ? KrText.hud_FallenOver : KrText.hud_Stuck).Translate(key, KrText.resetMachine.Translate());
     }
 
-    private string TellObstacle()
+    private string TellObstacle(Collider? obstacle)
     {
-        string away = KrUIText.ReplaceIconTag(IsInReverse ? "{KEY.Accelerate}" : "{KEY.Brake}");
-        return NameOf(machineController!.Obstacle) is { } name
+        string away = KrUIText.ReplaceIconTag(machine.IsInReverse ? "{KEY.Accelerate}" : "{KEY.Brake}");
+        return NameOf(obstacle) is { } name
             ? KrText.hud_ThingInTheWay.Translate(name, away) : KrText.hud_InTheWay.Translate(away);
     }
 
     /// <summary>A thin post is easily overlooked. The sign goes by itself when the player leaves the machine where it is.</summary>
-    private void MarkObstacle()
+    private static void MarkObstacle(Vector3 place)
     {
-        if (!KrUIManager.Instance) return;
-        KrUIManager.ShowWorldIndicator(machineController!.PlaceOfObstacle, autoClose: true, KrUIWorldIndicator.IndicatorType.Warning);
+        if (KrUIManager.Instance) KrUIManager.ShowWorldIndicator(place, autoClose: true, KrUIWorldIndicator.IndicatorType.Warning);
     }
 
     /// <summary>Walls, fences and trees have none.</summary>
@@ -113,17 +119,9 @@ public abstract partial class KrMachine
     {
         if (!thing) return null;
         if (thing.GetInParents<KrCargoObject>() is var cargo && cargo) return cargo.MenuName;
-        return thing.GetInParents<KrMachine>() is var machine && machine ? machine.data.GetTechnicalName() : null;
+        return thing.GetInParents<KrMachine>() is var other && other ? other.data.GetTechnicalName() : null;
     }
 
     private bool HasBladeInGround =>
-        Array.Exists(machineComponents, static part => part is KrFlattenComponent { holdsLevel: true, CanMove: true, Height: < 0 });
-
-    private void TakeAdviceBack()
-    {
-        KrUIWindowController.TakeBack(advice!.Message);
-        if (KrUIManager.Instance) KrUIManager.HideWorldIndicator(0);
-        advice = null;
-        tellsAgainAt = 0;
-    }
+        Array.Exists(machine.machineComponents, static part => part is KrFlattenComponent { holdsLevel: true, CanMove: true, Height: < 0 });
 }
