@@ -118,8 +118,9 @@ internal sealed class DuchessUpriver : MissionPlan
             static one => Surprises.Reacts(one, Crowned, static waits => Figures.WatchingChild(waits, 9), static wins =>
                 Figures.CheeringChild(wins, 9)));
         f.Moving(Motions.During(Falls, double.MaxValue, Motions.Sliding(Falls, Crowned, share =>
-            king with { Y = king.Y + Head + FromBucket * (1 - share * share) })), static crown => crown.Use(BrennarYellow.On(SurfaceKind.Lacquer))
-                .Cone((0, 0, 0), (0, 0.34, 0), 0.28, 0.2, 24, 0.01).Tube(0.016, 0.05, (-0.28, 0.02, 0), (0, 0.02, 0.36), (0.28, 0.02, 0)));
+            king with { Y = king.Y + Head + FromBucket * (1 - share * share) })), static pail =>
+                pail.Use(BrennarYellow.On(SurfaceKind.Lacquer)).Cone((0, 0, 0), (0, 0.34, 0), 0.28, 0.2, 24, 0.01)
+                    .Tube(0.016, 0.05, (-0.28, 0.02, 0), (0, 0.02, 0.36), (0.28, 0.02, 0)));
     }
 
     /// <summary>Seconds in which the view comes back from black before the film begins.</summary>

@@ -289,7 +289,8 @@ internal static class Surprises
                 double wide = Math.Tan(Math.PI / Gores), half = Radius * wide, inner = Inner * wide;
                 f.Use((i % 2 == 0 ? ShopRed.Lighter(16) : FrameWhite).On(SurfaceKind.Cloth))
                     .Pane((-half, Rim, Radius), (half, Rim, Radius), (inner, Bend, Inner), (-inner, Bend, Inner))
-                    .Pane((half, Rim - 0.005, Radius), (-half, Rim - 0.005, Radius), (-inner, Bend - 0.005, Inner), (inner, Bend - 0.005, Inner))
+                    .Pane((half, Rim - 0.005, Radius), (-half, Rim - 0.005, Radius), (-inner, Bend - 0.005, Inner),
+                        (inner, Bend - 0.005, Inner))
                     .Patch((-inner, Bend, Inner), (inner, Bend, Inner), (0, Top, 0))
                     .Patch((inner, Bend - 0.005, Inner), (-inner, Bend - 0.005, Inner), (0, Top - 0.005, 0));
             }, yaw: i * 360.0 / Gores);

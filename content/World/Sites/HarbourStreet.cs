@@ -78,7 +78,8 @@ internal static class HarbourStreet
         Drives(0, van =>
         {
             FishVan(van);
-            van.Moving(Motions.Except(Slips, Slips + Lies), static fish => fish.At(OnRoof, () => Surprises.Carp(fish, silver), scale: Tuna));
+            van.Moving(Motions.Except(Slips, Slips + Lies), static fish =>
+                fish.At(OnRoof, () => Surprises.Carp(fish, silver), scale: Tuna));
         });
         Drives(1, static car => Traffic.Car.Saloon.Standing(car, CarRed));
         Drives(2, static car => Traffic.Car.Hatchback.Standing(car, CarBlue));
@@ -120,8 +121,12 @@ internal static class HarbourStreet
                 Cats.Sit(cat, PipeOrange), yaw: 180, scale: 1.5));
 
         // Head first off the roof, level on the road, and a little to and fro on its belly in the end.
-        Quaternion Dives(double gone) => Turn.About(Vector3.UnitZ, (float)(-24 * Math.Sin(Math.PI * Math.Clamp(gone / Flight, 0, 1))))
-            * Turn.About(Vector3.UnitX, (float)(14 * Math.Exp(-1.5 * Math.Max(0, gone - Flight)) * Math.Sin(9 * Math.Max(0, gone - Flight))));
+        Quaternion Dives(double gone)
+        {
+            double lain = Math.Max(0, gone - Flight);
+            return Turn.About(Vector3.UnitZ, (float)(-24 * Math.Sin(Math.PI * Math.Clamp(gone / Flight, 0, 1))))
+                * Turn.About(Vector3.UnitX, (float)(14 * Math.Exp(-1.5 * lain) * Math.Sin(9 * lain)));
+        }
     }
 
     private static void FishVan(Form van)

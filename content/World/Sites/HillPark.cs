@@ -72,7 +72,7 @@ internal static class HillPark
         }
     }
 
-    /// <summary>Metres from the middle of the site to that of the bandstand, to where it halts, and to how far its floor reaches then.</summary>
+    /// <summary>Metres from the site's middle to that of the bandstand, to where it halts, and to how far its floor reaches then.</summary>
     private const double Middle = -11, Halts = 0.6, Lowest = Halts + 5;
 
     /// <summary>Seconds of the film after which the bandstand slips and halts, and the town has pulled it up again.</summary>
@@ -86,7 +86,8 @@ internal static class HillPark
     {
         const double Runners = 0.32, Rocks = 1.2, Across = 3; // metres, degrees, and metres between which its runners touch the ground
         if (seconds < Slips || seconds >= Fetched) return (Vector3.Zero, Quaternion.Identity);
-        double share = Math.Clamp((seconds - Slips) / (Stops - Slips), 0, 1), z = Middle + (Halts - Middle) * Motions.Eased(share * share * (2 - share));
+        double share = Math.Clamp((seconds - Slips) / (Stops - Slips), 0, 1);
+        double z = Middle + (Halts - Middle) * Motions.Eased(share * share * (2 - share));
         double slope = Math.Atan2(over(z - Across) - over(z + Across), 2 * Across), since = Math.Max(0, seconds - Stops);
         double rocks = Rocks * Math.Sin(9 * seconds) * Math.Sin(Math.PI * share) + 3 * Math.Exp(-3 * since) * Math.Sin(8 * since);
         double high = (over(z - Across) + over(z + Across)) / 2 - over(Middle) + Runners * Motions.Eased(seconds, Slips, Slips + 0.6);

@@ -135,7 +135,8 @@ internal static class LongTable
         f.At((From, Crown + Radius, 0), () => f.Moving(static seconds =>
         {
             if (seconds >= Found) return null;
-            double gone = Math.Clamp(seconds - GetsAway, 0, Touches - GetsAway) / (Touches - GetsAway), rocks = Math.Max(0, seconds - Touches);
+            double gone = Math.Clamp(seconds - GetsAway, 0, Touches - GetsAway) / (Touches - GetsAway);
+            double rocks = Math.Max(0, seconds - Touches);
             double rolled = (To - From) * gone * (0.4 + 0.6 * gone) - 0.25 * (1 - Math.Exp(-3 * rocks) * Math.Cos(4 * rocks));
             return (new((float)rolled, 0, 0), Turn.About(Vector3.UnitZ, (float)-double.RadiansToDegrees(rolled / Radius)));
         }, static marble => Glass(marble, Radius)));
@@ -150,7 +151,7 @@ internal static class LongTable
                 runs => Figures.RunningChildOn(runs, side + 4), there => Figures.StartledChild(there, side + 4)));
     }
 
-    /// <summary>It topples off its foot as the marble touches the table, and fits the head of whoever still sits there like a hat.</summary>
+    /// <summary>It topples off its foot as the marble touches the table, and fits whoever still sits there like a hat.</summary>
     private static void CakeInDanger(Form f)
     {
         f.At((cakesPlace.X, High, 0), () => f.Use(FrameWhite).Cone((0, 0, 0), (0, 0.05, 0), 0.2, 0.06, 20, 0)
@@ -180,10 +181,12 @@ internal static class LongTable
             for (int i = 0; i < (f.Coarse ? 0 : Blobs); i++)
             {
                 (double sin, double cos) = Math.SinCos(i * Math.Tau / Blobs);
-                f.Limb(8, ((radius * cos, low + Tier - 0.02, radius * sin), 0.045), ((radius * cos, low + Tier + 0.02, radius * sin), 0.02));
+                f.Limb(8, ((radius * cos, low + Tier - 0.02, radius * sin), 0.045),
+                    ((radius * cos, low + Tier + 0.02, radius * sin), 0.02));
             }
         }
-        f.Use(ShopRed.Lighter(14).On(SurfaceKind.Lacquer)).Limb(f.Coarse ? 6 : 16, ((0, 3 * Tier + 0.04, 0), 0.07), ((0, 3 * Tier + 0.08, 0), 0.07));
+        f.Use(ShopRed.Lighter(14).On(SurfaceKind.Lacquer))
+            .Limb(f.Coarse ? 6 : 16, ((0, 3 * Tier + 0.04, 0), 0.07), ((0, 3 * Tier + 0.08, 0), 0.07));
     }
 
     /// <summary>Blue, with a white ribbon in it.</summary>

@@ -122,7 +122,8 @@ internal static class PondPark
         {
             for (int i = 0; i < boards; i++)
             {
-                double x = double.Lerp(BridgeBegin, BridgeEnd, (double)i / boards), next = double.Lerp(BridgeBegin, BridgeEnd, (i + 0.9) / boards);
+                double x = double.Lerp(BridgeBegin, BridgeEnd, (double)i / boards);
+                double next = double.Lerp(BridgeBegin, BridgeEnd, (i + 0.9) / boards);
                 f.Use(Larch.Lighter(i % 3 * 5)).Side(-Half, Half, 0, (x, Deck(x)), (next, Deck(next)), (next, Deck(next) + 0.05),
                     (x, Deck(x) + 0.05));
             }
@@ -144,7 +145,8 @@ internal static class PondPark
     }
 
     /// <summary>Metres over the ground of its boards.</summary>
-    private static double Deck(double x) => 0.1 + 0.78 * Math.Sin(Math.PI * Math.Clamp((x - BridgeBegin + 0.3) / (BridgeEnd - BridgeBegin + 0.6), 0, 1));
+    private static double Deck(double x) =>
+        0.1 + 0.78 * Math.Sin(Math.PI * Math.Clamp((x - BridgeBegin + 0.3) / (BridgeEnd - BridgeBegin + 0.6), 0, 1));
 
     /// <summary>Along the bridge: who has stopped to look, with his head in everybody's way.</summary>
     private const double Stands = 3.75;
