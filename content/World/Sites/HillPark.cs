@@ -244,7 +244,7 @@ internal static class HillPark
 
     private static readonly (double X, double Z, int Seed)[] blankets =
         [(-12.4, 9.0, 2), (12.6, 12, 5), (-14, -3, 4), (13.4, -2, 7), (-11, 15.6, 1), (9.2, 16.6, 8), (15.8, 6, 3), (-16.4, 3.4, 6),
-            (6.6, 2, 10), (-3, 5.2, 9)]; // the last is in the way of the bandstand, almost
+            (6.6, 2, 10), (-3.4, 6.4, 9)]; // the last is in the way of the bandstand, almost
 
     /// <summary>On both flanks of the hill.</summary>
     private static void Visitors(Form f, Func<double, double, double> heightAt)

@@ -127,11 +127,11 @@ internal static class LongTable
 
     /// <summary>
     /// Who wants to know whether a road is level needs a marble, and the children have found the largest. It rolls down the middle of the
-    /// road without a swerve, and all leap up but one, who is still eating. It only just touches the table. The cake is his.
+    /// road without a swerve, and all leap up but one, who is still eating. It only just touches the cake. The cake is his.
     /// </summary>
     private static void MarbleTest(Form f)
     {
-        const double Crown = 0.1, Radius = 1.9, From = -23.4, To = -13.56;
+        const double Crown = 0.1, Radius = 1.9, From = -23.4, To = -13.84;
         f.At((From, Crown + Radius, 0), () => f.Moving(static seconds =>
         {
             if (seconds >= Found) return null;

@@ -34,7 +34,7 @@ internal static class OrchardCorner
     {
         const double Digs = 3.2, Opens = 5.1, Hops = 0.45; // seconds of the film
         f.At((walnut.X + 0.72, 0.05, walnut.Z + 0.55), () => Surprises.MoleInRain(f, Digs, Opens), yaw: -50, scale: 1.5);
-        Point sat = (walnut.X - 1.6, 0.05, walnut.Z + 0.5), safe = (walnut.X - 2.3, 0.05, walnut.Z + 0.3);
+        Point sat = (walnut.X - 1.85, 0.05, walnut.Z + 0.5), safe = (walnut.X - 2.4, 0.05, walnut.Z + 0.3);
         f.Moving(Motions.Sliding(Digs + 0.5, Digs + 0.5 + Hops, Motions.Thrown(sat, safe, 0.35)), static dog =>
             dog.At((0, 0, 0), () => LittleThings.Dog(dog, ShopBrown), yaw: 105));
         f.At((walnut.X - 1.35, 0.05, walnut.Z - 1.15), () => Surprises.Reacts(f, Opens + 0.3, static calm => Figures.WatchingChild(calm, 6),
