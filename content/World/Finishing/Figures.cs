@@ -59,6 +59,9 @@ public static class Figures
 
     public static void StartledChild(Form f, int who) => Child(f, who, Of(Postures.Startled, who));
 
+    /// <summary>Where the floor gives way, or with something alive on the head.</summary>
+    public static void Balance(Form f, int who) => Put(f, who, Of(Postures.Balancing, who));
+
     /// <summary>Holds something large over the head, with both hands.</summary>
     public static void Lift(Form f, int who) => Put(f, who, Postures.Lifting);
 

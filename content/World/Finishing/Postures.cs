@@ -99,6 +99,21 @@ internal static class Postures
         },
     ];
 
+    /// <summary>On a floor that gives way: legs apart, and both arms look for something to hold on to.</summary>
+    public static readonly Posture[] Balancing =
+    [
+        new(new(0.1, 0.3) { Out = 24, Knee = 0.5 }, new(-0.06, 0.28) { Out = 24, Knee = 0.5 }, new(0.12, 0.62, 0.56) { Sway = 0.14 },
+            new(0.08, 0.4, 0.6) { Sway = -0.14 })
+        {
+            Sunk = 0.15, Hips = new(6, 0, 6), Chest = new(4, 8, 8), Head = new(-6, 6, -8), IsSociable = false, Laughs = true,
+        },
+        new(new(0.26, 0.2) { Out = 14, Knee = 0.4 }, new(-0.24, 0.2) { Out = 26, Knee = 0.4 }, new(-0.2, 0.55, 0.46) { Sway = -0.16 },
+            new(0.36, 0.66, 0.34) { Sway = 0.16 })
+        {
+            Sunk = 0.17, Hips = new(-8, 6, 5), Chest = new(-8, -8, 6), Head = new(8, -6), IsSociable = false,
+        },
+    ];
+
     private static readonly Hand overHead = new(0.46, 0.6, 0.09) { Elbow = (0.2, 0.2, 1) };
 
     /// <summary>Makes himself small, with both arms over the head: on the ground, and on a seat.</summary>
