@@ -85,7 +85,7 @@ public partial class KrHookComponent
         else if (showIndicator) this.TellNothingToTake(FindWhatIsWrong()); // else the rig's drive is at work
     }
 
-    /// <summary>Who sees the hook over a piece from afar can't tell how far it still is.</summary>
+    /// <summary>Whoever sees the hook over a piece from afar can't tell how far it still is.</summary>
     private string FindWhatIsWrong()
     {
         const float Beside = 0.7f, Near = 6;

@@ -29,7 +29,7 @@ public abstract partial class KrMissionCondition
 
     public virtual bool UpdateOnGamePausedOverride => false;
 
-    /// <summary>Who skips it must have the machines for it.</summary>
+    /// <summary>Whoever skips it must have the machines for it.</summary>
     public virtual bool RequiresMachinesForSkipping => false;
 
     /// <summary>Some of its cargo is needed on the site.</summary>

@@ -11,7 +11,7 @@ internal sealed class CompanyHistory
 {
     public const string FileName = "History.txt";
 
-    /// <summary>Weeks of play. Who comes back to a computer after more than that is asked which company stays.</summary>
+    /// <summary>Weeks of play. Whoever comes back to a computer after more than that is asked which company stays.</summary>
     private const int MostNames = 4000;
 
     /// <summary>Its own and its profile's checksum.</summary>

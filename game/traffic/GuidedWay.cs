@@ -34,7 +34,7 @@ public sealed class GuidedWay(Action<Func<Vector3[]>, Action<Vector3[]>> search)
     private const float LeastAhead = 12, SecondsAhead = 1.6f;
 
     /// <summary>
-    /// Who has left the way is led back to it so many metres ahead for each metre beside it: aslant, and not to where it was left.
+    /// Whoever has left the way is led back to it so many metres ahead for each metre beside it: aslant, and not to where it was left.
     /// </summary>
     private const float AheadOfStray = 1.5f;
 

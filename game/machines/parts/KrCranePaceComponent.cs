@@ -95,7 +95,7 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         foreach (KrMovementComponent part in tips) SinkGently(part, along);
     }
 
-    /// <param name="along">Metres by which the hook has to come out or in. Who lets go late is still slow beyond his goal.</param>
+    /// <param name="along">Metres by which the hook has to come out or in. Whoever lets go late is still slow beyond his goal.</param>
     private void SinkGently(KrMovementComponent part, float along)
     {
         float height = rope.ropeStart!.Position.Y - part.Transform.Position.Y; // metres by which the hook comes out for each radian

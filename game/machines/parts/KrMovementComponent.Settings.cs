@@ -46,8 +46,9 @@ public partial class KrMovementComponent
     /// <summary>Share of its speed that the part has lost at the limit.</summary>
     public float limitSlowdownPercent = 1;
 
-    /// <summary>Bounds on the part's angle in the world, in degrees: the first is the upper one.</summary>
     public bool useGlobalLimits;
+
+    /// <summary>Bounds on the part's angle in the world, in degrees. The one called "min" is the upper one.</summary>
     [Unused] public float minGlobalLimit, maxGlobalLimit;
     public bool blockInputOnGlobalLimit, positiveInputPushesToGlobalMaxLimit = true;
 

@@ -42,7 +42,7 @@ public partial class KrFlattenComponent
     /// <summary>Texels over which earth is spread.</summary>
     private int steps;
 
-    /// <summary>Who cleared the ground took this earth along. Laid there now, it would be a heap out of nothing.</summary>
+    /// <summary>Whoever cleared the ground took this earth along. Laid there now, it would be a heap out of nothing.</summary>
     private void ForgetCarried()
     {
         shapings = KrTerrain.Shapings;

@@ -7,7 +7,7 @@ using InputElement = Kr.UI.KrUIVirtualInput.InputElement;
 namespace Kr.Mission;
 
 /// <summary>
-/// Looks on while the player works, and tells what comes next as long as that isn't plain. Who has done something often enough is told
+/// Looks on while the player works, and tells what comes next as long as that isn't plain. Whoever has done something often enough is told
 /// again only when stuck.
 /// </summary>
 public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemValidator
@@ -190,7 +190,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     private static bool TellsWayOut => KrMachineManager.CurrentMachine is { } machine && machine.TellsWayOut;
 
-    /// <summary>Who fails is silent, and the others still speak.</summary>
+    /// <summary>Whoever fails is silent, and the others still speak.</summary>
     private Word? Ask(IKrHintGuide asked, KrMissionCondition task)
     {
         try { return asked.Look(task); }

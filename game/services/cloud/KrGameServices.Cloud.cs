@@ -197,7 +197,7 @@ public static partial class KrGameServices
         EndSave(slot, hasFailed: false);
     }
 
-    /// <summary>The player has to choose: in the start menu, which asks by itself. Who plays is told once.</summary>
+    /// <summary>The player has to choose: in the start menu, which asks by itself. Whoever plays is told once.</summary>
     private static void Refuse(KrProfileSlot slot, CloudCompany stranger)
     {
         Log.Info($"[KrGameServices][SavedGames]: The cloud holds another company in {slot}.");

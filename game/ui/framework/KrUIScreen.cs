@@ -102,7 +102,7 @@ public abstract partial class KrUIScreen : KrBehaviour
         RefreshImmediate(); // another wish of the same frame may have filled it already
     }
 
-    /// <summary>Who goes back is done with the page: next time he doesn't begin on the button that led away.</summary>
+    /// <summary>Whoever goes back is done with the page: next time he doesn't begin on the button that led away.</summary>
     public virtual bool ShowPreviousScreen()
     {
         if (!PreviousScreen || !menu.ShowScreen(PreviousScreen.screenType)) return false;

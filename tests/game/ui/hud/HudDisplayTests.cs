@@ -147,7 +147,7 @@ public sealed class HudDisplayTests : UiFixture
         Assert.True(bar.Y > keys.Y, $"{bar} was pushed below {keys}");
     }
 
-    /// <summary>Who asks looks for walls next, and that costs much.</summary>
+    /// <summary>Whoever asks looks for walls next, and that costs much.</summary>
     [Fact]
     public void The_list_of_keys_covers_what_lies_behind_it_while_it_is_shown()
     {
