@@ -82,7 +82,7 @@ public partial class KrHookComponent
     private void AnswerAction()
     {
         if (HasUseForAction) ToggleCargoConnection();
-        else if (showIndicator) this.TellNothingToTake(FindWhatIsWrong()); // else the rig's drive is at work
+        else if (showIndicator) this.TellNothingToTake(FindWhatIsWrong()); // otherwise the rig's drive is at work
     }
 
     /// <summary>Whoever sees the hook over a piece from afar can't tell how far it still is.</summary>

@@ -48,7 +48,7 @@ public abstract partial class KrMissionCondition
     public abstract float CheckCondition();
 
     /// <summary>Prepares the checks. True fulfils the condition at once.</summary>
-    /// <param name="restoreData">Its record when the game is loaded, else nothing.</param>
+    /// <param name="restoreData">Its record when the game is loaded, otherwise nothing.</param>
     public virtual bool InitCondition(KrMissionConditionRestoreData? restoreData) => false;
 
     public virtual void OnConditionFulfill(KrMissionOperation operation) { }

@@ -83,8 +83,8 @@ internal sealed class CompanyHistory
     }
 
     /// <summary>
-    /// Adds the backup that waits in the slot's files. It is a new save of the company, which has gone back: else the state that it left
-    /// would come back from the cloud as the later one.
+    /// Adds the backup that waits in the slot's files. It is a new save of the company, which has gone back: otherwise the state that it
+    /// left would come back from the cloud as the later one.
     /// </summary>
     public static void NoteRestored(KrProfileSlot slot, KrSlotFiles files)
     {

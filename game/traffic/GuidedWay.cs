@@ -40,7 +40,7 @@ public sealed class GuidedWay(Action<Func<Vector3[]>, Action<Vector3[]>> search)
 
     /// <summary>
     /// A turning is shown so many seconds before, to brake for it, by a place beyond it: so many metres, or on a fast road so many seconds,
-    /// else the arrow would hardly turn before one is there.
+    /// otherwise the arrow would hardly turn before one is there.
     /// </summary>
     private const float SecondsToTurning = 5.5f, BeyondTurning = 10, SecondsBeyond = 1.8f;
 

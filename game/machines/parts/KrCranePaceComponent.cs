@@ -91,7 +91,7 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         turns.maxSpeed = MathF.Min(turns.maxSpeed, Gentle(aside) / reach);
         if (runs) runs!.maxSpeed = MathF.Min(runs.maxSpeed, Gentle(along));
         foreach (KrMovementComponent beam in slides)
-            if (!beam.IsAutoMoving) beam.maxSpeed = MathF.Min(usualSlide, Gentle(along) / slides.Length); // else it folds by itself
+            if (!beam.IsAutoMoving) beam.maxSpeed = MathF.Min(usualSlide, Gentle(along) / slides.Length); // otherwise it folds by itself
         foreach (KrMovementComponent part in tips) SinkGently(part, along);
     }
 

@@ -143,7 +143,7 @@ public partial class KrMovementComponent
     /// <summary>Bound on this part's state at each state of its parent, for a part that turns.</summary>
     public Curve? parentStateRestriction;
 
-    /// <summary>The bound is the lowest state allowed, else the highest.</summary>
+    /// <summary>The bound is the lowest state allowed, otherwise the highest.</summary>
     public bool parentStateRestricsToAbove = true;
 
     /// <summary>Parts that keep pace with this one: it waits while one of them lags behind.</summary>

@@ -193,7 +193,7 @@ public static partial class KrGameServices
     /// <summary>The cloud has the company and nothing else in its place.</summary>
     private static void EndSend(KrProfileSlot slot, CloudCompany company)
     {
-        if (!IsGivenUp(slot, company.History)) ForgetGivenUp(slot); // else it was deleted while it was on its way
+        if (!IsGivenUp(slot, company.History)) ForgetGivenUp(slot); // otherwise it was deleted while it was on its way
         EndSave(slot, hasFailed: false);
     }
 
