@@ -307,19 +307,20 @@ public sealed partial class MachineHintTests : FleetFixture
     /// "Switch to the crane" and "Bring the truck closer" followed each other: the piece lay on the ground, out of the tower crane's reach.
     /// With the piece on his truck's own hook, he was sent away before he had set it down.
     /// </summary>
-    [Fact]
-    public void What_lies_out_of_the_tower_crane_s_reach_goes_back_onto_the_truck()
+    /// <param name="site">Metres to its middle: at 45, the tower crane stands beside that.</param>
+    [Theory, InlineData(10), InlineData(45)]
+    public void What_lies_out_of_the_tower_crane_s_reach_goes_back_onto_the_truck(float site)
     {
         const float TooHigh = 9;
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         FoundCompany();
-        KrMachine.MachineData tower = BuyTower(new(95, 0, 5));
-        Assert.True(AddPad(new(20, Ground, 10)).AddMachineAsCraneAreaMachine(tower));
+        KrMachine.MachineData tower = BuyTower(new(40, 0, 80));
+        Assert.True(AddPad(new(20, Ground, 85)).AddMachineAsCraneAreaMachine(tower));
         machine = Drive(Ostrin_T66_FlatbedTruck);
         KrCargoObject piece = PutBricks(machine.CargoArea!.Middle + new Vector3(4, 0, 0));
-        KrConditionDeliverObjects task = Wants(machine.GetPosition(), 10, Bricks);
+        KrConditionDeliverObjects task = Wants(machine.GetPosition(), site, Bricks);
         task.triggers[0].Transform.Position += TooHigh * Vector3.UnitY;
-        Act coach = SettingCoach.Setting(new(0, 10), seller: new Vector3(1));
+        Act coach = SettingCoach.Setting(new(0, site), seller: new Vector3(1));
         Assert.Equal(KrText.Hint_craneReady, Told(coach, task));
 
         machine.CycleThroughMachineStates();
@@ -331,8 +332,8 @@ public sealed partial class MachineHintTests : FleetFixture
         piece.Transform.Position = hook.Transform.Position - Vector3.UnitY;
         hook.SetTriggeredCargo(piece);
         hook.Connect(piece);
-        KrText[] ontoTruck = [KrText.Hint_turnToTruck, KrText.Hint_loadTruck, KrText.Hint_fitsOnTruck, .. wayThere];
-        Assert.Contains(Told(coach, task), ontoTruck);
+        Assert.Equal(KrText.Crane_lift, Told(coach, task));
+        Assert.InRange(KrUtil.Distance2d(machine.CargoArea.Middle, hook.GoalOfLoad!.Value), 0, 3);
         hook.Disconnect(piece);
         TakeSeat(tower.machineInstance!);
         Assert.Equal(KrText.Hint_goodsTruck, Told(coach, task));
