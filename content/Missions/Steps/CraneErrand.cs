@@ -70,12 +70,14 @@ internal abstract class CraneErrand : HintGuide
     }
 
     /// <summary>
-    /// The nearest one, but rather one that stands upright. Within reach it stays chosen until it is taken, or the hook comes over another.
+    /// The nearest one, but rather one that stands upright, and that the crane reaches from here. That stays chosen until it is taken, or
+    /// the hook comes over another.
     /// </summary>
     private KrCargoManager.CargoRef? ChoosePiece()
     {
         Vector3 hook = Crane?.LowerEnd ?? When.Player;
-        KrCargoManager.CargoRef? nearest = Pieces.OrderBy(static piece => !Stands(piece)).ThenBy(DistanceTo).FirstOrDefault();
+        KrCargoManager.CargoRef? nearest = Pieces.OrderBy(static piece => !Stands(piece))
+            .ThenBy(piece => Crane?.Reaches(piece.Position) == false).ThenBy(DistanceTo).FirstOrDefault();
         bool stays = Piece is { } last && Pieces.Contains(last) && Stands(last) && Crane is { } crane && crane.Reaches(last.Position);
         return stays && DistanceTo(nearest!) > PlayersCrane.ASIDE ? Piece : nearest;
 

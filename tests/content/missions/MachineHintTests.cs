@@ -405,6 +405,25 @@ public sealed partial class MachineHintTests : FleetFixture
         return hook;
     }
 
+    /// <summary>"Bring the hook in" led nowhere: no boom lets its hook sink onto a load that stands already.</summary>
+    [Theory, InlineData(1.2f, KrText.Crane_lift), InlineData(0, KrText.Hint_setDown)]
+    public void A_load_that_stands_beside_its_place_is_lifted_again(float aside, KrText expected)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        KrHookComponent hook = LiftBricks();
+        Transform winch = machine.GetInChildren<KrHookMovementComponent>()!.Transform;
+        for (int i = 0; i < 40 && !hook.IsRopeSlack; i++)
+        {
+            winch.Position -= Vector3.UnitY / 2;
+            Seconds(1);
+        }
+        Assert.True(hook.IsLoadTouching);
+        KrConditionDeliverObjects task = Wants(machine.GetPosition(), 0, Bricks);
+        task.triggers[0].Transform.Position = hook.ConnectedCargo!.Transform.Position + new Vector3(aside, 0, 0);
+        Assert.Equal(expected, Told(SettingCoach.Setting(Vector2.Zero, seller: new Vector3(1)), task));
+    }
+
     /// <summary>Pallets caught on the truck's side and tipped over, and the player was told to lower them.</summary>
     [Fact]
     public void What_hangs_beside_the_bed_is_lifted_before_it_is_lowered()
@@ -776,6 +795,15 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(meant.cargoRef, Sought());
         near.Transform.Position = below + new Vector3(0.1f, 0, 0);
         Assert.Equal(near.cargoRef, Sought());
+
+        // What it doesn't reach comes last, however near it is to the hook.
+        PlayersCrane crane = PlayersCrane.Find(null)!;
+        Vector3 middle = machine.GetPosition() with { Y = below.Y }, side = Vector3.Normalize((below - middle) with { Y = 0 });
+        float reach = 1;
+        while (crane.Reaches(middle + reach * side)) reach++;
+        near.Transform.Position = middle + reach * side;
+        meant.Transform.Position = middle - 3 * side;
+        Assert.Equal(meant.cargoRef, Sought());
 
         KrCargoManager.CargoRef? Sought()
         {
