@@ -12,10 +12,7 @@ public partial class KrCameraManager
     private bool externCameraActionActive, externCameraActionUnscaled, waitForNextActionActive;
     private Quaternion lookAtLerpRot = Quaternion.Identity;
 
-    /// <summary>
-    /// Gives the camera to an action that is called with each frame's time, until <see cref="ResetCameraAction"/>. False while another
-    /// one has it, unless that one has announced a successor.
-    /// </summary>
+    /// <summary>Calls an action each frame instead. False while another has the camera and has announced no successor.</summary>
     public bool SetCameraAction(Action<float> newAction, bool hideUI, bool unscaledDeltaTime, bool isCinematic)
     {
         if (externCameraActionActive && !waitForNextActionActive)

@@ -83,10 +83,7 @@ public partial class KrCameraManager
     /// <summary>The right stick does so, and moves nothing else meanwhile: no thumb pushes it quite level.</summary>
     internal static bool HasRightStick => Instance && Instance.IsTurnedByStick && !Instance.cameraControllActive;
 
-    /// <summary>
-    /// While B is held, the stick that steers and the shoulder buttons turn and zoom the view. The right stick turns it by itself where
-    /// the machine has no use for it: so the driver looks round and steers.
-    /// </summary>
+    /// <summary>While B is held, what steers turns the view. The right stick does so wherever the machine has no use for it.</summary>
     private void UpdateCameraControl()
     {
         cameraControllActive = !DebugCameraActive && WorldInput.GetButton(InputData.BUTTON_B);

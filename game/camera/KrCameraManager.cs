@@ -5,10 +5,7 @@ using static Kr.KrInputManager;
 
 namespace Kr;
 
-/// <summary>
-/// Owns the view of the game: the camera that draws the world and the pivot that carries it. One action at a time moves it in each
-/// late frame; by default that is the current view of the current machine.
-/// </summary>
+/// <summary>Owns the camera and its pivot. One action at a time moves it in each late frame, mostly the current view.</summary>
 public partial class KrCameraManager : KrManager<KrCameraManager>
 {
     /// <summary>Metres that no view moves in a frame, however fast the machine.</summary>

@@ -3,10 +3,7 @@ using Kr.MachineSystem;
 
 namespace Kr;
 
-/// <summary>
-/// One way of looking at a machine in one of its states. The camera manager keeps one view current; most of them only set its
-/// angles and distance and let it place the camera.
-/// </summary>
+/// <summary>One way of looking at a machine in one of its states. Most only set angles and distance for the manager.</summary>
 public abstract class KrCameraTarget : KrMachineComponent
 {
     public KrCameraType type = KrCameraType.Unknown;

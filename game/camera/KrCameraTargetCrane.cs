@@ -2,10 +2,7 @@ using Kr.MachineSystem;
 
 namespace Kr;
 
-/// <summary>
-/// Shows a crane's hook and what hangs on it, the ground below and the place where it has to go. The higher the hook hangs, the more
-/// steeply the view looks down: so it needn't go far away to see the ground, where the mark shows how far away the hook would come down.
-/// </summary>
+/// <summary>Shows a crane's hook, its load and goal. Over a high hook it looks down steeply, and so sees the ground from near.</summary>
 public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
 {
     /// <summary>Metres from the hook to the ground from which on the view looks down as steeply as it can.</summary>
@@ -36,6 +33,16 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
         && KrUtil.Distance2d(goal, machine.GetPosition()) < (IsLed ? OutOfReach : UsualZoom) ? goal : null;
 
     protected override Vector3? Followed => hook.Transform.Position;
+
+    /// <summary>From within a house one sees its pillars and balconies all over the picture.</summary>
+    protected override float ChooseSide(float angle) => IsOutside(angle) || !IsOutside(-angle) ? angle : -angle;
+
+    private bool IsOutside(float angle)
+    {
+        Vector3 back = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(tiltAtStart + Lean, ForwardYaw + angle, 0));
+        Vector3 eye = hook.Transform.Position + UsualZoom * (1 + DrawBack) * back;
+        return !Physics.Linecast(hook.Transform.Position, eye, out _, KrHookComponent.Houses, TriggerQuery.Ignore);
+    }
 
     protected override void FitPicture(float share)
     {

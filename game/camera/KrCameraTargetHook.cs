@@ -29,6 +29,14 @@ public sealed class KrCameraTargetHook : KrCameraTargetCrane
     /// <summary>Whoever only lifts something for himself isn't shown the next pallet.</summary>
     protected override Vector3? Goal => IsLed ? base.Goal : null;
 
+    /// <summary>Where that stands in a house, the view no longer turns to the goal until the boom does.</summary>
+    protected override float ChooseSide(float angle)
+    {
+        float side = base.ChooseSide(angle);
+        if (side != angle) way = null;
+        return side;
+    }
+
     protected override void FollowMachine()
     {
         LookToGoal(1);

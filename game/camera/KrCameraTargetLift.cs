@@ -17,10 +17,7 @@ public sealed class KrCameraTargetLift : KrCameraTargetOrbit
 
     public override void InitComponent() => startPos = Transform.LocalPosition;
 
-    /// <summary>
-    /// Begins on the near side of the crane, as seen from its goal: a house on which a load is set stands behind both. It stands aside, or
-    /// the boom would hide the hook.
-    /// </summary>
+    /// <summary>Begins on the near side of the crane: the house is behind it and its goal. The boom would hide the hook.</summary>
     protected override float OwnYaw => Aside + (Goal is { } goal ? YawAlong(goal - Transform.Parent!.Position) : ForwardYaw);
 
     protected override Vector3? Followed => Transform.Parent!.ToWorldPoint(startPos);

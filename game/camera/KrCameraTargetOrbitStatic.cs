@@ -102,11 +102,15 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         lastLook = Clock.UnscaledNow;
         bed = findBed?.Invoke(Heading.Position);
         served = findServed?.Invoke(Heading.Position) ?? (bed is null ? null : served);
-        if (isTurned || findServed is null) return;
-        if (!staysAtFlank) targetLookAngle = served is { } place ? FindAngle(place) : UsualAngle;
+        if (isTurned) return;
+        if (findServed is null) targetLookAngle = ChooseSide(targetLookAngle);
+        else if (!staysAtFlank) targetLookAngle = served is { } place ? FindAngle(place) : UsualAngle;
         else if (bed is { } truck) // over the machine into its bed, and for a metre aside not from the other flank
             targetLookAngle = MathF.CopySign(startLookAngle, Heading.ToLocalPoint(truck).X + MathF.Sign(targetLookAngle));
     }
+
+    /// <summary>The angle, or the same on the machine's other side where something stands in the way.</summary>
+    protected virtual float ChooseSide(float angle) => angle;
 
     protected override void TurnView(float deltaTime)
     {

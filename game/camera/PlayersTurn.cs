@@ -1,9 +1,6 @@
 namespace Kr;
 
-/// <summary>
-/// The player has turned the view, to see his flank at a wall or his bucket over a truck. It stays so while he shunts, until he plainly
-/// drives on.
-/// </summary>
+/// <summary>The player has turned the view, to his flank or bucket. It stays while he shunts, until he plainly drives on.</summary>
 internal sealed class PlayersTurn
 {
     /// <summary>Metres ahead, without backing up, after which he has driven on. It takes a second or more.</summary>

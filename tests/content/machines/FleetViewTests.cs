@@ -270,6 +270,21 @@ public sealed class FleetViewTests : FleetFixture
         }
     }
 
+    /// <summary>From within a house whose walls are seen through, its ribs and balconies were all over the picture.</summary>
+    [Theory, InlineData(-1), InlineData(1)]
+    public void A_truck_that_lifts_beside_a_house_is_seen_from_outside(int side)
+    {
+        const float Wide = 20, High = 17, FromTruck = 3;
+        KrMachine truck = Drive(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
+        var house = new SceneObject("house");
+        house.Transform.SetPose(truck.MainTransform!.ToWorldPoint(new(side * (FromTruck + Wide / 2), High / 2, 0)), truck.GetRotation());
+        house.Add<BoxCollider>(static box => box.Size = new(Wide, High, 2 * Wide));
+        truck.SetMachineState(KrMachineState.Function1);
+        Seconds(5);
+        Vector3 eye = house.Transform.ToLocalPoint(KrCameraManager.CurrentCamera!.Transform.Position);
+        Assert.True(MathF.Abs(eye.X) > Wide / 2, $"the eye is at {eye} in the house");
+    }
+
     /// <summary>Nobody could tell how far away a high hook would come down: the mark below it was out of the picture.</summary>
     [Theory, InlineData(KrMachine.MachineID.BR_S10_TowerCrane), InlineData(KrMachine.MachineID.BR_S81_TowerCrane)]
     public void A_hook_is_seen_with_the_ground_below_it_at_every_height(KrMachine.MachineID id)

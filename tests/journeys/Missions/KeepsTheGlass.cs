@@ -55,6 +55,53 @@ public sealed class KeepsTheGlass : MissionJourney
         Console.WriteLine($"{Hotel}: {Words}; {truck.GetPosition() - Mission!.Transform.Position}, {truck.MainTransform!.Forward}");
         Check(!Says(Words, KrText.Hint_strap), $"he isn't told to strap down what is to be taken off: {Words}");
         Check(!IsUnderRoof(KrCameraManager.CameraPositionBuffered), "the view stands under the open sky");
+        LiftByTruck(truck);
+        LiftByTower();
+    }
+
+    private void LiftByTruck(KrMachine truck)
+    {
+        SwitchTo(KrMachineState.Function1);
+        Until(() => truck.isStabilized, "the truck stands on its legs", 40);
+        new TruckCraneDriver(truck, Step).Unfold();
+        LookAtHook("truck's crane");
+    }
+
+    private void LiftByTower()
+    {
+        KrMachine crane = KrMachineManager.Instance.GetMachine(BR_S81_TowerCrane)!;
+        Until(() => Mission!.craneArea.AddMachineAsCraneAreaMachine(crane.data), "the crane stands on its pad", 30);
+        SitIn(crane.data.machineID);
+        Pass(2);
+        LookAtHook("tower crane");
+        Vector3 place = Task<KrConditionDeliverObjects>()!.triggers[0].Transform.Position;
+        var driver = new TowerCraneDriver(crane, Step);
+        driver.Hoist(place.Y + 3);
+        driver.GoOver(place);
+        LookAtHook("tower crane over the house");
+        KrMachine truck = KrMachineManager.Instance.GetMachine(Ostrin_T66_FlatbedTruck)!;
+        driver.Hoist(place.Y + 6);
+        driver.GoOver(truck.GetPosition());
+        driver.Hoist(truck.GetPosition().Y + 6);
+        LookAtHook("tower crane over the truck");
+        Vector3 street = OnSite(3, -14);
+        driver.Hoist(place.Y + 6);
+        driver.GoOver(street);
+        driver.Hoist(street.Y + 5);
+        LookAtHook("tower crane before the house");
+    }
+
+    /// <summary>From the view that he begins with, and from near the hook.</summary>
+    private void LookAtHook(string name)
+    {
+        foreach (KrCameraTarget view in KrCameraManager.GetCameraTargets(KrMachineState.Function1).ToArray())
+        {
+            if (!view.defaultForState && view is not KrCameraTargetHook) continue;
+            KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
+            Pass(3);
+            See($"{name} {view.CameraName}");
+            Check(!IsUnderRoof(KrCameraManager.CameraPositionBuffered), $"the {name} is seen from under the open sky");
+        }
     }
 
     private void JumpTo(KrMachine truck, KrLocation place)
