@@ -115,7 +115,11 @@ public partial class KrUIWindowController
 
     /// <summary>A banner that stays until it is closed or replaced.</summary>
     public static void ShowOverlayWindow(KrText locaKey, bool belongsToMenu = false) =>
-        ShowOverlayWindow(() => locaKey.Translate(), belongsToMenu: belongsToMenu);
+        ShowOverlayWindow(new KrUIOverlayWindow.KrUIOverlayWindowData(() => locaKey.Translate())
+        {
+            belongsToMenu = belongsToMenu,
+            controls = locaKey.Controls,
+        });
 
     /// <summary>For words that are the same in every language.</summary>
     [Unused]

@@ -76,9 +76,8 @@ public static class ControlIcons
     /// <summary>Whether a text names this control.</summary>
     public static bool IsIn(string text, string control) => text.Contains($"{Prefix}{control}/", StringComparison.Ordinal);
 
-    /// <summary>The keys that a text names, in the order of the list above.</summary>
-    public static IEnumerable<KeyCode> KeysIn(string text) =>
-        controls.Where(control => IsIn(text, control.Key)).Select(static control => control.Value.Key);
+    /// <summary>The key that does what a control does.</summary>
+    public static KeyCode KeyFor(string control) => controls[control].Key;
 
     /// <summary>The picture of one key or mouse button, whatever the player has in hand.</summary>
     public static Sprite SpriteOf(KeyCode key) => DrawKey(KeyPrefix + key, key);
