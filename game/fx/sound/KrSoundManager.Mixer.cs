@@ -36,21 +36,12 @@ public partial class KrSoundManager
 
     public float SfxBusVolume { set => effects.Decibels = ToDecibels(value); }
 
-    [Unused] public int MasterVolume { set => master.Decibels = ToDecibels(value); }
-
-    /// <summary>Volume of everything in decibels, for whoever mixes the sounds.</summary>
-    [Unused] public float MasterVolumeEditor { get => master.Decibels; set => master.Decibels = value; }
-
-    [Unused] public float MusicVolumeEditor { get => music.Decibels; set => music.Decibels = value; }
-
     /// <summary>Volume of the machines in decibels.</summary>
     public float VehicleVolume { get => vehicle.Decibels; set => vehicle.Decibels = value; }
 
     public float FxVolume { get => fx.Decibels; set => fx.Decibels = value; }
 
     public float EnvironmentVolume { get => environment.Decibels; set => environment.Decibels = value; }
-
-    [Unused] public float UiVolume { get => ui.Decibels; set => ui.Decibels = value; }
 
     public static SoundGroup GetMixerGroup(KrSoundType type)
     {
