@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Kr;
 
 // What the delivered game never uses.

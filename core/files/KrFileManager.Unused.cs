@@ -1,6 +1,3 @@
-using System.Collections.Concurrent;
-using System.IO.Compression;
-
 namespace Kr.FileSystem;
 
 // What the delivered game never uses.

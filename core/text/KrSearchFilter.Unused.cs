@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kr;
 
 // What the delivered game never uses.

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Kr;
 
 // What the delivered game never uses.

@@ -1,6 +1,3 @@
-using System.Collections;
-using Kr.Persistence;
-
 namespace Kr.Core;
 
 // What the delivered game never uses.

@@ -1,6 +1,3 @@
-using Kr.Core;
-using Kr.MachineSystem;
-using Kr.Persistence;
 using Kr.Scene.Terrain;
 
 namespace Kr;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 using Kr.Localization;
 
 namespace Kr.UI;

@@ -1,5 +1,3 @@
-using Kr.MachineSystem;
-
 namespace Kr;
 
 // What the delivered game never uses.

@@ -1,8 +1,3 @@
-using Kr.Localization;
-using Kr.MachineSystem;
-using Kr.Scene.Terrain;
-using Kr.UI;
-
 namespace Kr.Mission;
 
 // What the delivered game never uses.

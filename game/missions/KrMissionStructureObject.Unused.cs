@@ -1,6 +1,3 @@
-using Kr.Localization;
-using Kr.UI;
-
 namespace Kr.Mission;
 
 // What the delivered game never uses.

@@ -1,5 +1,3 @@
-using Kr.VisualFx;
-
 namespace Kr.Roads;
 
 // What the delivered game never uses.

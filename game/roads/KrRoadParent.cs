@@ -1,5 +1,3 @@
-using Kr.VisualFx;
-
 namespace Kr.Roads;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using Kr.FileSystem;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Kr.Persistence;

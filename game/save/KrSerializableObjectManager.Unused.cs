@@ -1,7 +1,4 @@
-using Kr.FileSystem;
-using Kr.Localization;
 using Kr.MachineSystem;
-using Kr.Mission;
 
 namespace Kr.Persistence;
 

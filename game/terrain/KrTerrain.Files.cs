@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Kr.FileSystem;
 using Kr.Persistence;
 
 namespace Kr.Scene.Terrain;

@@ -1,4 +1,3 @@
-using Kr.MachineSystem;
 using System.IO.Compression;
 using Kr.FileSystem;
 using Kr.Persistence;

@@ -1,6 +1,5 @@
 using Kr.FileSystem;
 using Kr.Mission;
-using Kr.Persistence;
 using Kr.Scene.GridSystem;
 using Kr.Shading;
 

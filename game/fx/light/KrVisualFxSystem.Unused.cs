@@ -1,9 +1,3 @@
-using Kr.FileSystem;
-using Kr.Mission;
-using Kr.Persistence;
-using Kr.Scene.GridSystem;
-using Kr.Shading;
-
 namespace Kr.VisualFx;
 
 // What the delivered game never uses.

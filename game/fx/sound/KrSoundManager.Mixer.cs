@@ -1,5 +1,3 @@
-using Kr.Events;
-
 namespace Kr.Sound;
 
 // Volumes and tones of the groups, and how they follow the state of the game.

@@ -1,8 +1,3 @@
-using Kr.Events;
-using Kr.Persistence;
-using Kr.Scene.GridSystem;
-using DayOrNight = Kr.VisualFx.KrVisualFxSystem.DayOrNight;
-
 namespace Kr.Sound;
 
 // What the delivered game never uses.

@@ -1,8 +1,5 @@
-using System.Collections;
 using Kr.Persistence;
 using Kr.Pooling;
-using Kr.Scene.GridSystem;
-using Kr.VisualFx;
 
 namespace Kr.Mission;
 

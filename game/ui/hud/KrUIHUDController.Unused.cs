@@ -1,7 +1,3 @@
-using Kr.MachineSystem;
-using static Kr.UI.KrUIVirtualInput;
-using static Kr.UI.KrUIVirtualInputContainer;
-
 namespace Kr.UI;
 
 // What the delivered game never uses.

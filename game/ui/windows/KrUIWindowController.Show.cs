@@ -1,6 +1,5 @@
 using System.Collections;
 using Kr.Localization;
-using Kr.Sound;
 using ConfirmData = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
 using FadeData = Kr.UI.KrUIFadeToBlackWindow.KrUIFadeToBlackWindowData;
 

@@ -1,8 +1,4 @@
-using System.Collections;
 using Kr.Localization;
-using Kr.Sound;
-using ConfirmData = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
-using FadeData = Kr.UI.KrUIFadeToBlackWindow.KrUIFadeToBlackWindowData;
 
 namespace Kr.UI;
 
