@@ -119,6 +119,15 @@ public partial class KrHookComponent
     public bool IsFreeFrom(Vector3 eye) =>
         !Physics.Linecast(eye, Transform.Position, out _, Houses | KrLayerManager.Mask(KrLayer.CargoObject), TriggerQuery.Ignore);
 
+    /// <summary>How many of hook and ground below it no house hides from an eye.</summary>
+    public int CountFree(Vector3 eye)
+    {
+        Vector3 ground = Transform.Position - (HeightOverGround - OverFoot) * Vector3.UnitY;
+        return (IsFree(Transform.Position) ? 1 : 0) + (IsFree(ground) ? 1 : 0);
+
+        bool IsFree(Vector3 place) => !Physics.Linecast(place, eye, out _, Houses, TriggerQuery.Ignore);
+    }
+
     /// <summary>Adds the place below the hook, where that has to go, and where it was last.</summary>
     public void AddWorkplaces(List<Vector3> places)
     {
