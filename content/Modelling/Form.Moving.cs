@@ -44,6 +44,7 @@ public sealed partial class Form
             build(part);
         });
         Things.AddRange(part.Things.Skip(known).Select(thing => thing with { Room = Placed(thing.Room, frame) }));
+        part.Things.RemoveRange(0, known); // what is left is on it
         Solids.AddRange(part.Solids.Select(solid => Placed(solid, frame)));
         Lamps.AddRange(part.Lamps.Select(lamp => lamp with
         {

@@ -127,6 +127,13 @@ public static class Motions
         return share => Form.Between(from, to, share * (2 - share) * (1 - Last) + share * Last);
     }
 
+    /// <summary>Straight on at one speed, until somebody steps on the brake.</summary>
+    public static Func<double, Point> Braking(Point from, Point to)
+    {
+        const double Brakes = 0.15, Speed = 1 / (1 - Brakes / 2); // the share of the time, and of the way in all of the time
+        return share => Form.Between(from, to, share < 1 - Brakes ? Speed * share : 1 - Speed * (1 - share) * (1 - share) / (2 * Brakes));
+    }
+
     /// <summary>As what is thrown, or leaps: so many metres over the straight line in the middle.</summary>
     public static Func<double, Point> Thrown(Point from, Point to, double height) => share =>
     {

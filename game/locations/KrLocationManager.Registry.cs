@@ -70,7 +70,7 @@ public partial class KrLocationManager
             foreach (KrMachine.MachineData machine in KrMachineManager.Instance.AllMachineData) location.ExitLocation(machine);
             foreach (KrCargoManager.CargoRef cargo in location.Cargos.ToArray()) location.ExitLocation(cargo);
             if (Instance.CurrentLocation == location) Instance.CurrentLocation = null;
-            if (location.IsActiveWaypoint && UI.KrUIManager.Instance)
+            if (UI.KrUIManager.Instance)
                 UI.KrUIManager.CloseNavigationIndicator(location, showMessage: false); // nobody can arrive there any more
         }
         else if (Instance.staticLocations.ContainsKey(uid)) Log.Warning("Static locations can't be removed: " + uid);

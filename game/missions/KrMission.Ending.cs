@@ -73,7 +73,8 @@ public partial class KrMission
         if (submission.IsOver) return;
         bool isActive = submission.State == KrSubmissionState.Active;
         KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(submission.metaData.GetTotalProfit() - (isActive ? submission.GetCurrentProfit() : 0));
+        profile.Book(
+            TransactionItem.Mission, submission.metaData.GetTotalProfit() - (isActive ? submission.GetCurrentProfit() : 0));
         profile.AdjustPlayerExperience(submission.metaData.GetTotalExpirience() - (isActive ? submission.GetCurrentExperience() : 0));
     }
 

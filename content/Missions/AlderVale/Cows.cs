@@ -42,8 +42,9 @@ internal sealed class Cows : MissionPlan
 
     public override (string Name, Action<Form> Build)[] Props => [(FRAME, CowBarn.Raised), (RAFTERS, CowBarn.Rafters)];
 
-    protected override Act Film => FlyTo(new(new(-1.9f, 2.4f, -15.4f), new(0.5f, 2.15f, 0), 54), 8, (new(8, 6, -27), new(2, 2.6f, 0)),
-        (new(2.5f, 4.2f, -21), new(1.6f, 2.8f, -1)));
+    protected override Act Film => FlyTo(new(new(3.1f, 1.75f, -12.7f), new(0.5f, 2.4f, -8.9f), 56), 8,
+        (new(7.5f, 3.4f, -19.5f), new(1, 2.9f, 0)), (new(6, 2.7f, -17), new(0.8f, 2.7f, -1.5f)),
+        (new(4.4f, 2.1f, -14.6f), new(0.6f, 2.5f, -5)));
 
     public override KrMissionMetaData Record => new()
     {

@@ -76,8 +76,8 @@ internal sealed class FerryOnStilts : MissionPlan
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Complete(Hour(MORNING), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
-            Happens(FlyTo(new(new(-2.6f, 2.7f, 3.7f), new(-4.4f, 1.6f, 10), 56), 8, (new(7, 2.5f, 3), new(1.5f, 2, 7.5f)),
-                (new(3.5f, 2.7f, 3), new(-0.5f, 1.9f, 8.5f))),
+            Happens(FlyTo(new(new(-2.3f, 2.8f, 5), new(-3.8f, 2.5f, 9.6f), 52), 8.2f, (new(0.2f, 2.9f, 4.6f), new(-3.4f, 2.3f, 9.4f)),
+                (new(-1.2f, 2.8f, 4.7f), new(-3.7f, 2.4f, 9.6f))),
                 Note(KrText.Varga, KrText.Ferry_word)),
         ],
     ];

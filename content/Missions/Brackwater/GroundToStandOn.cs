@@ -47,8 +47,9 @@ internal sealed class GroundToStandOn : MissionPlan
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.EPIC)];
 
-    protected override Act Film => FlyTo(new(new(2.9f, 1.35f, -17.2f), new(-0.9f, 1.75f, -11), 54), 8, (new(15, 8, -24), new(-4, 2, -4)),
-        (new(9.5f, 4.6f, -21.5f), new(-2, 1.6f, -8)), (new(5.2f, 2.2f, -19), new(-1, 1.6f, -10.5f)));
+    protected override Act Film => FlyTo(new(new(3.4f, 1.5f, -17.8f), new(0.4f, 1.55f, -12), 52), 8.2f,
+        (new(9.5f, 3.4f, -19), new(-1, 2.2f, -7)), (new(7.4f, 2.4f, -19.4f), new(-0.6f, 1.9f, -9)),
+        (new(5.2f, 1.7f, -18.8f), new(0, 1.6f, -11)));
 
     public override KrMissionMetaData Record => new()
     {

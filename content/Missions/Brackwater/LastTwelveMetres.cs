@@ -119,8 +119,8 @@ internal sealed class LastTwelveMetres : MissionPlan
             OnBridge(0).Opens(Hint(KrText.Bridge_over)),
             OnBridge(-20),
             Complete(Hour(AFTERNOON, stands: true), UseUp([.. girders.Slots.Take(3)]), UseUp([.. slabs.Slots.Take(2)])),
-            Happens(FlyTo(new(new(-12.8f, 1.5f, -13.8f), new(-8.4f, 2.6f, -3), 58), 9, (new(-8, 1.5f, -0.2f), new(3, 2.4f, 0.8f)),
-                (new(-12.9f, 2.9f, -6.5f), new(-3, 2.4f, 0.5f)), (new(-14.3f, 2.2f, -11), new(-6, 2.4f, -1.5f))),
+            Happens(FlyTo(new(new(-9.8f, 2.2f, -16.6f), new(-7.4f, 2.5f, -3), 46), 9, (new(-8, 1.5f, -0.2f), new(3, 2.4f, 0.8f)),
+                (new(-12.9f, 2.9f, -6.5f), new(-3, 2.4f, 0.5f)), (new(-13, 2.5f, -12.5f), new(-6, 2.4f, -1.5f))),
                 Note(KrText.Okonkwo, KrText.Bridge_word)),
         ],
     ];

@@ -87,8 +87,8 @@ internal sealed class RoomForCoffee : MissionPlan
             Set(isOwn: false, [.. roof.Slots.Take(2)])
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Complete(Hour(DUSK, stands: true), UseUp(columns.Slots), UseUp([.. beams.Slots.Take(3)]), UseUp([.. roof.Slots.Take(2)])),
-            Happens(FlyTo(new(new(9.4f, 1.7f, -15.2f), new(10.9f, 4.1f, -6.5f), 62), 8, (new(8.2f, 2, -10.6f), new(11, 1.5f, -7.6f)),
-                    (new(8.6f, 2, -12.6f), new(10.9f, 3, -6.5f))), NextMorning(),
+            Happens(FlyTo(new(new(8.6f, 1.8f, -16.8f), new(10.25f, 2.9f, -9), 55), 8.6f, (new(3.2f, 1.9f, -17.5f), new(5.2f, 3.3f, -6.5f)),
+                    (new(6, 1.9f, -17.4f), new(7.9f, 3.1f, -7.5f))), NextMorning(),
                 Note(KrText.Varga, KrText.Coffee_word)),
         ],
     ];

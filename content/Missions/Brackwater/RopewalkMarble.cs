@@ -86,9 +86,8 @@ internal sealed class RopewalkMarble : MissionPlan
                 FlyOnSite(SECONDS_OF_THE_TEST + 1, (new(-1.3f, 0.75f, 0.6f), new(0, 0.12f, -0.2f)),
                     (new(-1.1f, 0.6f, -0.8f), new(0, 0.1f, -1.2f)), (new(-1.2f, 0.5f, -3.6f), new(0, 0.05f, -2.9f)))),
             Complete(Hour(DUSK, stands: true), Remove(MARBLE + " 0"), UseUp(DUCT, 3), UseUp(CABLE, 1), UseUp(DRUM, 1)),
-            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-12.2f, 1.3f, 4.5f), new(-12.6f, 1.9f, 0), 60), 8,
-                    (new(-9.6f, 2.05f, 0.5f), new(-12.2f, 1.6f, 0)), (new(-10.4f, 2.1f, 1.4f), new(-12.6f, 1.4f, 0)),
-                    (new(-11.3f, 1.8f, 3.3f), new(-13, 1.5f, 0))),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-8.7f, 2.05f, 0.1f), new(-12.6f, 1.75f, 0.1f), 62), 8,
+                    (new(-9.7f, 2.05f, -0.3f), new(-12.6f, 1.6f, 0)), (new(-9.3f, 2.05f, -0.2f), new(-12.6f, 1.7f, 0.1f))),
                 NextMorning(), Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
         ],
     ];

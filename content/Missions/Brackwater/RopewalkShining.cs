@@ -66,8 +66,9 @@ internal sealed class RopewalkShining : MissionPlan
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
             Complete(Forenoon(), UseUp(TREE, 2)),
-            Happens(Music(Ropewalk.SONG), FlyTo(new(new(2.9f, 0.85f, -1.1f), new(-8, 1.6f, -1), 50), 8,
-                    (new(17, 3.6f, 0.2f), new(-6, 1.6f, 1.6f)), (new(12, 2.7f, 0), new(-8, 2, 0.8f))),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(1.7f, 2.1f, 2.6f), new(-1.7f, 0.8f, -1.5f), 50), 8,
+                    (new(3, 0.8f, -0.9f), new(-6, 1.3f, -1.3f)), (new(3.2f, 0.9f, -0.4f), new(-6, 1.2f, -1.4f)),
+                    (new(2.8f, 1.5f, 1.2f), new(-3.5f, 1, -1.5f))),
                 Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];

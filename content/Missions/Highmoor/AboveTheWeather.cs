@@ -98,8 +98,8 @@ internal sealed class AboveTheWeather : MissionPlan
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
             Complete(Hour(DUSK, stands: true), Shadows(), UseUp(CROWN, 1)),
-            Happens(FlyTo(new(new(-3.2f, 45.9f, -8.4f), new(-0.9f, 48.9f, -1.6f), 68), 9, (new(-4.6f, 46, -7.2f), new(0.6f, 46.8f, 1)),
-                (new(-5.6f, 46.2f, -7.6f), new(0.4f, 47.2f, 0.5f)), (new(-4.8f, 46.1f, -8.2f), new(-0.2f, 48, -0.6f))), NextMorning()),
+            Happens(FlyTo(new(new(-4.6f, 45.8f, -12.4f), new(-0.4f, 51, 0), 70), 9, (new(-4.6f, 46, -7.2f), new(0.6f, 46.8f, 1)),
+                (new(-5.2f, 46.1f, -8.6f), new(0.4f, 47.6f, 0.5f)), (new(-5.2f, 46, -10.6f), new(0, 49.4f, 0))), NextMorning()),
             Happens(Hedda(KrText.Weather_word)),
         ],
     ];

@@ -122,7 +122,8 @@ internal sealed class SomewhereALeak : MissionPlan
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
             Complete(Remove(MARKET + " 0", PAVEMENT + " 0", BESIDE + " 0")),
-            Happens(FlyRound(new(new(-8.2f, 1.2f, 7.6f), new(4.6f, 1.05f, 6.7f), 41), turn: 12, farther: 1.25f, higher: 3),
+            Happens(FlyTo(new(new(-8.4f, 1.3f, 7.8f), new(4.6f, 1.5f, 6.9f), 44), 8, (new(-4.6f, 2.1f, 6.4f), new(4.4f, 1.2f, 7.1f)),
+                (new(-5.8f, 1.9f, 6.6f), new(4.4f, 1.2f, 7.1f)), (new(-7.4f, 1.5f, 7.2f), new(4.5f, 1.4f, 7))),
                 Note(KrText.Okonkwo, KrText.Leak_word)),
         ],
     ];

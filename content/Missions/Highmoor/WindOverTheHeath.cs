@@ -120,8 +120,8 @@ internal sealed class WindOverTheHeath : MissionPlan
                 .EachOpens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
             Complete(Hour(EARLY, stands: true), UseUp(BLADE, 3), UseUp(TOWER, 2), UseUp(NACELLE, 1),
                 Put(Id, ROTOR, areSolid: false, (Vector3.Zero, 0))),
-            Happens(FlyTo(new(new(-1.7f, 1.1f, -25.2f), new(3.5f, 16.5f, 10), 74), 10, (new(-15, 9, -42), new(4, 21, 12)),
-                (new(-8, 4.5f, -35), new(4, 18.5f, 12)))),
+            Happens(FlyTo(new(new(-2.2f, 1.1f, -25.6f), new(4.2f, 16.5f, 10), 74), 10, (new(-6.5f, 3.4f, -31), new(4, 19, 12)),
+                (new(-5, 2.4f, -29), new(4, 18, 12)))),
             Happens(Note(KrText.Plum, KrText.Wind_word), Hedda(KrText.Wind_down)),
         ],
     ];

@@ -38,6 +38,9 @@ public static class Figures
             .At((0, 0, Half), () => Put(f, partner, Postures.Dancing.Mirrored), yaw: 180);
     }
 
+    /// <summary>The first of the two, whose partner is somebody else.</summary>
+    public static void DanceAlone(Form f, int who) => f.At((0, 0, -0.25), () => Put(f, who, Postures.Dancing));
+
     /// <summary>A hand tells what the mouth says.</summary>
     public static void Talk(Form f, int who) => Put(f, who, Next(f, Postures.Talking));
 
@@ -56,10 +59,11 @@ public static class Figures
 
     public static void StartledChild(Form f, int who) => Child(f, who, Of(Postures.Startled, who));
 
-    /// <summary>Where the floor gives way.</summary>
+    /// <summary>Where the floor gives way, or with something alive on the head.</summary>
     public static void Balance(Form f, int who) => Put(f, who, Of(Postures.Balancing, who));
 
-    public static void BalancingChild(Form f, int who) => Child(f, who, Of(Postures.Balancing, who) with { Laughs = true });
+    /// <summary>Holds something large over the head, with both hands.</summary>
+    public static void Lift(Form f, int who) => Put(f, who, Postures.Lifting);
 
     /// <summary>Both arms over the head, as something flies past.</summary>
     public static void Duck(Form f, int who) => Put(f, who, Postures.Ducking);

@@ -28,6 +28,11 @@ internal static class Postures
     private static Posture OnBothFeet(Hand left, Hand right) =>
         new(new(0.03, 0.12) { Out = 18 }, new(-0.04, 0.13) { Out = 14 }, left, right) { Chest = new(-2, 4, 0), Head = new(3, 0, 2) };
 
+    public static readonly Posture Lifting = OnBothFeet(raised with { Sway = 0 }, raised with { Sway = 0 }) with
+    {
+        Laughs = true, IsSociable = false, Chest = new(-4), Head = new(-4),
+    };
+
     public static readonly Posture[]
         Standing =
         [

@@ -197,7 +197,21 @@ internal static class Surprises
 
     /// <summary>Somebody else digs, too: a mole comes up between clods of earth, and it minds its head.</summary>
     /// <param name="greets">Seconds of the film after which it takes off its helmet to whoever looks.</param>
-    public static void Mole(Form f, double at, double greets = double.MaxValue)
+    public static void Mole(Form f, double at, double greets = double.MaxValue) => Mole(f, at, greets, Helmet, Greeting);
+
+    /// <summary>The same where somebody waters the ground: it has come prepared.</summary>
+    /// <param name="opens">Seconds of the film after which it puts up its umbrella.</param>
+    public static void MoleInRain(Form f, double at, double opens) => Mole(f, at, opens, static wet =>
+    {
+        Helmet(wet);
+        Patter(wet, 0.34, 0.08);
+    }, static dry =>
+    {
+        Helmet(dry);
+        Umbrella(dry);
+    });
+
+    private static void Mole(Form f, double at, double acts, Action<Form> before, Action<Form> after)
     {
         const double Digs = 0.5, Stays = 40;
         f.Moving(Motions.During(at, at + Stays, Motions.Sliding(at, at + Digs, Motions.Straight((0, -0.5, 0), (0, 0, 0)))), Molehill);
@@ -205,8 +219,8 @@ internal static class Surprises
             Motions.Straight((0, -0.6, 0), (0, 0.2, 0)))), mole =>
         {
             Digger(mole);
-            if (greets < double.MaxValue) Reacts(mole, greets, Helmet, Greeting);
-            else Helmet(mole);
+            if (acts < double.MaxValue) Reacts(mole, acts, before, after);
+            else before(mole);
         });
     }
 
@@ -244,6 +258,44 @@ internal static class Surprises
     private static void Helmet(Form f) => f.Use(OstrinYellow.On(SurfaceKind.Plastic))
         .Lathe((0, 0.25, 0.02), (0, 1, -0.1), f.Coarse ? 8 : 20, (0, 0.17), (0.015, 0.17),
             (0.02, 0.125), (0.07, 0.11), (0.11, 0.06), (0.12, 0)).Beam((0, 0.31, 0.12), (0, 0.365, 0), 0.035, 0.03);
+
+    /// <summary>Water that falls on something so high and wide, and jumps off it on all sides.</summary>
+    private static void Patter(Form f, double high, double wide)
+    {
+        const int Threads = 12;
+        const double Thin = 0.005;
+        f.Use(FrameWhite);
+        for (int i = 0; i < (f.Coarse ? 0 : Threads); i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / Threads);
+            double hops = 0.02 + i % 3 * 0.02, reach = wide + 0.04, lands = wide + 0.08;
+            f.Tube(Thin, 0.02, (wide * cos, high, wide * sin), (reach * cos, high + hops, reach * sin),
+                (lands * cos, high - 0.05, lands * sin), ((lands + 0.02) * cos, high - 0.22, (lands + 0.02) * sin));
+        }
+    }
+
+    /// <summary>Red and white, over the helmet.</summary>
+    private static void Umbrella(Form f)
+    {
+        const int Gores = 10;
+        const double Rim = 0.38, Bend = 0.46, Top = 0.51, Radius = 0.38, Inner = 0.22;
+        Point paw = (0.24, 0.2, 0.1), middle = (0.06, 0, 0.05);
+        f.Use(Fur).Limb(f.Coarse ? 5 : 10, ((0.13, 0.08, 0.04), 0.05), (paw, 0.035)).Use(BlossomRose.On(SurfaceKind.Plastic))
+            .Limb(8, (paw, 0.04), ((0.25, 0.25, 0.1), 0.035))
+            .Use(WoodDark).Beam((0.25, 0.12, 0.1), (middle.X, Top + 0.05, middle.Z), 0.018);
+        for (int i = 0; i < Gores; i++)
+            f.At(middle, () =>
+            {
+                double wide = Math.Tan(Math.PI / Gores), half = Radius * wide, inner = Inner * wide;
+                f.Use((i % 2 == 0 ? ShopRed.Lighter(16) : FrameWhite).On(SurfaceKind.Cloth))
+                    .Pane((-half, Rim, Radius), (half, Rim, Radius), (inner, Bend, Inner), (-inner, Bend, Inner))
+                    .Pane((half, Rim - 0.005, Radius), (-half, Rim - 0.005, Radius), (-inner, Bend - 0.005, Inner),
+                        (inner, Bend - 0.005, Inner))
+                    .Patch((-inner, Bend, Inner), (inner, Bend, Inner), (0, Top, 0))
+                    .Patch((inner, Bend - 0.005, Inner), (-inner, Bend - 0.005, Inner), (0, Top - 0.005, 0));
+            }, yaw: i * 360.0 / Gores);
+        f.At(middle, () => Patter(f, Rim, Radius));
+    }
 
     /// <summary>The helmet high in one paw.</summary>
     private static void Greeting(Form f)

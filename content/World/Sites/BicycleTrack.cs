@@ -22,12 +22,12 @@ internal static class BicycleTrack
         Ramp(f);
         SmallLane(f);
         Infield(f);
-        Func<double, Point> way = Motions.Over(Lap());
+        Func<double, Point> way = Motions.Over(Lap(0.75));
         foreach (var (turn, who, paint) in new[] { (0.42, 0, ShopRed), (1, 3, CraneBlue), (1.58, 8, MerchantOrange),
-            (2.5, 7, QuistGreen), (3.2, 5, ShopRed), (4.46, 2, OstrinYellow), (5, 1, QuistGreen),
-            (5.54, 4, MarnockBlue) })
+            (2.5, 7, QuistGreen), (3.2, 5, ShopRed), (5, 2, OstrinYellow), (5.54, 1, QuistGreen),
+            (5.98, 4, MarnockBlue) })
             f.Moving(Motions.Circling(Round, turn / Math.Tau, way), rider => Rider(rider, who, paint));
-        f.Moving(Motions.Circling(Round, 3.67 / Math.Tau, way), Grandma); // so that she is in the air as the film ends
+        f.Moving(Motions.Circling(Round, (To - Math.Tau * Flies / Round) / Math.Tau, Motions.Over(Lap(GrandmasHigh))), Grandma);
         f.At((19.4, 0, -7.6), () => StartHill(f));
         Start(f);
         Crowd(f, depth / 2);
@@ -156,15 +156,23 @@ internal static class BicycleTrack
     /// <summary>Seconds of a lap.</summary>
     private const double Round = 13;
 
+    /// <summary>Seconds of the film after which nobody says any more that Grandma is too old for this.</summary>
+    private const double Flies = 8.55;
+
+    /// <summary>Metres that she flies over the straight line from the ramp to where all land.</summary>
+    private const double GrandmasHigh = 2.5;
+
+    /// <summary>Where on the ring one is back on the ground.</summary>
+    private const double Landing = 2.42;
+
     /// <summary>Places in the middle of the way. From the ramp one flies.</summary>
-    private static Point[] Lap()
+    private static Point[] Lap(double high)
     {
-        const int Places = 360;
-        const double Landing = 2.42, High = 0.75;
-        Point[] lap = [.. Enumerable.Range(0, Places).Select(static i => Place(Math.Tau * i / Places))];
+        const int Places = 720;
+        Point[] lap = [.. Enumerable.Range(0, Places).Select(i => Place(Math.Tau * i / Places))];
         return [.. lap, lap[0]];
 
-        static Point Place(double turn)
+        Point Place(double turn)
         {
             Point ground = Rib(turn)[2];
             if (turn is < From or > Landing) return ground;
@@ -172,7 +180,7 @@ internal static class BicycleTrack
             double flown = (turn - To) / (Landing - To);
             return ground with
             {
-                Y = Math.Max(ground.Y, double.Lerp(RampAt(1), Rib(Landing)[2].Y, flown) + 4 * High * flown * (1 - flown)),
+                Y = Math.Max(ground.Y, double.Lerp(RampAt(1), Rib(Landing)[2].Y, flown) + 4 * high * flown * (1 - flown)),
             };
         }
     }
@@ -304,7 +312,7 @@ internal static class BicycleTrack
             .At((First + 6.9, 0, front - 2), () => Figures.Sit(f, 4, 0.42), yaw: 176);
         f.At((7.6, 0, front - 2.1), () => Gatherings.Crowd(f, 11, 1.8, atRace: true), yaw: 180);
         f.At((4.6, 0, front - 1.5), () => Gatherings.Crowd(f, 25, 9.6, atRace: true), yaw: 180); // behind those who sit
-        foreach (var (x, paint) in new[] { (-16.4, ShopRed), (-15.4, CraneBlue), (13.6, MarnockBlue) }) f.At((x, 0, front - 2.4), () =>
+        foreach (var (x, paint) in new[] { (-22.6, ShopRed), (-21.8, CraneBlue), (13.6, MarnockBlue) }) f.At((x, 0, front - 2.4), () =>
             LittleThings.Bicycle(f, paint), yaw: 78);
         f.At((15.6, 0, front - 2.2), () =>
         {

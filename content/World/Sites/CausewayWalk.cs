@@ -129,24 +129,62 @@ internal static class CausewayWalk
                 scale: 1.5));
     }
 
+    /// <summary>Seconds of the film after which the stork has caught a boat, and after which it has won.</summary>
+    private const double Catches = 7.1, Wins = 8.75, Splashes = Wins + 0.3;
+
     /// <summary>
     /// It comes from the tower, over the road and over everybody's heads, for where there is water again, there are frogs. What it catches
-    /// is a paper boat.
+    /// is a paper boat on a string, and the girl at its other end doesn't let go.
     /// </summary>
     private static void StorkLands(Form f)
     {
-        const double Leaves = 3.4, Lands = 7.6, Bows = 8.15, Catches = 8.55, Bowed = -46, Size = 1.2, Yaw = -14;
-        Point place = (0.05, Level - 0.2, 13.5), beak = (0.72, 1.31, 0);
+        const double Leaves = 2.6, Lands = 6.2, Bows = 6.7, Bowed = -46, Size = 1.2, Yaw = -14, Home = 60;
+        Point place = (-0.1, Level - 0.2, 13.4), beak = (0.72, 1.31, 0);
         Func<double, Point> way = Motions.Over((-3, 9.2, -8), (-2.8, 8.6, -3.5), (-2.5, 7.4, 1), (-2.1, 5.6, 5.2), (-1.3, 3.4, 9.2),
-            (-0.2, 1.2, 12.8));
+            (-0.3, 1.2, 12.7));
         f.Moving(Motions.Passing(Leaves, Lands, way), stork => stork.At((0, 0, 0), () => Fowl.FlyingStork(stork), scale: Size));
-        foreach (var (from, until, pitch) in new[] { (Lands, Bows, 0.0), (Bows, Catches, Bowed), (Catches, double.MaxValue, 8) })
-            f.Moving(Motions.Between(from, until), stork => stork.At(place, () =>
+        foreach (var (from, until, pitch) in new[] { (Lands, Bows, 0.0), (Bows, Catches, Bowed), (Catches, Home, 8) })
+            f.Moving(Motions.During(from, until, from == Catches ? Tug : Motions.Still), stork => stork.At(place, () =>
             {
                 Fowl.Stork(stork);
-                if (from != Catches) return;
-                stork.At(beak, () => LittleThings.PaperBoat(stork, ShopRed.Lighter(20)), yaw: 70, pitch: -12, scale: 1.4);
+                if (from == Catches) stork.At(beak, () => Toy(stork), yaw: 70, pitch: -12, scale: 1.4 / Size);
             }, yaw: Yaw, pitch: pitch, scale: Size));
+        GirlWithBoat(f, (0.58, 1.55, 13.56));
+    }
+
+    private static void Toy(Form f) => LittleThings.PaperBoat(f, ShopRed.Lighter(20));
+
+    /// <summary>To and fro between the two who pull, until one of them has lost.</summary>
+    private static (Vector3 Place, Quaternion Turn)? Tug(double seconds)
+    {
+        const double Metres = 0.13, Often = 9;
+        double share = seconds < Wins ? Math.Sin(Often * (seconds - Catches)) : 0;
+        return (new((float)(Metres * share), 0, (float)(0.4 * Metres * share)), Quaternion.Identity);
+    }
+
+    /// <param name="held">Where the stork holds her boat.</param>
+    private static void GirlWithBoat(Form f, Point held)
+    {
+        const int Girl = 1;
+        const double Home = 60, Yaw = -112;
+        Point bank = (2.35, 0.03, 14.2), swims = (0.95, Level, 13.95), floats = (1.05, Level, 13.7);
+        f.Moving(Motions.Except(Catches, Home), calm =>
+        {
+            calm.At(bank, () => Figures.KneelingChild(calm, Girl), yaw: Yaw).At(floats, () => Toy(calm), yaw: 30, scale: 1.4);
+            String(calm, (bank.X - 0.35, 0.4, bank.Z - 0.14), floats with { Y = Level + 0.15 });
+        });
+        f.Moving(Motions.During(Catches, Wins, Tug), pulls =>
+        {
+            pulls.At(bank, () => Figures.PullingChild(pulls, Girl), yaw: Yaw);
+            String(pulls, (bank.X - 0.32, 0.62, bank.Z - 0.13), held);
+        });
+        f.Moving(Motions.During(Wins, Splashes, Motions.Sliding(Wins, Splashes, Motions.Thrown(bank, swims, 0.35))), flies =>
+            flies.At((0, 0.1, 0), () => Figures.RunningChild(flies, Girl), yaw: Yaw));
+        Surprises.Splash(f, Splashes - 0.05, swims, 0.75);
+        f.Moving(Motions.Between(Splashes, Home), wet =>
+            wet.At(swims with { Y = Level - 0.42 }, () => Figures.BathingChild(wet, Girl), yaw: 40));
+
+        static void String(Form f, Point from, Point to) => f.Use(Linen).Beam(from, to, 0.022);
     }
 
     private static readonly Finish meadow = new(0x585634, SurfaceKind.Earth);
@@ -274,7 +312,7 @@ internal static class CausewayWalk
     /// </summary>
     private static void LoadTest(Form f)
     {
-        const double Lane = -1.2, Step = 1.4, Metres = 60, Seconds = 37, Ahead = 9, Gap = 0.05;
+        const double Lane = -1.2, Step = 1.4, Metres = 60, Seconds = 37, Ahead = 11, Gap = 0.05;
         Finish[] cloths = [ShopRed.Lighter(20), CraneBlue, MerchantOrange];
         double[] sizes = [1.45, 1.05, 0.68];
         double x = Ahead;
@@ -295,7 +333,7 @@ internal static class CausewayWalk
         Follow(x + 10.5, static car => Traffic.Car.Estate.Standing(car, CarRed));
 
         f.Moving(Motions.During(Sprays, Dry, Walking(Ahead)), static trunk =>
-            trunk.Use(gush).Jet((4.5, 4.75, 0), (-0.4, 4, -7.1), 0, 0.13, 40));
+            trunk.Use(gush).Gush((4.5, 4.75, 0), (1.05, 4, -7.05), 0, 0.34));
 
         void Follow(double from, Action<Form> build, double stride = 0) => f.Moving(Walking(from), build, stride);
 
@@ -303,8 +341,8 @@ internal static class CausewayWalk
             Motions.Passing(0, Seconds, Motions.Straight((from, 0.07, Lane), (from - Metres, 0.07, Lane)));
     }
 
-    /// <summary>Seconds of the film in which the first elephant cools whoever lies below in a boat.</summary>
-    private const double Sprays = 7.9, Wet = Sprays + 0.5, Dry = 12;
+    /// <summary>Seconds of the film in which the first elephant cools whoever lies below in a boat, and fills it.</summary>
+    private const double Sprays = 8.45, Wet = Sprays + 0.3, Sunk = 10.4, Dry = 12;
 
     /// <summary>Metres of the stream from bank to bank.</summary>
     private const double Water = 10;
@@ -366,15 +404,17 @@ internal static class CausewayWalk
         foreach (var (x, z, reach, count, seed) in new[] { (2.9, 10.4, 1.3, 17, 4), (0.4, 11.3, 0.8, 8, 9), (5, 10.6, 0.6, 5, 6),
             (-4.6, 10.4, 1.2, 12, 2) })
             WaterLilies.Patch(f, (x, Level, z), reach, 0.6 * reach, f.Coarse ? count / 3 : count, seed);
-        f.At((-10.6, Level, 9.1), () =>
+        f.At((-10.9, Level, 9.3), () => f.Moving(Sinks, static boat =>
         {
-            LittleThings.RowingBoat(f, ShopRed);
-            f.Use(WoodPale).Beam((-0.1, 0.46, 0.5), (-0.7, 0.05, 1.9), 0.045).Beam((-0.1, 0.46, -0.5), (-0.7, 0.05, -1.9), 0.045);
-            f.At((-0.1, 0, 0), () => Surprises.Reacts(f, Wet, static rests => Figures.Sit(rests, 2, 0.3),
-                    static stands => stands.At((0, 0.1, 0), () => Figures.Startle(stands, 2))), yaw: -90)
-                .At((-1.2, 0.1, 0), () => Surprises.Reacts(f, Wet, (static sees => Figures.MarvellingChild(sees, 0), 30),
+            LittleThings.RowingBoat(boat, ShopRed);
+            boat.Use(WoodPale).Beam((-0.1, 0.46, 0.5), (-0.7, 0.05, 1.9), 0.045).Beam((-0.1, 0.46, -0.5), (-0.7, 0.05, -1.9), 0.045);
+            boat.At((0.3, 0, 0), () => Surprises.Reacts(boat, Wet, static rests => Figures.Sit(rests, 4, 0.3),
+                    static stands => stands.At((0, 0.1, 0), () => Figures.Startle(stands, 4))), yaw: -90)
+                .At((-1, 0.1, 0), () => Surprises.Reacts(boat, Wet, (static sees => Figures.MarvellingChild(sees, 0), 30),
                     (static laughs => Figures.CheeringChild(laughs, 0), 200)));
-        }, yaw: 176); // the bridge's name stays in sight
+        }), yaw: 176); // the bridge's name stays in sight
+        Surprises.Splash(f, Wet, (-9.7, Level + 0.4, 9.1), 0.9);
+        Surprises.Splash(f, Wet + 0.75, (-10.5, Level + 0.3, 9.2), 1);
         f.At((9.2, Level, 7.6), () =>
         {
             LittleThings.RowingBoat(f, OstrinYellow);
@@ -382,6 +422,14 @@ internal static class CausewayWalk
         }, yaw: -118).Light((10.2, 1.9, 9.6), (9.2, 0.7, 7.6)); // as if from the bank
         foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8), (4.3, 9.1), (4.9, 9.5) })
             f.At((x, Level, z), () => Fowl.Duck(f, isDrake: x is > 2.5 and < 4.5), yaw: x * 70);
+    }
+
+    /// <summary>As deep as a boat full of water lies, its bow last, until somebody has baled it out.</summary>
+    private static (Vector3 Place, Quaternion Turn)? Sinks(double seconds)
+    {
+        const double Deep = 0.52, Tilt = 9, Baled = 40, Rises = 5;
+        double share = Motions.Eased(seconds, Wet + 0.2, Sunk) - Motions.Eased(seconds, Baled, Baled + Rises);
+        return (new(0, (float)(-Deep * share), 0), Turn.About(Vector3.UnitZ, (float)(-Tilt * share)));
     }
 
     /// <summary>Clear, with the sky in it.</summary>

@@ -206,33 +206,45 @@ internal static class CoffeeWharf
 
     private static readonly Finish warm = new(0xB47A3C, SurfaceKind.Sign, 0.3);
 
-    /// <summary>Seconds of the film after which the pot on the roof pours, and metres to the rim of the cup below.</summary>
-    private const double Pours = 6.2, Rim = 1.32;
+    /// <summary>Seconds of the film after which the pot on the wall pours, and metres to the rim of the cup below.</summary>
+    private const double Pours = 5.1, Rim = 1.32;
 
-    private static readonly Finish coffee = new(0x4A2410, SurfaceKind.Lacquer), china = FrameWhite.On(SurfaceKind.Lacquer);
+    /// <summary>Seconds after which the cup is full to the brim, a lump of sugar is on its way, and it falls in.</summary>
+    private const double Full = 7.9, Thrown = 7.95, Sweet = Thrown + 0.75;
+
+    /// <summary>Seconds after which somebody has mopped it all up.</summary>
+    private const double Clean = 70;
+
+    /// <summary>Metres from the wall to the cup's middle.</summary>
+    private const double CupAt = 3.75;
+
+    private static readonly Finish coffee = new(0x4A2410, SurfaceKind.Lacquer), china = FrameWhite.On(SurfaceKind.Lacquer),
+        sugar = new(0xF4F1EA, SurfaceKind.Even);
 
     /// <summary>
-    /// Whoever orders a large one gets it: a guest has climbed into the cup, and the pot on the roof tips. The origin is at the foot of the
-    /// wall.
+    /// Whoever orders a large one gets it: a guest has climbed into the cup, and the pot on the wall tips. Then somebody asks whether he
+    /// takes sugar. The origin is at the foot of the wall.
     /// </summary>
     private static void Large(Form f)
     {
-        const double Roof = 7.75, Axle = 1.5, Out = 2.4;
-        f.At((0, Roof, 0.1), () =>
+        const double Axle = 5, Out = 1.9, Side = 1.35;
+        f.Use(FrameDark);
+        foreach (double x in new[] { -Side, Side })
+            f.Beam((x, Axle, -0.1), (x, Axle, Out + 0.15), 0.16).Beam((x, Axle - 1.7, -0.1), (x, Axle, Out), 0.12);
+        f.At((0, Axle, Out), () => f.Moving(Tips, Pot));
+        f.At((0, 0, CupAt), () =>
         {
-            f.Use(FrameDark);
-            foreach (double x in new[] { -1.35, 1.35 })
-                f.Beam((x, -0.5, -0.9), (x, Axle, 0), 0.14).Beam((x, -0.5, 0.1), (x, Axle, 0), 0.14);
-            f.At((0, Axle, 0), () => f.Moving(Tips, Pot));
+            Cup(f);
+            Overflows(f);
+            OneLump(f);
         });
-        f.At((0, 0, Out), () => Cup(f));
     }
 
     /// <summary>Forward by half a right angle, and no drop beside the cup.</summary>
     private static (Vector3 Place, Quaternion Turn)? Tips(double seconds)
     {
-        const double Begins = Pours - 1.3, Tipped = 52, Until = 70;
-        double share = Math.Clamp((seconds - Begins) / (Pours - Begins), 0, 1) - Math.Clamp(seconds - Until, 0, 1);
+        const double Begins = Pours - 1.3, Tipped = 52;
+        double share = Math.Clamp((seconds - Begins) / (Pours - Begins), 0, 1) - Math.Clamp(seconds - Sweet - 0.5, 0, 1);
         return (Vector3.Zero, Engine.Turn.About(Vector3.UnitX, (float)(Tipped * Motions.Eased(share))));
     }
 
@@ -253,7 +265,7 @@ internal static class CoffeeWharf
     /// <summary>As large as a bath, on a saucer.</summary>
     private static void Cup(Form f)
     {
-        const double Low = 0.86, Full = Rim - 0.08, Fills = 2.2;
+        const double Low = 0.86, Brim = Rim - 0.08, Spout = 3.95, Gasps = 0.65;
         int sides = f.Coarse ? 14 : 48;
         f.Solid((-1.1, 0, -1.1), (1.1, Rim, 1.1)).Use(china)
             .Lathe((0, 0, 0), (0, 1, 0), sides, (0, 0), (0, 1), (0.06, 1.3), (0.16, 1.75), (0.2, 1.75), (0.12, 1.2), (0.1, 0.6))
@@ -261,22 +273,89 @@ internal static class CoffeeWharf
                 (Rim - 0.1, 1.2), (Rim - 0.1, 1.13), (0.7, 1.08), (0.3, 0.94))
             .Tube(0.1, 0.3, (1.05, 1.05, 0), (1.75, 1.05, 0), (1.65, 0.45, 0), (0.9, 0.45, 0));
         f.Use(ShopRed).Lathe((0, Rim - 0.22, 0), (0, 9, 0), sides, (0, 1.185), (0, 1.2), (0.07, 1.205), (0.07, 1.19));
-        f.Moving(Motions.Sliding(Pours + 0.4, Pours + Fills, Motions.Straight((0, Low, 0), (0, Full, 0))), static full =>
+        f.Moving(Motions.Sliding(Pours + 0.4, Full, Motions.Straight((0, Low, 0), (0, Brim, 0))), static full =>
             full.Use(ShopBrown.Lighter(20).On(SurfaceKind.Lacquer)).Cylinder((0, -0.03, 0), (0, 0, 0), 1.02, 32, 0)
                 .Use(Linen).Cylinder((0, -0.02, 0), (0, 0.004, 0), 0.5, 24, 0));
-        f.Moving(Motions.Between(Pours, 70), static pours => pours.Use(coffee).Stream((0, 7.7, -0.2), (0, 0, 0.12), Full, 0.2));
-        f.Moving(Motions.Between(Pours + Fills, 70), static over =>
+        f.Moving(Motions.Between(Pours, Sweet + 0.2), static pours =>
+            pours.Use(coffee).Stream((0, Spout, -0.15), (0, 0, 0.12), Brim, 0.17));
+        f.At((0.4, 0.2, 0.2), () =>
         {
-            const int Streams = 14;
-            over.Use(coffee).Lathe((0, Rim - 0.15, 0), (0, 9, 0), 48, (0, 1.2), (0.05, 1.24), (0.13, 1.21), (0.17, 1.02));
-            for (int i = 0; i < Streams; i++)
-            {
-                (double sin, double cos) = Math.SinCos((i + 0.2 * (i % 3)) * Math.Tau / Streams);
-                over.Stream((1.16 * cos, Rim - 0.06, 1.16 * sin), (0.5 * cos, 0.5, 0.5 * sin), 0.2, 0.1);
-            }
+            f.Moving(Motions.Between(double.MinValue, Pours + 0.3), static waits =>
+                waits.At((0, 0, 0), () => Figures.Bathe(waits, 4), yaw: -20));
+            f.Moving(Motions.Between(Pours + 0.3, Sweet), static gets =>
+                gets.At((0, 0, 0), () => Figures.BatheHappily(gets, 4), yaw: -20));
+            f.Moving(Motions.Between(Sweet, Sweet + Gasps), static sweet =>
+                sweet.At((0, 0, 0), () => Figures.Bathe(sweet, 4), yaw: 60));
+            f.Moving(Motions.Between(Sweet + Gasps, double.MaxValue), static more =>
+                more.At((0, 0, 0), () => Figures.BatheHappily(more, 4), yaw: -20));
         });
-        f.At((0.3, 0.2, 0.2), () => Surprises.Reacts(f, Pours + 0.3, (static waits => Figures.Bathe(waits, 4), -20),
-            (static gets => Figures.BatheHappily(gets, 4), -20)));
+    }
+
+    /// <summary>The lump is too much for it: coffee runs down the white china on all sides, and stands in the saucer.</summary>
+    private static void Overflows(Form f)
+    {
+        const int Tongues = 17;
+        const double Stage = 0.16;
+        (double Y, double Away)[] side = [(Rim + 0.01, 1.08), (Rim - 0.02, 1.15), (0.82, 1.12), (0.5, 1.04), (0.3, 0.94), (0.17, 0.86)];
+        for (int stage = 0; stage < 3; stage++)
+        {
+            int reached = stage + 3;
+            f.Moving(Motions.Between(Sweet + stage * Stage, stage == 2 ? Clean : Sweet + (stage + 1) * Stage), runs =>
+            {
+                runs.Use(coffee);
+                for (int i = 0; i < Tongues; i++)
+                {
+                    (double sin, double cos) = Math.SinCos(i * Math.Tau / Tongues);
+                    int last = Math.Max(2, reached + 1 - i * 5 % 7 / 2);
+                    double thick = 0.07 + i * 3 % 5 * 0.015;
+                    runs.Limb(runs.Coarse ? 4 : 8, [.. side.Take(last).Select((at, part) =>
+                        (new Point(at.Away * cos, at.Y, at.Away * sin), part == last - 1 ? 1.3 * thick : thick))]);
+                }
+            });
+        }
+        foreach (var (after, y, radius) in new[] { (0.4, 0.15, 1.35), (0.6, 0.175, 1.52), (0.85, 0.195, 1.68) })
+            f.Moving(Motions.Between(Sweet + after, Clean), puddle =>
+                puddle.Use(coffee.On(SurfaceKind.Even)).Cylinder((0, y - 0.02, 0), (0, y, 0), radius, puddle.Coarse ? 14 : 48, 0));
+    }
+
+    /// <summary>Somebody has brought sugar of the right size.</summary>
+    private static void OneLump(Form f)
+    {
+        const double Lump = 0.52, Overhead = 1.98;
+        Point guest = (2.5, 0, 0.75);
+        f.At((3.5, 0, 0.5), () =>
+        {
+            f.Use(ShopBlue).SolidBlock((-0.62, 0, -0.4), (0.62, 0.6, 0.4)).Use(SignWhite).Words("SUGAR", (0, 0.3, 0.41), 0.32, 1.1)
+                .Use(sugar);
+            foreach (var (x, y, turn) in new[] { (-0.3, 0.6, 4), (0.3, 0.6, -7), (0.02, 0.6 + Lump, 12) })
+                f.At((x, y, 0), () => f.Box((-Lump / 2, 0, -Lump / 2), (Lump / 2, Lump, Lump / 2), 0.04), yaw: turn);
+        }, yaw: -12);
+        f.At(guest, () => Surprises.Reacts(f, Thrown, (static lifts => Figures.Lift(lifts, 7), -75),
+            (static throws => Figures.Startle(throws, 2), -75)));
+        f.Moving(Motions.Between(double.MinValue, Thrown), held => held.At((guest.X - 0.05, Overhead, guest.Z), () => Cube(held)));
+        f.Moving(Motions.Passing(Thrown, Sweet, Motions.Thrown((guest.X, Overhead, guest.Z), (-0.35, Rim - 0.1, 0.35), 1.1)),
+            static flies => flies.Moving(Motions.Swinging(Vector3.UnitZ, 80, 2), Cube));
+        // A crown of coffee opens where it falls in, and drops fly from its points.
+        foreach (var (from, until, grown) in new[] { (0.0, 0.1, 0.6), (0.1, 0.45, 1.0), (0.45, 0.62, 0.7) })
+            f.Moving(Motions.Between(Sweet + from, Sweet + until), crown =>
+                crown.At((-0.2, Rim - 0.08, 0.25), () => Crown(crown), scale: grown));
+
+        static void Cube(Form f) => f.Use(sugar).Box((-Lump / 2, 0, -Lump / 2), (Lump / 2, Lump, Lump / 2), 0.04);
+    }
+
+    private static void Crown(Form f)
+    {
+        const int Points = 13;
+        f.Use(coffee).Lathe((0, 0, 0), (0, 9, 0), f.Coarse ? 13 : 39, (0, 0.55), (0.3, 0.66), (0.55, 0.86), (0.55, 0.84), (0.3, 0.62),
+            (0, 0.5));
+        for (int i = 0; i < Points; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / Points);
+            double high = 0.85 + i * 5 % 4 * 0.16, away = 1 + i * 3 % 5 * 0.07;
+            f.Limb(6, ((0.8 * cos, 0.45, 0.8 * sin), 0.13), ((away * cos, high, away * sin), 0.05))
+                .Limb(6, ((1.15 * away * cos, high + 0.25, 1.15 * away * sin), 0.02),
+                    ((1.18 * away * cos, high + 0.31, 1.18 * away * sin), 0.07), ((1.2 * away * cos, high + 0.36, 1.2 * away * sin), 0.02));
+        }
     }
 
     /// <summary>A drum of brass over a fire, and a pan in which the beans cool. It is rolled out when the weather is fine.</summary>
@@ -340,9 +419,9 @@ internal static class CoffeeWharf
 
     private static void Sacks(Form f)
     {
-        foreach (var (x, z, turn) in new[] { (14.6, 6.2, 4), (16, 7.6, -8), (16.6, 9.4, 14) })
+        foreach (var (x, z, turn) in new[] { (14.6, 6.2, 4), (16.4, 7.4, -8), (17, 9.4, 14) })
             f.At((x, Floor, z), () => Pallet(f), yaw: turn);
-        foreach (var (x, z, turn, who) in new[] { (8.4, 8.5, 130, 5), (13.9, 8, 230, 12), (13.2, 9.3, 205, 7) })
+        foreach (var (x, z, turn, who) in new[] { (8.3, 8.9, 100, 5), (14.6, 8.2, 250, 12) })
             f.At((x, Floor, z), () => Surprises.Reacts(f, Pours - 0.4 + who * 0.05, (calm => Figures.Talk(calm, who), turn),
                 (sees => Figures.Marvel(sees, who), turn)));
     }

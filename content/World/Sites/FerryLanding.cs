@@ -22,32 +22,27 @@ internal static class FerryLanding
         Name(f);
         f.At((tower.X, light, tower.Z), () => Lamp(f));
         Passers(f);
-        f.GivesWay(Sways, static deck =>
-        {
-            Pillars(deck);
-            Stilts(deck);
-            Boards(deck);
-            deck.At((-1.6, Deck, End + 1.6), () => Shelter(deck));
-            Terrace(deck);
-            Passengers(deck);
-            Evening(deck);
-            NameToTheSea(deck);
-        });
+        Pillars(f);
+        Stilts(f);
+        Boards(f);
+        f.At((-1.6, Deck, End + 1.6), () => Shelter(f));
+        Terrace(f);
+        Passengers(f);
+        Exchange(f);
+        Evening(f);
+        NameToTheSea(f);
     }
 
     /// <summary>Where the ferry's middle lies, with its bow towards the town.</summary>
     private const double Aside = -11.2, Berth = Gangway - 5.4;
 
-    /// <summary>Seconds of the film after which she is there, sooner than anybody thought.</summary>
-    private const double Bump = 6.5;
+    /// <summary>Seconds of the film after which she is there, sooner than anybody thought, and the wave before her bow.</summary>
+    private const double Bump = 6.8, Wave = Bump + 0.1, Wet = Wave + 0.8;
 
-    /// <summary>Seconds after it in which everybody goes back to his place, and the landing stands up again.</summary>
-    private const double Home = 20, Back = 6;
-
-    /// <summary>The first ferry of the day comes in too fast, knocks against the landing, and rolls.</summary>
+    /// <summary>The first ferry of the day comes in too fast, and rolls.</summary>
     private static void Arrival(Form f)
     {
-        const double Fast = 7.5, Heels = 9, Beat = 4.6, Calms = 6, Drift = 1.3, Moored = 16;
+        const double Fast = 6, Heels = 9, Beat = 4.6, Calms = 6, Drift = 1.3, Moored = 16;
         f.Moving(seconds =>
         {
             double since = Math.Max(0, seconds - Bump), still = Math.Exp(-since / Calms);
@@ -61,33 +56,45 @@ internal static class FerryLanding
         });
     }
 
-    /// <summary>The whole landing leans over towards her, and with everybody on that side it stays so.</summary>
-    private static (Vector3, Quaternion)? Sways(double seconds)
+    /// <summary>
+    /// Her bow wave comes over the rail and takes a dancer's partner out of his arms. What it leaves there in exchange is a fish.
+    /// </summary>
+    private static void Exchange(Form f)
     {
-        const double Leans = 13, Sinks = 1.5;
-        double since = seconds - Bump;
-        double leaned = Motions.Eased(since / Sinks) - Motions.Eased((since - Home) / Back);
-        return (Vector3.Zero, Turn.About(Vector3.UnitZ, (float)(Leans * leaned)));
-    }
-
-    /// <summary>What isn't nailed to the deck slides to the rail on her side, and in the end back to its place.</summary>
-    /// <param name="holds">Seconds for which it holds on longer than the others.</param>
-    private static void Sliding(Form deck, Point at, Action<Form> build, double yaw = 0, double holds = 0)
-    {
-        const double Rail = -6.5, Crowd = 0.26, Heap = -11, Together = 0.5, Starts = 0.3, Slides = 1.2;
-        Vector3 way = new((float)((1 - Crowd) * (Rail - at.X)), 0, (float)((1 - Together) * (Heap - at.Z)));
-        double late = holds + Math.Abs(at.Z * 7 % 3) * 0.07;
-        deck.GivesWay(seconds =>
+        const double Round = 7, Home = 60;
+        Point pair = (-3.1, Deck, -9.2), rail = (-Half, Deck - 0.6, -14.2);
+        f.At(pair, () =>
         {
-            double since = seconds - Bump - late;
-            double share = Motions.Eased((since - Starts) / Slides) - Motions.Eased((since - Home) / Back);
-            return (way * (float)share, Quaternion.Identity);
-        }, part => part.At(at, () => build(part), yaw: yaw));
+            f.Moving(Motions.Turning(Round), dance =>
+            {
+                dance.Moving(Motions.Except(Wet, Home), static both => Figures.Dance(both, 18, 3));
+                dance.Moving(Motions.Between(Wet, Home), static left =>
+                {
+                    Figures.DanceAlone(left, 18);
+                    left.At((0, 1.12, 0.14), () => left.Moving(Motions.Swinging(Vector3.UnitZ, 7, 0.4), static fish =>
+                        fish.At((0, 0, 0), () => Surprises.Carp(fish), yaw: 90, pitch: 90, scale: 1.55)));
+                });
+            });
+            f.Moving(Motions.Between(Wet, Home), static she => she.At((1.35, 0, 0.35), () =>
+                Surprises.Reacts(she, Wet + 0.9, static sees => Figures.Startle(sees, 3), static tells => Figures.Point(tells, 3)),
+                yaw: -100));
+        });
+        for (int i = 0; i < 5; i++)
+        {
+            double late = i * 0.06, aside = (i - 2) * 0.7;
+            Point from = (rail.X, rail.Y, rail.Z + aside), to = (pair.X + 0.3 * aside, Deck + 0.5, pair.Z + 0.4 * aside);
+            f.Moving(Motions.Passing(Wave + late, Wet + late, Motions.Thrown(from, to, 2.2 + i * 2 % 3 * 0.3)), static water =>
+            {
+                const int Puffs = 9;
+                water.Use(SpringWater).Limb(10, ((-1.7, 0.1, 0), 0.05), ((-0.8, 0.1, 0), 0.36), ((0, 0, 0), 0.5), ((0.5, -0.1, 0), 0.2))
+                    .Use(Surprises.Mist);
+                for (int puff = 0; puff < Puffs; puff++)
+                    water.Puff((0.5 - puff * 0.28, 0.2 * Math.Sin(puff * 2.4), 0.3 * Math.Cos(puff * 2.4)), 0.55 - puff * 0.03, 0.8);
+            });
+        }
+        Surprises.Splash(f, Wet - 0.05, pair, 0.9);
+        Surprises.Dust(f, Wet - 0.12, (pair.X - 0.9, Deck, pair.Z), (pair.X + 0.9, Deck, pair.Z), 1.1, Surprises.Mist);
     }
-
-    /// <summary>Somebody who stands at ease until the floor leans over.</summary>
-    private static void Standing(Form deck, Point at, double yaw, Action<Form> before, Action<Form> sways) =>
-        Sliding(deck, at, part => Surprises.Reacts(part, Bump + 0.25, before, sways), yaw);
 
     /// <summary>Where sand lay, people now wait in the sun.</summary>
     private static void Square(Form f)
@@ -113,14 +120,14 @@ internal static class FerryLanding
     private static void Terrace(Form f)
     {
         f.At((4.6, Deck, End + 3.2), () => Kiosk(f), yaw: -20);
-        foreach (var (x, z, who) in new[] { (-5, -9.6, 12), (-0.8, -12, 15), (4.4, -14, 18), (-4.7, -14.6, 21) })
-            Sliding(f, (x, Deck, z), table =>
+        foreach (var (x, z, who) in new[] { (5.6, -17.2, 12), (0.6, -13.6, 15), (4.4, -14, 18) })
+            f.At((x, Deck, z), () =>
             {
-                LittleThings.PicnicTable(table);
-                table.At((-0.4, 0, -0.72), () => Figures.Sit(table, who)).At((0.4, 0, 0.72), () => Figures.Sit(table, who + 1), yaw: 180);
+                LittleThings.PicnicTable(f);
+                f.At((-0.4, 0, -0.72), () => Figures.Sit(f, who)).At((0.4, 0, 0.72), () => Figures.Sit(f, who + 1), yaw: 180);
             }, yaw: who * 7 % 30);
         foreach (var (x, z) in new[] { (6.6, -11.4), (-6.6, -18.4), (0.4, -17) })
-            Sliding(f, (x, Deck, z), tub => Furniture.Planter(tub, (int)z));
+            f.At((x, Deck, z), () => Furniture.Planter(f, (int)z));
     }
 
     /// <summary>What the player has set his beams on.</summary>
@@ -283,17 +290,16 @@ internal static class FerryLanding
     /// <summary>They dance to the band until the ferry sails, or comes.</summary>
     private static void Passengers(Form f)
     {
-        Standing(f, (1.4, Deck, -9.2), 100, static one => Figures.Talk(one, 6), static one => Figures.Balance(one, 6));
-        Standing(f, (2.4, Deck, -9.6), -90, static one => Figures.Stand(one, 11), static one => Figures.Balance(one, 11));
-        Standing(f, (2.4, Deck, -18.8), 150, static one => Figures.Talk(one, 2), static one => Figures.Balance(one, 2));
-        Standing(f, (1.5, Deck, -19.2), 164, static one => Figures.Child(one, 0), static one => Figures.BalancingChild(one, 0));
-        Standing(f, (-3.3, Deck, -7.4), -60, static one => Figures.CheeringChild(one, 1), static one => Figures.BalancingChild(one, 1));
-        // Four legs hold longer than two: everybody sees it coming.
-        Sliding(f, (5.6, Deck, -4.6), static dog => LittleThings.Dog(dog, WoodPale), yaw: -90, holds: 1);
-        Sliding(f, (4.6, Deck, -9.4), static band => StreetLife.Band(band), yaw: -25);
-        Sliding(f, (1.9, Deck, -6.5), static pair => Figures.Dance(pair, 18, 3), yaw: 30);
-        Sliding(f, (-1.6, Deck, -6.3), static pair => Figures.Dance(pair, 11, 14), yaw: -40);
-        Sliding(f, (4.2, Deck, -5.4), static pair => Figures.Dance(pair, 7, 20), yaw: 100);
+        f.At((2.4, Deck, -18.8), () => Figures.Talk(f, 2), yaw: 150).At((1.5, Deck, -19.2), () => Figures.Child(f, 0), yaw: 164)
+            .At((4.6, Deck, -9.4), () => StreetLife.Band(f), yaw: -25)
+            .At((1.9, Deck, -6.5), () => Figures.Dance(f, 7, 20), yaw: 30).At((4.2, Deck, -5.4), () => Figures.Dance(f, 11, 14), yaw: 100)
+            .At((-4.9, Deck, -8), () => LittleThings.Dog(f, WoodPale), yaw: 24) // it looks on, and minds no water
+            .At((0.5, Deck, -10.6), () => Surprises.Reacts(f, Wave + 0.3, (static talks => Figures.Talk(talks, 6), 90),
+                (static ducks => Figures.Duck(ducks, 6), -60)))
+            .At((1.6, Deck, -10.7), () => Surprises.Reacts(f, Wet + 0.5, (static listens => Figures.Stand(listens, 11), -90),
+                (static laughs => Figures.Cheer(laughs, 11), -60)))
+            .At((-1.2, Deck, -11), () => Surprises.Reacts(f, Wet, (static sees => Figures.WatchingChild(sees, 1), -50),
+                (static marvels => Figures.MarvellingChild(marvels, 1), -50)));
     }
 
     /// <summary>On the quay.</summary>

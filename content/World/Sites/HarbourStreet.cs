@@ -65,47 +65,77 @@ internal static class HarbourStreet
             LittleThings.Bicycle(f, paint), yaw: 82);
     }
 
-    /// <summary>The fishmonger is the first, as he has told everybody, and stops among them. The others have to wait behind him.</summary>
+    /// <summary>Metres over the ground of the asphalt, and from the middle of the road to that of a lane.</summary>
+    private const double Road = 0.06, Lane = 1.6;
+
+    /// <summary>
+    /// The fishmonger is the first, as he has told everybody. But a cat was here before him, and it sits where it sits. The others have to
+    /// wait behind him.
+    /// </summary>
     private static void FirstCars(Form f)
     {
-        const double Stops = 7.7, Lane = 1.6, From = -46, To = -7.6, Apart = 8.4;
-        Drives(0, FishVan);
+        const double Stops = 6.9, Slips = Stops - 0.45, From = -46, To = -7.6, Apart = 8.4;
+        Drives(0, van =>
+        {
+            FishVan(van);
+            van.Moving(Motions.Except(Slips, Slips + Lies), static fish =>
+                fish.At(OnRoof, () => Surprises.Carp(fish, silver), scale: Tuna));
+        });
         Drives(1, static car => Traffic.Car.Saloon.Standing(car, CarRed));
         Drives(2, static car => Traffic.Car.Hatchback.Standing(car, CarBlue));
-        Delivery(f, Stops, (To - 0.4, 2.7, Lane));
+        Point van = Way(0)(Slips / Stops);
+        Delivery(f, Slips, (van.X + OnRoof.X, van.Y + OnRoof.Y, Lane));
 
-        void Drives(int place, Action<Form> car) => f.Moving(Motions.Going(0, Stops + place * 0.3,
-            Motions.Halting((From - place * Apart, 0.06, Lane), (To - place * Apart, 0.06, Lane))), car);
+        void Drives(int place, Action<Form> car) => f.Moving(Motions.Going(0, Stops + place * 0.3, Way(place)), car);
+
+        static Func<double, Point> Way(int place) =>
+            Motions.Braking((From - place * Apart, Road, Lane), (To - place * Apart, Road, Lane));
     }
 
-    /// <summary>The van stops. What is on its roof doesn't: it slides on over the new tar, and the last as far as the camera.</summary>
-    private static void Delivery(Form f, double stops, Point roof)
+    /// <summary>The middle of what lies on the van, as seen from that, and how many times as large as a carp it is.</summary>
+    private static readonly Point OnRoof = (-0.3, 2.84, 0);
+
+    private const double Tuna = 3.2;
+
+    /// <summary>Seconds after which somebody has cleared the road.</summary>
+    private const double Lies = 60;
+
+    private static readonly Finish silver = new(0x6A8494, SurfaceKind.Lacquer);
+
+    /// <summary>
+    /// The van stops. What is on its roof doesn't: it slides on over the new tar, as far as the cat, which knows what to do with it.
+    /// </summary>
+    private static void Delivery(Form f, double leaves, Point roof)
     {
-        const int Count = 14, Last = Count - 1;
-        const double Flight = 0.5, Slide = 0.75, Lies = 60, Ground = 0.2;
-        Finish silver = new(0x6A8494, SurfaceKind.Lacquer);
-        var dice = new Dice(3);
-        for (int i = 0; i < Count; i++)
+        const double Flight = 0.5, Slide = 1.1, Air = Flight / (Flight + Slide), Low = Road + 0.13 * Tuna;
+        double arrives = leaves + Flight + Slide;
+        Point lands = (-3.6, Low, Lane), rests = (-0.9, Low, Lane), waits = (0.95, Road, Lane - 0.1);
+        Func<double, Point> falls = Motions.Thrown(roof, lands, 0.35), slides = Motions.Halting(lands, rests);
+        Motion way = Motions.Sliding(leaves, arrives, share => share < Air ? falls(share / Air) : slides((share - Air) / (1 - Air)));
+        f.Moving(seconds => seconds < leaves || seconds >= leaves + Lies ? null : (way(seconds)!.Value.Place, Dives(seconds - leaves)),
+            static fish => fish.At((0, 0, 0), () => Surprises.Carp(fish, silver), scale: Tuna));
+
+        double leaps = arrives + 0.45, sits = leaps + 0.45;
+        f.Moving(Motions.During(0, leaves + Lies, Motions.Sliding(leaps, sits, Motions.Thrown(waits,
+            (rests.X + 0.1, Low + 0.13 * Tuna, Lane), 0.55))), static cat => cat.At((0, 0, 0), () =>
+                Cats.Sit(cat, PipeOrange), yaw: 180, scale: 1.5));
+
+        // Head first off the roof, level on the road, and a little to and fro on its belly in the end.
+        Quaternion Dives(double gone)
         {
-            double turn = i == Last ? -38 : dice.Between(-60, 60), size = dice.Between(1, 1.4), leaves = stops - 0.1 + i * 0.035;
-            Point from = (roof.X, roof.Y, roof.Z + dice.Between(-0.6, 0.6)),
-                rests = i == Last ? (0.25, Ground, roof.Z - 0.3) : (dice.Between(-4.2, -0.6), Ground, roof.Z + dice.Between(-2.2, 1.6)),
-                lands = Form.Between(from, rests, 0.55) with { Y = Ground };
-            Func<double, Point> falls = Motions.Thrown(from, lands, dice.Between(0.5, 1)), slides = Motions.Halting(lands, rests);
-            const double Air = Flight / (Flight + Slide);
-            f.Moving(Motions.During(leaves, leaves + Lies, Motions.Sliding(leaves, leaves + Flight + Slide,
-                share => share < Air ? falls(share / Air) : slides((share - Air) / (1 - Air)))), fish =>
-                    fish.Moving(Motions.Swinging(Vector3.UnitY, 9, 0.34, i * 0.1), flaps =>
-                        flaps.At((0, 0, 0), () => Surprises.Carp(flaps, silver), yaw: turn, roll: 70, scale: size)));
+            double lain = Math.Max(0, gone - Flight);
+            return Turn.About(Vector3.UnitZ, (float)(-24 * Math.Sin(Math.PI * Math.Clamp(gone / Flight, 0, 1))))
+                * Turn.About(Vector3.UnitX, (float)(14 * Math.Exp(-1.5 * lain) * Math.Sin(9 * lain)));
         }
     }
 
     private static void FishVan(Form van)
     {
-        const double Roof = 2.42, Half = 0.95;
+        const double Side = 1;
         Traffic.Car.Van.Standing(van, CarWhite);
-        van.Use(ShopBlue).Box((-0.1, Roof, -Half), (0, Roof + 0.62, Half), 0.02)
-            .At((0.01, Roof + 0.31, 0), () => van.Use(SignWhite).Words("FISH!", (0, 0, 0.01), 0.5, 1.7), yaw: 90);
+        van.BothSides(() => van.Use(ShopBlue).Box((-2.1, 1.12, Side), (0.2, 1.92, Side + 0.02), 0));
+        foreach (int turn in new[] { 0, 180 })
+            van.At((-0.95, 1.52, 0), () => van.Use(SignWhite).Words("FISH!", (0, 0, Side + 0.04), 0.6, 2.1), yaw: turn);
     }
 
     private static void Lime(Form f, double x, double z) => f.At((x, 0.1, z), () =>

@@ -37,7 +37,7 @@ internal static class HillPark
                 .Box((-1.22, -0.4, -0.3), (-1.1, 0.16, 0.3), 0).Box((1.1, -0.4, -0.3), (1.22, 0.16, 0.3), 0),
                 yaw: double.RadiansToDegrees(Math.Atan(slope)));
         }
-        for (double z = 17; z > -6; z -= 3.4)
+        for (double z = 17; z > Lowest; z -= 3.4) // above it nothing stands in the way
             foreach (int side in new[] { -1, 1 })
             {
                 double x = WayAt(z) + side * 1.9;
@@ -45,81 +45,79 @@ internal static class HillPark
             }
     }
 
-    /// <summary>A round roof from which one sees the whole town, and a flag that tells whether it is open.</summary>
-    private static void Top(Form f, Func<double, double, double> heightAt) => f.At((0, heightAt(0, -11) - 0.05, -11), () =>
+    /// <summary>
+    /// A round roof from which one sees the whole town, a flag that tells whether it is open, and below them a band. All of it stands on
+    /// runners: this is a sledging hill.
+    /// </summary>
+    private static void Top(Form f, Func<double, double, double> heightAt)
+    {
+        double Over(double z) => heightAt(0, z) - 0.05;
+        f.At((0, Over(Middle), Middle), () =>
+        {
+            f.GivesWay(Sledges(Over), Bandstand);
+            foreach (double x in new[] { -2.4, 0.1, 2.4 }) f.Light((x * 1.2, 2.5, 4.1), (x * 0.9, 1, 1.9)); // nobody dances in the dark
+            foreach (int side in new[] { -1, 1 }) LanternLines(f, side);
+            f.At((5.2, 0, 3.1), () => Surprises.Reacts(f, Slips + 0.6, static dance =>
+                dance.At((0, 0, 0), () => Figures.Dance(dance, 17, 21), yaw: 100), static look =>
+                look.At((-0.35, 0, 0), () => Figures.Startle(look, 17), yaw: -10)
+                    .At((0.35, 0, 0), () => Figures.Point(look, 21), yaw: -20)));
+            f.At((-5.4, 0, 2.9), () => Figures.Dance(f, 14, 3), yaw: 134).At((6.5, 0, 1.6), () => Figures.Dance(f, 10, 19), yaw: 70);
+            LanternsRound(f);
+        });
+        foreach (var (side, x, z) in new[] { (-1, -7.4, 0.4), (1, 5.4, 7) }) // where it comes to rest
+        {
+            Point foot = (x, heightAt(x, z) - 0.05, z);
+            f.At(foot, () => Lights.Post(f, 3.4)).At((foot.X, foot.Y + 3.2, foot.Z), () => Lights.Paper(f, side + 4), scale: 1.4)
+                .Light((foot.X, foot.Y + 3, foot.Z), (0, foot.Y + 2.4, Halts));
+        }
+    }
+
+    /// <summary>Metres from the site's middle to that of the bandstand, to where it halts, and to how far its floor reaches then.</summary>
+    private const double Middle = -11, Halts = 0.6, Lowest = Halts + 5;
+
+    /// <summary>Seconds of the film after which the bandstand slips and halts, and the town has pulled it up again.</summary>
+    private const double Slips = 5.4, Stops = 9.3, Fetched = 60;
+
+    /// <summary>
+    /// The hill is so high now that nothing stays on top of it. The band goes on playing, all the way down, and so do those who dance.
+    /// </summary>
+    /// <param name="over">The height of the ground so far from the middle of the site.</param>
+    private static Motion Sledges(Func<double, double> over) => seconds =>
+    {
+        const double Runners = 0.32, Rocks = 1.2, Across = 3; // metres, degrees, and metres between which its runners touch the ground
+        if (seconds < Slips || seconds >= Fetched) return (Vector3.Zero, Quaternion.Identity);
+        double share = Math.Clamp((seconds - Slips) / (Stops - Slips), 0, 1);
+        double z = Middle + (Halts - Middle) * Motions.Eased(share * share * (2 - share));
+        double slope = Math.Atan2(over(z - Across) - over(z + Across), 2 * Across), since = Math.Max(0, seconds - Stops);
+        double rocks = Rocks * Math.Sin(9 * seconds) * Math.Sin(Math.PI * share) + 3 * Math.Exp(-3 * since) * Math.Sin(8 * since);
+        double high = (over(z - Across) + over(z + Across)) / 2 - over(Middle) + Runners * Motions.Eased(seconds, Slips, Slips + 0.6);
+        return (new(0, (float)high, (float)(z - Middle)), Turn.About(Vector3.UnitX, (float)(double.RadiansToDegrees(slope) + rocks)));
+    };
+
+    private static void Bandstand(Form f)
     {
         const int Posts = 8;
-        f.Use(Flagstones).Cylinder((0, -0.4, 0), (0, 0.1, 0), 3.6, 24, 0);
+        f.Use(Flagstones).Cylinder((0, -0.15, 0), (0, 0.1, 0), 3.6, 24, 0).Use(WoodDark).Cylinder((0, -0.3, 0), (0, -0.15, 0), 3.4, 24, 0);
+        f.Use(ShopRed.On(SurfaceKind.Wood));
+        foreach (double x in new[] { -2.2, 2.2 })
+            f.Tube(0.09, 0.4, (x, -0.3, -3), (x, -0.3, 3.5), (x, 0, 4.1), (x, 0.34, 4)); // they bend up at the front
         for (int i = 0; i < Posts; i++)
             f.At((0, 0, 0), () =>
             {
                 double half = 3.7 * Math.Tan(Math.PI / Posts);
                 f.Use(FrameWhite).SolidBlock((-0.055, 0.1, 2.92), (0.055, 2.72, 3.03)).Box((-half, 2.62, 2.9), (half, 2.72, 3.05), 0);
                 f.At((0, 2.66, 3.3), () => Lights.Paper(f, i));
+                f.Use(TileRed).Pane((-half, 2.9, 3.7), (half, 2.9, 3.7), (0, 4.6, 0), (0, 4.6, 0))
+                    .Use(ceiling).Pane((half, 2.88, 3.7), (-half, 2.88, 3.7), (0, 4.5, 0), (0, 4.5, 0)).Use(FrameWhite)
+                    .Box((-half, 2.72, 3.5), (half, 2.92, 3.6), 0);
             }, yaw: (i + 0.5) * 360.0 / Posts);
-        Umbrella(f, Posts);
-        f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7));
+        f.Use(Bulb).Lathe((0, 2.66, 0), (0, 9, 0), 24, (0, 3.4), (0, 3.48), (0.05, 3.48), (0.05, 3.4), (0, 3.4)); // round the eaves
+        f.At((0, 4.5, 0), () => Flag(f)).At((0, 3.8, 0), () => Lights.Hanging(f, 0.7));
         for (int i = 0; i < 4; i++)
             f.At((0, 0, 0), () => Lights.Festoon(f, (0, 3.7, 0), (0, 2.8, 3), 0.15), yaw: i * 90 + 45);
         BandStage(f);
-        foreach (var (x, y, z, yaw, who, partner) in new[]
-            { (-2.6, 0.1, 1.85, 70.0, 12, 9), (2.3, 0.1, 1.85, -50, 16, 6), (4, 0, 3.1, 100, 17, 21) })
-            f.At((x, y, z), () => Surprises.Reacts(f, Blows + 0.5, dance =>
-                dance.At((0, 0, 0), () => Figures.Dance(dance, who, partner), yaw: yaw), look =>
-                look.At((-0.35, 0, 0), () => Figures.Startle(look, who), yaw: 20)
-                    .At((0.35, 0, 0), () => Figures.Point(look, partner), yaw: -20)));
-        foreach (double x in new[] { -2.4, 0.1, 2.4 }) f.Light((x * 1.2, 2.5, 4.1), (x * 0.9, 1, 1.9)); // nobody dances in the dark
-        foreach (int side in new[] { -1, 1 }) LanternLines(f, side);
-        f.At((-5.4, 0, 2.9), () => Figures.Dance(f, 14, 3), yaw: 134).At((6.5, 0, 1.6), () => Figures.Dance(f, 10, 19), yaw: 70);
-        LanternsRound(f);
-    });
-
-    /// <summary>Seconds of the film after which the wind takes the roof, and the town has fetched it back.</summary>
-    private const double Blows = 7.4, Fetched = 60;
-
-    /// <summary>Metres over the floor of the roof's lower edge.</summary>
-    private const double Eaves = 2.72;
-
-    /// <summary>
-    /// The hill is so high now that there is a real wind on top. It takes the round roof along like an umbrella, with those who wanted to
-    /// hold it.
-    /// </summary>
-    private static void Umbrella(Form f, int posts) => f.At((0, Eaves, 0), () =>
-    {
-        f.Moving(Blown, roof => roof.At((0, -Eaves, 0), () =>
-        {
-            double half = 3.7 * Math.Tan(Math.PI / posts);
-            for (int i = 0; i < posts; i++)
-                roof.At((0, 0, 0), () => roof.Use(TileRed).Pane((-half, 2.9, 3.7), (half, 2.9, 3.7), (0, 4.6, 0), (0, 4.6, 0))
-                    .Use(ceiling).Pane((half, 2.88, 3.7), (-half, 2.88, 3.7), (0, 4.5, 0), (0, 4.5, 0)).Use(FrameWhite)
-                    .Box((-half, 2.72, 3.5), (half, 2.92, 3.6), 0), yaw: (i + 0.5) * 360.0 / posts);
-            roof.Use(Bulb).Lathe((0, 2.66, 0), (0, 9, 0), 24, (0, 3.4), (0, 3.48), (0.05, 3.48), (0.05, 3.4), (0, 3.4)); // round the eaves
-            roof.At((0, 4.5, 0), () => Flag(roof));
-        }));
-        HoldOn(f);
-    });
-
-    /// <summary>It rattles, rises, and sways over the band until somebody has fetched it.</summary>
-    private static (Vector3 Place, Quaternion Turn)? Blown(double seconds)
-    {
-        const double Rattles = 1.6, Up = 2.2, High = 3.4, Aside = 1.2, Lean = 13; // seconds, metres and degrees
-        double gone = seconds - Blows;
-        if (gone < -Rattles || seconds >= Fetched) return (Vector3.Zero, Quaternion.Identity);
-        double shakes = Math.Min(1, (gone + Rattles) / Rattles), share = Math.Clamp(gone / Up, 0, 1);
-        double risen = Motions.Eased(share), rattles = 0.12 * shakes * (1 - share) * Math.Abs(Math.Sin(14 * gone));
-        double aside = risen * (Aside + 0.5 * Math.Sin(1.3 * gone)), up = rattles + risen * (High + 0.35 * Math.Sin(2.1 * gone));
-        return (new((float)aside, (float)up, 0),
-            Turn.About(Vector3.UnitZ, (float)(-Lean * risen + (2 * shakes + 5 * risen) * Math.Sin(2.7 * gone)))
-                * Turn.About(Vector3.UnitX, (float)(7 * risen * Math.Sin(1.9 * gone + 1))));
-    }
-
-    /// <summary>One has leapt up to hold the eaves, the next holds his feet: they hang below it like the tail of a kite.</summary>
-    private static void HoldOn(Form f)
-    {
-        const double Reach = 1.7; // metres from the hands over somebody's head to his ankles
-        foreach (var (place, later, who) in new[] { (1, 0.3, 11), (2, 1.15, 6), (3, 1.7, 20) })
-            f.Moving(seconds => seconds < Blows + later || seconds >= Fetched ? null : Blown(seconds), hangs =>
-                hangs.At((3.45, -Reach * place, 0.6), () => Figures.Fly(hangs, who), yaw: place * 25 - 40), Figures.RunningStride);
+        foreach (var (x, yaw, who, partner) in new[] { (-2.6, 70.0, 12, 9), (2.3, -50, 16, 6) })
+            f.At((x, 0.1, 1.85), () => Figures.Dance(f, who, partner), yaw: yaw);
     }
 
     /// <summary>So high that one sees the band over the dancers, who leave its front free.</summary>
@@ -133,12 +131,12 @@ internal static class HillPark
         f.At((0.2, High, -0.8), () => StreetLife.Band(f, hasHat: false)).Light((0.5, 2.6, 2.6), (0, High + 1, -0.8));
     }
 
-    /// <summary>Lanterns between the eaves, the tree and a post on one side. They light the crown from below.</summary>
+    /// <summary>Lanterns between a tree and a post on one side. They light the crown from below.</summary>
     private static void LanternLines(Form f, int side)
     {
-        Point eaves = (side * 3.3, 2.85, 1.2), tree = (side * 4.9, 3.4, -2.8), post = (side * 7.2, 3.1, 1.8);
+        Point tree = (side * 4.9, 3.4, -2.8), post = (side * 7.2, 3.1, 1.8);
         f.At((post.X, 0, post.Z), () => Lights.Post(f, post.Y));
-        foreach (var (from, to) in new[] { (eaves, post), (post, tree) }) LanternLine(f, from, to);
+        LanternLine(f, post, tree);
         f.Light((side * 5.2, 2.4, 0), (tree.X, 4.4, tree.Z));
     }
 
@@ -165,7 +163,7 @@ internal static class HillPark
     {
         const int Sticks = 14;
         const double Away = 4.5, High = 1.35;
-        for (int i = 1; i < Sticks - 1; i++)
+        for (int i = 2; i < Sticks - 2; i++)
             f.At((0, 0, 0), () => f.Use(WoodDark).Beam((0, -0.6, Away), (0, High, Away), 0.03)
                 .Beam((0, High, Away), (0, High, Away - 0.2), 0.02)
                 .At((0, High, Away - 0.2), () => Lights.Paper(f, i)).Light((0, High - 0.3, Away - 0.5), (0, 1.1, 0)),
@@ -203,7 +201,7 @@ internal static class HillPark
         for (int i = 0; i < 90; i++)
         {
             double x = dice.Between(-19, 19), z = dice.Between(-21, 19);
-            if (Math.Abs(x - WayAt(z)) < 2 || Math.Abs(x) < 5 && z < -6) continue;
+            if (Math.Abs(x - WayAt(z)) < 2 || Math.Abs(x) < 5 && z < Lowest) continue;
             f.At((x, heightAt(x, z) - 0.03, z), () =>
                 Undergrowth.Bush(f, dice.Next(99), 0.8, 0.34, f.Coarse ? 2 : 9,
                 dice.Pick(FlowerWhite, FlowerGold, BlossomPale, GrassBlade)));
@@ -241,12 +239,12 @@ internal static class HillPark
     }
 
     /// <summary>The way up and the hilltop, and wherever somebody lies in the grass.</summary>
-    private static bool IsTrodden(double x, double z) => Math.Abs(x - WayAt(z)) < 1.9 || Math.Abs(x) < 5 && z < -6
+    private static bool IsTrodden(double x, double z) => Math.Abs(x - WayAt(z)) < 1.9 || Math.Abs(x) < 5 && z < Lowest
         || Array.Exists(blankets, at => Math.Abs(x - at.X) < 1.9 && Math.Abs(z - at.Z) < 1.9);
 
     private static readonly (double X, double Z, int Seed)[] blankets =
         [(-12.4, 9.0, 2), (12.6, 12, 5), (-14, -3, 4), (13.4, -2, 7), (-11, 15.6, 1), (9.2, 16.6, 8), (15.8, 6, 3), (-16.4, 3.4, 6),
-            (6.6, 2, 10)];
+            (6.6, 2, 10), (-3.4, 6.4, 9)]; // the last is in the way of the bandstand, almost
 
     /// <summary>On both flanks of the hill.</summary>
     private static void Visitors(Form f, Func<double, double, double> heightAt)
@@ -256,13 +254,13 @@ internal static class HillPark
             f.At((x, heightAt(x, z), z), () => Figures.Talk(f, who), yaw: yaw);
         foreach (var (x, z, yaw, who) in new[] { (12.2, 8.8, 140.0, 4), (13, 9.6, -40, 5), (-8.8, 13.8, 30, 6), (-12.6, 1, 200, 4) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw);
-        foreach (var (aside, z, who) in new[] { (-0.45, 15.2, 6), (0.5, 14.6, 12) }) // on the way up
+        foreach (var (aside, z, who) in new[] { (-0.45, 20.2, 6), (0.5, 19.6, 12) }) // on the way up
             f.Moving(Motions.Going(0, 22, Motions.Over([.. Enumerable.Range(0, 41).Select(i => Step(z - i * 0.3, aside))])),
                 walks => walks.At((0, 0, 0), () => Figures.WalkOn(walks, who), yaw: 90), Figures.WalkingStride);
-        foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3.6, -2.6, 170), (-3.4, -1.2, 165) }) // they pick flowers until it blows
-            f.At((x, heightAt(x, z), z), () => Surprises.Reacts(f, Blows + 0.4, calm => Figures.KneelingChild(calm, (int)x * 2 + 1),
+        foreach (var (x, z, yaw) in new[] { (5.2, -1.6, 250.0), (6, -2.9, 230), (-5.4, -1.2, 120) }) // they pick flowers until it comes
+            f.At((x, heightAt(x, z), z), () => Surprises.Reacts(f, Slips + 1.2, calm => Figures.KneelingChild(calm, (int)x * 2 + 1),
                 sees => Figures.StartledChild(sees, (int)x * 2 + 1)), yaw: yaw);
-        foreach (var (x, z, yaw, who) in new[] { (-3.2, -6.4, 70.0, 4), (-1.9, -6.1, -80, 5), (3.1, -6.5, 20, 2) })
+        foreach (var (x, z, yaw, who) in new[] { (-6.2, -6.4, 70.0, 4), (-5.1, -6.1, -80, 5), (5.4, -6.5, 20, 2) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw); // they dance, too
         f.At((12.6, heightAt(12.6, 9.2), 9.2), () => LittleThings.Ball(f, ShopRed));
         f.At((-14.6, heightAt(-14.6, 11.4), 11.4), () => LittleThings.Dog(f, WoodPale), yaw: 100);

@@ -42,14 +42,20 @@ internal static class LongTable
 
     /// <summary>A laid table along x, with those who eat at it on both sides.</summary>
     /// <param name="greets">Seconds of the film after which some of those who look along +z leap up and wave.</param>
-    /// <param name="flees">Seconds after which those at the left end leap up, for something comes.</param>
+    /// <param name="flees">Seconds after which those at the left end run away, for something comes.</param>
     public static void Feast(Form f, double from, double to, double greets = double.MaxValue, double flees = double.MaxValue)
     {
         Table(f, from, to);
         for (double x = from + 0.7; x < to; x += 1.05)
             foreach (int side in new[] { -1, 1 })
-                Guest(f, x, side, side < 0 ? greets : double.MaxValue, x < from + InDanger ? flees + 0.3 * (x - from) : double.MaxValue);
+            {
+                bool isInDanger = x < from + InDanger && (side > 0 || x > from + 1); // one has his back to it, and is hungry
+                Guest(f, x, side, side < 0 ? greets : double.MaxValue, isInDanger ? flees + 0.3 * (x - from) : double.MaxValue);
+            }
     }
+
+    /// <summary>Metres along the street to who sits at the left end of the long table and doesn't flee.</summary>
+    private const double EatsOn = -11.3;
 
     /// <summary>Metres from the left end of a table.</summary>
     private const double InDanger = 4;
@@ -110,49 +116,78 @@ internal static class LongTable
     private static void Lozenge(Form f, double x, double z, double size, Finish finish, double y = 0.004) =>
         f.Use(finish).Pane((x - size, y, z), (x, y, z + size), (x + size, y, z), (x, y, z - size));
 
-    /// <summary>Seconds of the film after which the marble gets away, and stands still.</summary>
-    private const double GetsAway = 5.2, Stops = 8.9;
+    /// <summary>Seconds of the film after which the marble gets away, touches the table, and after which the cake has landed.</summary>
+    private const double GetsAway = 4, Touches = 8.1, Lands = 8.65;
+
+    /// <summary>Seconds after which the children have found the marble again, and somebody has baked another cake.</summary>
+    private const double Found = 60;
+
+    /// <summary>Where the cake stands on its foot at the table's end, over the rugs.</summary>
+    private static readonly Point cakesPlace = (-11.7, High + 0.5, 0);
 
     /// <summary>
     /// Who wants to know whether a road is level needs a marble, and the children have found the largest. It rolls down the middle of the
-    /// road without a swerve, the guests leap up, and it stops a finger's breadth before the cake, as the smallest child has told it to.
+    /// road without a swerve, and all leap up but one, who is still eating. It only just touches the cake. The cake is his.
     /// </summary>
     private static void MarbleTest(Form f)
     {
-        const double Crown = 0.1, Radius = 2.1, From = -23.4, To = -14.13, Found = 60;
+        const double Crown = 0.1, Radius = 1.9, From = -23.4, To = -13.84;
         f.At((From, Crown + Radius, 0), () => f.Moving(static seconds =>
         {
             if (seconds >= Found) return null;
-            double gone = Math.Clamp(seconds - GetsAway, 0, Stops - GetsAway) / (Stops - GetsAway), rocks = Math.Max(0, seconds - Stops);
-            double rolled = (To - From) * gone * (0.4 + 0.6 * gone) - 0.1 * Math.Exp(-4 * rocks) * Math.Sin(5 * rocks);
+            double gone = Math.Clamp(seconds - GetsAway, 0, Touches - GetsAway) / (Touches - GetsAway);
+            double rocks = Math.Max(0, seconds - Touches);
+            double rolled = (To - From) * gone * (0.4 + 0.6 * gone) - 0.25 * (1 - Math.Exp(-3 * rocks) * Math.Cos(4 * rocks));
             return (new((float)rolled, 0, 0), Turn.About(Vector3.UnitZ, (float)-double.RadiansToDegrees(rolled / Radius)));
         }, static marble => Glass(marble, Radius)));
-        f.At((-11.74, Ground + High, 0), () => CakeInDanger(f));
-        Surprises.Hurries(f, (GetsAway + 0.8, 0.9, Found), ((-12.9, Ground, 2.5), (-12.3, Ground, 1.5)), -90,
+        f.At((0, Ground, 0), () => CakeInDanger(f));
+        Surprises.Hurries(f, (GetsAway + 1.6, 0.9, Found), ((-12.9, Ground, 2.9), (-12.4, Ground, 1.9)), -90,
             (static waits => Figures.Child(waits, 2), static runs => Figures.RunningChildOn(runs, 2),
-            static there => Figures.StoppingChild(there, 2)));
+            static there => Surprises.Reacts(there, Lands + 0.25, static stops => Figures.StoppingChild(stops, 2),
+                static laughs => laughs.At((0, 0, 0), () => Figures.CheeringChild(laughs, 2), yaw: 200))));
         foreach (int side in new[] { -1, 1 }) // they have pushed
             Surprises.Hurries(f, (GetsAway + 0.4, 3.2, Found), ((From - 0.6, Crown, side * 2.5), (To - 3, Crown, side * 1.3)), 90,
                 (pushes => pushes.At((0, 0, 0), () => Figures.CheeringChild(pushes, side + 4), yaw: 90),
                 runs => Figures.RunningChildOn(runs, side + 4), there => Figures.StartledChild(there, side + 4)));
     }
 
-    /// <summary>At the table's end, on a foot as high as the marble is wide. It trembles when that has stopped.</summary>
+    /// <summary>It topples off its foot as the marble touches the table, and fits whoever still sits there like a hat.</summary>
     private static void CakeInDanger(Form f)
     {
-        const int Cake = 1;
-        const double Trembles = 5, Foot = 0.5;
-        f.Use(FrameWhite).Cone((0, 0, 0), (0, 0.05, 0), 0.16, 0.05, 20, 0).Cylinder((0, 0.05, 0), (0, Foot, 0), 0.035, 12, 0);
-        f.At((0, Foot, 0), () => Quakes(f, Cake, Trembles));
-        f.Light((-0.6, 1.9, -2.2), (-0.3, 0.8, 0));
-    }
-
-    private static void Quakes(Form f, int dish, double degrees) =>
+        f.At((cakesPlace.X, High, 0), () => f.Use(FrameWhite).Cone((0, 0, 0), (0, 0.05, 0), 0.2, 0.06, 20, 0)
+            .Cylinder((0, 0.05, 0), (0, 0.46, 0), 0.04, 12, 0).Cylinder((0, 0.46, 0), (0, 0.5, 0), 0.47, 32, 0.01));
+        Func<double, Point> falls = Motions.Thrown(cakesPlace, (EatsOn + 0.02, 1.41, -0.84), 0.25);
         f.Moving(seconds =>
         {
-            double gone = Math.Max(0, seconds - Stops);
-            return (Vector3.Zero, Turn.About(Vector3.UnitZ, (float)(degrees * Math.Exp(-1.5 * gone) * Math.Sin(14 * gone))));
-        }, cake => cake.At((0, 0, 0), () => Dish(cake, dish), scale: 2));
+            const double Leans = 32, Rests = 7, Calmer = 4, Beat = 15; // degrees; then in a second
+            if (seconds >= Found) return (Form.V(cakesPlace), Quaternion.Identity);
+            double share = Math.Clamp((seconds - Touches) / (Lands - Touches), 0, 1), since = Math.Max(0, seconds - Lands);
+            double leans = Leans * Math.Sin(Math.PI * share) + Rests * share + 6 * Math.Exp(-Calmer * since) * Math.Sin(Beat * since);
+            return (Form.V(falls(share)), Turn.About(Vector3.UnitX, (float)-leans));
+        }, WeddingCake);
+        f.Light((cakesPlace.X - 0.6, 1.9 + High, -2.2), (cakesPlace.X - 0.3, 0.8 + High, 0));
+    }
+
+    /// <summary>Three tiers with cream round each, and a cherry.</summary>
+    private static void WeddingCake(Form f)
+    {
+        const int Blobs = 14;
+        const double Tier = 0.24;
+        for (int tier = 0; tier < 3; tier++)
+        {
+            double low = tier * Tier, radius = 0.42 - tier * 0.12;
+            f.Use(tier == 1 ? BlossomRose.On(SurfaceKind.Cloth) : Linen).Cylinder((0, low, 0), (0, low + Tier, 0), radius, 36, 0.03);
+            f.Use(tier == 1 ? Linen : BlossomRose.On(SurfaceKind.Cloth));
+            for (int i = 0; i < (f.Coarse ? 0 : Blobs); i++)
+            {
+                (double sin, double cos) = Math.SinCos(i * Math.Tau / Blobs);
+                f.Limb(8, ((radius * cos, low + Tier - 0.02, radius * sin), 0.045),
+                    ((radius * cos, low + Tier + 0.02, radius * sin), 0.02));
+            }
+        }
+        f.Use(ShopRed.Lighter(14).On(SurfaceKind.Lacquer))
+            .Limb(f.Coarse ? 6 : 16, ((0, 3 * Tier + 0.04, 0), 0.07), ((0, 3 * Tier + 0.08, 0), 0.07));
+    }
 
     /// <summary>Blue, with a white ribbon in it.</summary>
     private static void Glass(Form f, double radius)
@@ -191,8 +226,8 @@ internal static class LongTable
                 Surprises.Reacts(f, greets + who % 5 * 0.08, sits => Figures.Sit(sits, who),
                     waves => waves.At((0, 0, -0.5), () => Figures.Cheer(waves, who)));
             else if (flees < double.MaxValue)
-                Surprises.Reacts(f, flees, sits => Figures.Sit(sits, who), leapsUp => leapsUp.At((0, 0, -0.5), () =>
-                    Figures.Startle(leapsUp, who), yaw: side * 55));
+                Surprises.Hurries(f, (flees, 1.2, Found), ((0, 0, 0), (side * -3.6, 0, -1.6)), side * 60,
+                    (sits => Figures.Sit(sits, who), runs => Figures.HurryOn(runs, who), looks => Figures.Startle(looks, who)));
             else if (who % 6 == 1) Figures.SittingChild(f, who);
             else Figures.Sit(f, who);
         }, yaw: side > 0 ? 180 : 0);

@@ -18,7 +18,7 @@ internal static class OrchardCorner
             Stakes(f);
         });
         Gardening.Tree(f, walnut, 3, young);
-        f.At((walnut.X + 1.75, 0, walnut.Z + 0.5), () => Figures.Water(f, Figures.Hedda), yaw: -106);
+        f.At((walnut.X + 2.06, 0, walnut.Z + 0.94), () => Figures.Water(f, Figures.Hedda), yaw: -106);
         Table(f);
         for (int i = 0; i < 4; i++) f.At((7 + i % 2 * 0.5, 0, -8.6 + i * 1.35), () => Beehive(f, i), yaw: -70 + i * 7);
         f.At((8.8, 0, -4), () => Gardening.Border(f, 3.4, 0.9, 3), yaw: 90);
@@ -26,7 +26,19 @@ internal static class OrchardCorner
         f.At((-8.4, 0, -1.6), () => OldTree(f)); // the walnut stands before nothing
         Harvest(f);
         Gate(f);
-        f.At((walnut.X - 1.5, 0, walnut.Z + 1.5), () => Surprises.Mole(f, at: 5.6), yaw: -24, scale: 1.3); // that's a hole, too
+        MoleBelow(f, walnut);
+    }
+
+    /// <summary>That's a hole, too. What somebody gets on his helmet there was meant for the tree.</summary>
+    private static void MoleBelow(Form f, Point walnut)
+    {
+        const double Digs = 3.2, Opens = 5.1, Hops = 0.45; // seconds of the film
+        f.At((walnut.X + 0.72, 0.05, walnut.Z + 0.55), () => Surprises.MoleInRain(f, Digs, Opens), yaw: -50, scale: 1.5);
+        Point sat = (walnut.X - 1.85, 0.05, walnut.Z + 0.5), safe = (walnut.X - 2.4, 0.05, walnut.Z + 0.3);
+        f.Moving(Motions.Sliding(Digs + 0.5, Digs + 0.5 + Hops, Motions.Thrown(sat, safe, 0.35)), static dog =>
+            dog.At((0, 0, 0), () => LittleThings.Dog(dog, ShopBrown), yaw: 105));
+        f.At((walnut.X - 1.35, 0.05, walnut.Z - 1.15), () => Surprises.Reacts(f, Opens + 0.3, static calm => Figures.WatchingChild(calm, 6),
+            static laughs => Figures.CheeringChild(laughs, 6)), yaw: 30);
     }
 
     /// <summary>Metres to the top of the walnut when everybody meets below it, and to its lowest boughs.</summary>
@@ -123,8 +135,6 @@ internal static class OrchardCorner
             (-0.2, -1.3), (2.4, 2.9), (2.3, 2.2), (2.4, 1.5) })
             f.At((x, 0, z), () =>
                 Plants.Undergrowth.Turf(f, (int)(31 * x + 7 * z), f.Coarse ? 20 : 160, GrassBlade, GrassDry), yaw: 80 * z);
-        f.At((-4.9, 0.05, 1.5), () => LittleThings.Dog(f, ShopBrown), yaw: 75) // it watches Hedda
-            .At((-2.7, 0.05, -1.2), () => Figures.CheeringChild(f, 6), yaw: -15); // she has seen who comes
     }
 
     /// <summary>Painted blue, with a porch from which one sees the whole orchard.</summary>

@@ -17,8 +17,8 @@ internal static class PondPark
     /// </summary>
     private const double SpitTurn = 2.57, SpitLength = 2.5, SpitBreadth = 0.3;
 
-    /// <summary>Metres and degrees from the island to where its bridge ends.</summary>
-    private const double BridgeEnd = 6.9, BridgeTurn = 24;
+    /// <summary>Metres from the island's middle to where its bridge begins and ends, and degrees by which it is turned.</summary>
+    private const double BridgeBegin = 1.1, BridgeEnd = 6.9, BridgeTurn = 24;
 
     /// <param name="island">What the player has left standing.</param>
     /// <param name="spit">Where the player has planted the second tree.</param>
@@ -116,13 +116,14 @@ internal static class PondPark
     /// <summary>Bent like a cat's back, from the shore on the right.</summary>
     private static void Bridge(Form f)
     {
-        const double From = 1.1, To = BridgeEnd, Half = 0.62;
+        const double Half = 0.62;
         int boards = f.Coarse ? 8 : 26;
         f.At((0, 0, 0.2), () =>
         {
             for (int i = 0; i < boards; i++)
             {
-                double x = double.Lerp(From, To, (double)i / boards), next = double.Lerp(From, To, (i + 0.9) / boards);
+                double x = double.Lerp(BridgeBegin, BridgeEnd, (double)i / boards);
+                double next = double.Lerp(BridgeBegin, BridgeEnd, (i + 0.9) / boards);
                 f.Use(Larch.Lighter(i % 3 * 5)).Side(-Half, Half, 0, (x, Deck(x)), (next, Deck(next)), (next, Deck(next) + 0.05),
                     (x, Deck(x) + 0.05));
             }
@@ -130,46 +131,77 @@ internal static class PondPark
             {
                 for (int i = 0; i < 8; i++)
                 {
-                    double x = double.Lerp(From, To, i / 8.0), next = double.Lerp(From, To, (i + 1) / 8.0);
+                    double x = double.Lerp(BridgeBegin, BridgeEnd, i / 8.0), next = double.Lerp(BridgeBegin, BridgeEnd, (i + 1) / 8.0);
                     f.Beam((x, Deck(x) + 0.85, Half), (next, Deck(next) + 0.85, Half), 0.07)
                         .Beam((x, Deck(x) - 0.05, Half), (next, Deck(next) - 0.05, Half), 0.06, 0.16)
                         .Beam((x, Deck(x) + 0.45, Half), (next, Deck(next) + 0.45, Half), 0.035)
                             .Beam((x, Deck(x), Half), (x, Deck(x) + 0.85, Half), 0.06);
                 }
-                f.Beam((To, 0, Half), (To, Deck(To) + 0.95, Half), 0.09);
+                f.Beam((BridgeEnd, 0, Half), (BridgeEnd, Deck(BridgeEnd) + 0.95, Half), 0.09);
             });
-            f.Solid((From, 0, -Half), (To, 0.6, Half));
-            f.At((3.5, Deck(3.5) + 0.05, 0.1), () => Figures.Point(f, 10), yaw: 20)
-                .At((4.3, Deck(4.3) + 0.05, 0.2), () => Figures.CheeringChild(f, 3), yaw: 10);
+            f.Solid((BridgeBegin, 0, -Half), (BridgeEnd, 0.6, Half));
+            DucksInARow(f);
         }, yaw: -BridgeTurn);
-
-        static double Deck(double x) => 0.1 + 0.78 * Math.Sin(Math.PI * Math.Clamp((x - From + 0.3) / (To - From + 0.6), 0, 1));
     }
+
+    /// <summary>Metres over the ground of its boards.</summary>
+    private static double Deck(double x) =>
+        0.1 + 0.78 * Math.Sin(Math.PI * Math.Clamp((x - BridgeBegin + 0.3) / (BridgeEnd - BridgeBegin + 0.6), 0, 1));
+
+    /// <summary>Along the bridge: who has stopped to look, with his head in everybody's way.</summary>
+    private const double Stands = 3.75;
+
+    /// <summary>
+    /// The mother leads them along the handrail, in a row, of course, and down they go, one after the other. The last looks down, thinks it
+    /// over, and takes a man's head instead.
+    /// </summary>
+    private static void DucksInARow(Form f)
+    {
+        const int Ducklings = 5;
+        const double Rail = 0.62, Walks = 6.2, Leaps = 6.4, Each = 0.36, Falls = 0.55, Home = 60, Far = 1.9, Ahead = 1.45, Large = 1.7;
+        for (int i = 0; i <= Ducklings; i++)
+        {
+            bool isMother = i == 0, isLast = i == Ducklings;
+            double stops = 2 + (isMother ? 0 : 0.12 + i * 0.34), leaps = Leaps + i * Each + (isLast ? 0.35 : 0);
+            Point edge = OnRail(stops), lands = isLast ? (Stands - 0.03, Deck(Stands) + HeadOver, -0.02) : (stops - 0.25, Water, Ahead);
+            Func<double, Point> falls = Motions.Thrown(edge, lands, isLast ? 0.5 : 0.45);
+            f.Moving(seconds =>
+            {
+                if (seconds >= Home) return null;
+                double share = Math.Clamp(seconds / Walks, 0, 1), waddles = share < 1 ? 8 * Math.Sin(11 * seconds + 2 * i) : 0;
+                Point place = seconds < leaps ? OnRail(stops + Far * (1 - share)) : falls(Math.Min(1, (seconds - leaps) / Falls));
+                return (Form.V(place), Turn.About(Vector3.UnitX, (float)waddles));
+            }, duck => duck.At((0, 0, 0), () =>
+            {
+                if (isMother) Fowl.Duck(duck, isDrake: false);
+                else Fowl.Duckling(duck);
+            }, yaw: 180, scale: isMother ? 1.15 : Large));
+            if (!isLast) Surprises.Splash(f, leaps + Falls - 0.06, lands, isMother ? 0.5 : 0.3);
+        }
+        double struck = Leaps + Ducklings * Each + 0.35 + Falls;
+        f.At((Stands, Deck(Stands) + 0.05, -0.05), () => Surprises.Reacts(f, struck,
+            static looks => looks.At((0, 0, 0), () => Figures.Watch(looks, 10), yaw: -12),
+            static carries => carries.At((0, 0, 0), () => Figures.Balance(carries, 10), yaw: -12)));
+        f.At((4.7, Deck(4.7) + 0.05, 0.2), () => Surprises.Reacts(f, struck + 0.2, (static looks => Figures.WatchingChild(looks, 3), 10),
+            (static laughs => Figures.CheeringChild(laughs, 3), -50)));
+
+        static Point OnRail(double x) => (x, Deck(x) + 0.89, Rail);
+    }
+
+    /// <summary>Metres from the boards to the top of a man's head, when he stands on one leg and a half.</summary>
+    private const double HeadOver = 1.63;
 
     private static void Ducks(Form f)
     {
-        const double Swims = 11, Leaps = 7.9, Lands = Leaps + 0.75;
-        f.Moving(Motions.Sliding(0, Swims, Motions.Straight((0.5, 0, 0), (-1.2, 0, 0))), row => // in a row, of course
-        {
-            row.At((1.6, Water, 3.1), () => Fowl.Duck(row, isDrake: false), yaw: 180);
-            for (int i = 0; i < 5; i++) row.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Fowl.Duckling(row), yaw: 180 + i * 3);
-        });
-        f.At((-1.7, Water, 3.1), () => Fowl.Duck(f, isDrake: true), yaw: -40)
-            .At((-4.1, Water, 0.9), () => Fowl.Duck(f, isDrake: true), yaw: 20)
-            .At((-4.2, Water, -2), () => Fowl.Duck(f, isDrake: false), yaw: 70);
-        Point ashore = (1.2, Water + 0.02, 4.85), afloat = (0.2, Water, 3.55); // the father has made up his mind
-        f.Moving(Motions.Between(double.MinValue, Leaps), waits =>
-            waits.At(ashore, () => Fowl.Duck(waits, isDrake: true, stands: true), yaw: 150));
-        f.Moving(Motions.Passing(Leaps, Lands, Motions.Thrown(ashore, afloat, 0.75)), leaps =>
-            Fowl.Duck(leaps, isDrake: true, stands: true));
-        f.Moving(Motions.Between(Lands, double.MaxValue), swims => swims.At(afloat, () => Fowl.Duck(swims, isDrake: true), yaw: 150));
-        Surprises.Splash(f, Lands - 0.1, afloat, 0.85);
+        f.At((-4.1, Water, 0.9), () => Fowl.Duck(f, isDrake: true), yaw: 20)
+            .At((-4.2, Water, -2), () => Fowl.Duck(f, isDrake: false), yaw: 70)
+            .At((0.3, Water, 2.9), () => Fowl.Duck(f, isDrake: true), yaw: 40); // the father has gone ahead, and calls them
     }
 
     /// <summary>One feeds them, and one has both feet in the water.</summary>
     private static void Beach(Form f)
     {
-        f.At((2.3, Water + 0.02, 4.75), () => Figures.KneelingChild(f, 0), yaw: 240);
+        f.At((5, 0, 3.5), () => Figures.KneelingChild(f, 0), yaw: 240);
         f.At((3.95, 0, 4.05), () =>
         {
             f.Use(Limestone).Box((-0.3, 0, -0.24), (0.3, 0.4, 0.2), 0.06);

@@ -58,9 +58,16 @@ internal static class SpringMarket
                 f.Ripple((at.X, Surface + 0.004, at.Z), ring, white);
         }
         Glints(f, x => (x, Surface + 0.006, On(x).Y), To, From);
-        foreach (var (x, side, who) in new[] { (-4.2, 1, 3), (-5.2, -1, 1) }) // they jump up as the water breaks out beside them
-            f.At((x, Pavement, On(x).Y + side * 0.96), () => Surprises.Reacts(f, Breaks + 0.4, calm => Figures.KneelingChild(calm, who),
-                jumps => jumps.At((0, 0, 0), () => Figures.CheeringChild(jumps, who), yaw: side * -70)), yaw: side > 0 ? 180 : 0);
+        f.At((-4.2, Pavement, On(-4.2).Y + 0.96), () => Surprises.Reacts(f, Breaks + 0.4, // as the water breaks out beside him
+            (static calm => Figures.KneelingChild(calm, 3), 180), (static jumps => Figures.CheeringChild(jumps, 3), 110)));
+        f.At(admiral, () =>
+        {
+            f.Moving(Motions.Except(Breaks + 0.4, Calm), static calm => Figures.KneelingChild(calm, 1));
+            f.Moving(Motions.Between(Breaks + 0.4, Crowned), static sees =>
+                sees.At((0, 0, 0), () => Figures.WatchingChild(sees, 1), yaw: 70));
+            f.Moving(Motions.Between(Crowned, Calm), static proud =>
+                proud.At((0, 0, 0), () => Figures.WatchingChild(proud, 1), yaw: ToUs));
+        });
         f.At((-2.6, Pavement, On(-2.6).Y + 0.96), () => Figures.KneelingChild(f, 2), yaw: 165)
             .At((-0.8, Pavement, On(-0.8).Y - 0.96), () => Figures.KneelingChild(f, 5), yaw: -20)
             .At((-1.6, Pavement, On(-1.6).Y - 1.4), () => Figures.Stand(f, 6), yaw: 20);
@@ -88,13 +95,20 @@ internal static class SpringMarket
             f.Jet((at.X - 0.14, Lip + 0.02, at.Z + i * 0.13), (-1.2 - i * i % 3 * 0.12, 0, 0.001), at.Y, 0.07, 20);
     }
 
-    /// <summary>Seconds of the film after which there is more where that came from.</summary>
-    private const double Breaks = 7.6;
+    /// <summary>
+    /// Seconds of the film after which there is more where that came from, after which a boat has found a head, and all is calm again.
+    /// </summary>
+    private const double Breaks = 6.6, Crowned = 8.9, Calm = 60;
+
+    /// <summary>Who gets the boat for a hat, and the degrees by which he turns round to show it.</summary>
+    private static readonly Point admiral = (-5.2, Pavement, -8.42);
+
+    private const double ToUs = -75;
 
     /// <summary>For a minute the brook has a fountain of its own, and a boat dances on it.</summary>
     private static void Geyser(Form f)
     {
-        const double Calm = 60, Surface = Pavement + 0.05;
+        const double Surface = Pavement + 0.05, Size = 1.7;
         const int Jets = 9;
         Point spring = (-3.1, 0, -6.95);
         foreach (var (from, until, speed) in new[]
@@ -109,17 +123,24 @@ internal static class SpringMarket
                         0.05, 12);
                 }
             }));
-        f.At((spring.X, Surface, spring.Z), () => f.Moving(Dance, static boat =>
-            boat.At((0, 0, 0), () => LittleThings.PaperBoat(boat, CraneBlue.Lighter(20)), yaw: 35, scale: 2)));
+        f.Moving(Dance, static boat =>
+            boat.At((0, 0, 0), () => LittleThings.PaperBoat(boat, CraneBlue.Lighter(20)), yaw: ToUs, scale: Size));
 
-        // Up with the water, round on top of it, and over its edge.
-        static (Vector3 Place, Quaternion Turn)? Dance(double seconds)
+        // Up with the water, round on top of it, and over to a head that it fits.
+        (Vector3 Place, Quaternion Turn)? Dance(double seconds)
         {
-            const double Up = Breaks + 0.45, Tips = 9.2, Top = 1.86, Falls = 0.7;
-            double rise = Math.Clamp((seconds - Breaks) / (Up - Breaks), 0, 1), fall = Math.Clamp((seconds - Tips) / Falls, 0, 1);
-            double sway = rise * Math.Sin(seconds * 9), y = Top * rise * (2 - rise) + 0.07 * rise * Math.Sin(seconds * 13);
-            return (new((float)(-0.5 * fall), (float)(y * (1 - fall * fall)), (float)(0.06 * sway + 0.5 * fall)),
-                Turn.About(Vector3.UnitY, (float)(40 * sway)) * Turn.About(Vector3.UnitX, (float)(10 * sway + 70 * fall)));
+            const double Up = Breaks + 0.45, Leaves = Crowned - 0.7, Top = 1.86, Head = 1.2;
+            double rise = seconds < Calm ? Math.Clamp((seconds - Breaks) / (Up - Breaks), 0, 1) : 0, calmer = 1;
+            double y = Surface + Top * rise * (2 - rise) + 0.07 * rise * Math.Sin(seconds * 13);
+            Point at = (spring.X, y, spring.Z);
+            if (seconds is >= Leaves and < Calm)
+            {
+                double flown = Math.Min(1, (seconds - Leaves) / (Crowned - Leaves));
+                at = Motions.Thrown((spring.X, Surface + Top, spring.Z), admiral with { Y = Pavement + Head }, 0.7)(flown);
+                calmer = 1 - flown;
+            }
+            double sway = calmer * rise * Math.Sin(seconds * 9);
+            return (Form.V(at), Turn.About(Vector3.UnitY, (float)(40 * sway)) * Turn.About(Vector3.UnitX, (float)(10 * sway)));
         }
     }
 

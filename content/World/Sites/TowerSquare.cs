@@ -139,7 +139,7 @@ internal static class TowerSquare
     /// <summary>A balloon comes too low, and takes the crown along, with whoever holds on to it.</summary>
     public static void Crown(Form f)
     {
-        const double Rope = 1.8, HighOfCrown = 3.5, Size = 0.72;
+        const double Rope = 1.8, HighOfCrown = 3.5, Size = 0.5;
         f.Moving(Motions.During(0, Back, static seconds => (Form.V(BalloonAt(seconds)), Quaternion.Identity)), balloon =>
         {
             balloon.At((0, HighOfCrown + Rope, 0), () => HotAir.Balloon(balloon), scale: Size);
@@ -166,7 +166,7 @@ internal static class TowerSquare
     /// <summary>From where it catches the crown: it comes in from behind, and leaves upwards.</summary>
     private static Point BalloonAt(double seconds)
     {
-        double left = Math.Max(0, Hooked - seconds), gone = Math.Max(0, seconds - Hooked), risen = 1.25 * gone * gone / (gone + 1.6);
+        double left = Math.Max(0, Hooked - seconds), gone = Math.Max(0, seconds - Hooked), risen = 0.85 * gone * gone / (gone + 1.6);
         return (2.9 * left - 0.4 * risen, 0.18 * left * left + 0.95 * risen, -4 * left + 0.5 * risen);
     }
 

@@ -50,8 +50,9 @@ internal static class WindHill
             .Moving(Flight(), static flies => flies.At((0, 0, 0), () => Figures.FlyingChild(flies, 0), yaw: 60), Figures.RunningStride)
             .Moving(Motions.Still, sky => sky.Moving(Flight(), static kite => // its line passes over the heads of those on the way
             {
-                kite.Use(FrameWhite).Beam((0.16, 1.3, -0.08), (3.6, 5.3, -5.5), 0.035);
-                HillPark.Kite(kite, (0.16, 1.3, -0.08), (3.6, 5.3, -5.5), ShopRed, yaw: -20, size: 1.3);
+                Point hands = (0.16, 1.3, -0.08), high = (1, 4.9, -1.6); // she hangs clear below it, against the sky
+                kite.Use(FrameWhite).Beam(hands, high, 0.03);
+                HillPark.Kite(kite, hands, high, ShopRed, yaw: -20, size: 1.3);
             }))
             .At((-0.75, 0.05, 21.5), () => Surprises.Reacts(f, Lifts + 0.3, static calm => Figures.Talk(calm, 7),
                 static reaches => Figures.Cheer(reaches, 7)), yaw: 50);

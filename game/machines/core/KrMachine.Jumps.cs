@@ -139,7 +139,7 @@ public abstract partial class KrMachine
         return true;
     }
 
-    private static void PayDelivery(int cost)
+    internal static void PayDelivery(int cost)
     {
         if (cost > 0)
             KrProfileManager.ActiveProfile.Spend(TransactionItem.Delivery, cost, KrAnalytics.MoneySpentCategory.FastTravel);

@@ -2,23 +2,28 @@ using Kr.Localization;
 using Kr.Mission;
 using Kr.UI;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
 // Entries about the machine as a whole.
 public partial class KrMachineContextMenu
 {
+    // Each is described when it is first offered.
+    private Item? autoPilotToggleItem, switchMachineItem, storeMachineItem, returnMachineItem, resetMachineItem, machineInfoItem,
+        switchMachineStateItem;
+
     private void OfferSeat()
     {
         if (machine.MachineType != KrMachineType.Trailer)
-            Offer(Entry(0, KrSprite.x50_Icons_SwitchMachine, () => KrText.enterMachine.Translate(MenuName),
+            Offer(switchMachineItem ??= Entry(0, KrSprite.x50_Icons_SwitchMachine, () => KrText.enterMachine.Translate(MenuName),
                 static () => Function.Machine_SwitchMachine, ContextMenuItemSwitchMachine));
     }
 
     private void OfferHelper()
     {
         if (machine.HasAutoPilot)
-            Offer(Entry(3, KrSprite.x50_Icons_Credits,
+            Offer(autoPilotToggleItem ??= Entry(3, KrSprite.x50_Icons_Credits,
                 () => (machine.IsInAutoPilotMode ? KrText.DeactivateHelper : KrText.ActivateHelper).Translate(),
                 () => machine.IsInAutoPilotMode ? Function.Machine_DisableAutoPilot : Function.Machine_EnableAutoPilot,
                 ContextMenuItemToggleAutoPilot));
@@ -27,20 +32,27 @@ public partial class KrMachineContextMenu
     private void OfferOtherState()
     {
         if (!machine.HasMultipleStates()) return;
-        KrSprite icon = machine.currentMachineState == KrMachineState.Drive ? KrSprite.x50_Icons_Settings : KrSprite.x50_Icons_Drive;
-        Offer(Entry(0, icon, KrText.switchMachineState, NextState, ContextMenuItemSwitchMachineState),
-            !machine.IsDriving, KrText.hud_StopFirst);
+        switchMachineStateItem ??= Entry(
+            0, KrSprite.x50_Icons_Settings, KrText.switchMachineState, NextState, ContextMenuItemSwitchMachineState);
+        bool isReadyToDrive = machine.currentMachineState == KrMachineState.Drive;
+        switchMachineStateItem.spriteName = isReadyToDrive ? KrSprite.x50_Icons_Settings : KrSprite.x50_Icons_Drive;
+        Offer(switchMachineStateItem, !machine.IsDriving, KrText.hud_StopFirst);
     }
 
     /// <summary>Stores it, or gives it back to whom it belongs.</summary>
     private void OfferToGiveUp()
     {
         if (machine.data.LocationBoundMachine)
-            Offer(Entry(1, KrSprite.x50_Icons_Power, KrText.restitute, Function.Machine_ReturnMachine, ContextMenuItemReturnMachine));
-        else if (machine.data.machineExistence is KrMachineExistence.Purchased or KrMachineExistence.Rented)
-            Offer(Entry(1, IsRented ? KrSprite.x50_Icons_RentMachine : KrSprite.x50_Icons_VehicleHallStore,
-                () => (IsRented ? KrText.restitute : KrText.storeMachine).Translate(), WayToGiveUp, ContextMenuItemStoreMachine),
-                !machine.IsInAutoPilotMode, KrText.ring_helperFirst);
+        {
+            Offer(returnMachineItem ??= Entry(
+                1, KrSprite.x50_Icons_Power, KrText.restitute, Function.Machine_ReturnMachine, ContextMenuItemReturnMachine));
+            return;
+        }
+        if (machine.data.machineExistence is not (KrMachineExistence.Purchased or KrMachineExistence.Rented)) return;
+        storeMachineItem ??= Entry(1, KrSprite.x50_Icons_VehicleHallStore,
+            () => (IsRented ? KrText.restitute : KrText.storeMachine).Translate(), WayToGiveUp, ContextMenuItemStoreMachine);
+        storeMachineItem.spriteName = IsRented ? KrSprite.x50_Icons_RentMachine : KrSprite.x50_Icons_VehicleHallStore;
+        Offer(storeMachineItem, !machine.IsInAutoPilotMode, KrText.ring_helperFirst);
     }
 
     private Function WayToGiveUp() => machine.data.machineExistence switch

@@ -63,7 +63,7 @@ public partial class KrMachineContextMenu
     /// <summary>An entry that goes to another place while something else needs this one.</summary>
     public void OfferWhereFree(Item item)
     {
-        item.preferredIndex = item.itemIndex;
+        item.itemIndex = item.preferredIndex ??= item.itemIndex;
         Offer(item);
     }
 
@@ -71,13 +71,14 @@ public partial class KrMachineContextMenu
     {
         OfferSeat();
         if (Leader is not null) OfferHelper();
-        OfferCoupling(machineCouplingPassive, ContextMenuItemToggleCouplingPassive);
+        OfferCoupling(machineCouplingPassiv, ref machineCouplingPassiveItem, ContextMenuItemToggleCouplingPassive);
         foreach (IKrContextMenuPart tool in tools) tool.OfferFromOutside(this);
     }
 
     private void OfferToDriver()
     {
-        Offer(Entry(4, KrSprite.x50_Icons_ResetMachine, KrText.resetMachine, Function.Machine_ResetMachine, ContextMenuItemResetMachine));
+        Offer(resetMachineItem ??= Entry(
+            4, KrSprite.x50_Icons_ResetMachine, KrText.resetMachine, Function.Machine_ResetMachine, ContextMenuItemResetMachine));
         if (machine.IsInAutoPilotMode)
         {
             OfferHelper();
@@ -85,8 +86,8 @@ public partial class KrMachineContextMenu
             return;
         }
         OfferOtherState();
-        OfferCoupling(machineCoupling, ContextMenuItemToggleCoupling);
-        OfferCoupling(machineCouplingPassive, ContextMenuItemToggleCouplingPassive);
+        OfferCoupling(machineCoupling, ref machineCouplingItem, ContextMenuItemToggleCoupling);
+        OfferCoupling(machineCouplingPassiv, ref machineCouplingPassiveItem, ContextMenuItemToggleCouplingPassive);
         OfferHeadLights();
         if (machine.MachineType == KrMachineType.Stationary && TowerCraneWay.Find(machine.data) is not null)
             OfferWhereFree(Entry(2, KrSprite.x50_Icons_Crane, KrText.setupCrane, Function.None, TellCraneWay));
@@ -104,6 +105,7 @@ public partial class KrMachineContextMenu
         if (KrSkillSystem.SkillProperties.IsVirtualAssistantWorkerEnabled) OfferHelpWithLoad();
         OfferDeckInfo();
         OfferToTieCargo();
-        Offer(Entry(7, KrSprite.x50_Icons_Info, KrText.Information, Function.Machine_ShowMachineInfo, ContextMenuItemShowMachineInfo));
+        Offer(machineInfoItem ??= Entry(
+            7, KrSprite.x50_Icons_Info, KrText.Information, Function.Machine_ShowMachineInfo, ContextMenuItemShowMachineInfo));
     }
 }

@@ -4,6 +4,7 @@ using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
@@ -21,6 +22,10 @@ public partial class KrMachineContextMenu
     private KrBulkCargoWrapperComponent? bulkCargoWrapperComponent;
     private KrConcreteGathererComponent? concreteGathererComponent;
 
+    /// <summary>To sell the load of a bed, and to fill it with hot asphalt.</summary>
+    private Item? bulkCargoComponentItem, bulkCargoComponentItem2;
+    private Item? bulkCargoWrapperComponentItem, concreteGathererComponentItem;
+
     private void FindLoadParts()
     {
         bulkCargoComponents = Parts<KrBulkCargoComponent>();
@@ -33,30 +38,30 @@ public partial class KrMachineContextMenu
         if (bulkCargoWrapperComponent)
         {
             float room = bulkCargoWrapperComponent.MaxFillAmount * bulkCargoWrapperComponent.bulkComponents.Length;
-            OfferToFill(Function.Machine_FillBulkCargo, ContextMenuItemFillBulkCargoWrapper,
+            OfferToFill(ref bulkCargoWrapperComponentItem, Function.Machine_FillBulkCargo, ContextMenuItemFillBulkCargoWrapper,
                 bulkCargoWrapperComponent.CurrentFillAmount < room);
         }
         else if (bulkCargoComponents.Length > 0) OfferHelpWithBed(bulkCargoComponents[0]);
         // While a pump with a drum of its own works, its boom is folded from there.
         bool isAtWork = machine.currentMachineState != KrMachineState.Drive;
         if (concreteGathererComponent && (!isAtWork || !IsTaken(LoadPlace)))
-            OfferToFill(Function.Machine_FillConcreteGatherer, ContextMenuItemFillConcreteGatherer);
+            OfferToFill(ref concreteGathererComponentItem, Function.Machine_FillConcreteGatherer, ContextMenuItemFillConcreteGatherer);
     }
 
     private void OfferHelpWithBed(KrBulkCargoComponent bed)
     {
         bool isForAsphalt = bed.canLoadMaterials is [GroundType.ASPHALT_HOT_CARGO, _] or [_, GroundType.ASPHALT_OLD_CARGO];
         if (isForAsphalt && (!bed.InUse || bed.ContainedMaterial == GroundType.ASPHALT_HOT_CARGO))
-            OfferToFill(Function.Machine_FillBulkCargo, FillWithAsphalt, bed.FillState < 1);
+            OfferToFill(ref bulkCargoComponentItem2, Function.Machine_FillBulkCargo, FillWithAsphalt, bed.FillState < 1);
         // The crane behind a truck's cab is folded from there, unless the bed has something to sell.
         else if (bed.InUse || !IsTaken(LoadPlace))
-            Offer(Entry(LoadPlace, KrSprite.x50_Icons_EmptyBulk, KrText.EmptyMachine,
+            Offer(bulkCargoComponentItem ??= Entry(LoadPlace, KrSprite.x50_Icons_EmptyBulk, KrText.EmptyMachine,
                 Function.Machine_SellBulkCargo, ContextmenuItemSellBulkCargo),
                 bed.FillState > 0 && !IsExplainedNow, IsExplainedNow ? KrText.Message_NoBulkRefundInTutorial : KrText.ring_bedEmpty);
     }
 
-    private void OfferToFill(Function function, Action fill, bool hasRoom = true) =>
-        Offer(Entry(LoadPlace, KrSprite.x50_Icons_FillMachine, KrText.fillMachine, function, fill), hasRoom, KrText.dumperFull);
+    private void OfferToFill(ref Item? item, Function function, Action fill, bool hasRoom = true) =>
+        Offer(item ??= Entry(LoadPlace, KrSprite.x50_Icons_FillMachine, KrText.fillMachine, function, fill), hasRoom, KrText.dumperFull);
 
     private void FillWithAsphalt() => ContextmenuItemFillBulkCargo(GroundType.ASPHALT_HOT_CARGO);
 

@@ -1,6 +1,7 @@
 using Kr.Localization;
 using Kr.UI;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
@@ -11,19 +12,21 @@ public partial class KrMachineContextMenu
 
     private KrMachineTransportArea? machineTransportArea;
     private KrMachineCouplingActive? machineCoupling;
-    private KrMachineCouplingPassive? machineCouplingPassive;
+    private KrMachineCouplingPassive? machineCouplingPassiv;
     private KrCargoAreaMobile? cargoAreaComponent;
+
+    private Item? cargoAreaItem, machineAreaItem, machineTransportAreaInfoItem, machineCouplingItem, machineCouplingPassiveItem;
 
     private void FindTransportParts()
     {
         machineTransportArea = Part<KrMachineTransportArea>();
         machineCoupling = Part<KrMachineCouplingActive>();
-        machineCouplingPassive = Part<KrMachineCouplingPassive>();
+        machineCouplingPassiv = Part<KrMachineCouplingPassive>();
         cargoAreaComponent = Part<KrCargoAreaMobile>();
     }
 
     /// <summary>Holds this machine on the deck of another.</summary>
-    private void OfferDeck() => Offer(Entry(3, KrSprite.x50_Icons_Fixate,
+    private void OfferDeck() => Offer(machineAreaItem ??= Entry(3, KrSprite.x50_Icons_Fixate,
         () => (machine.IsInTransportMode ? KrText.detachMachine : KrText.attachMachine).Translate(),
         HoldOnDeck, ContextMenuItemPrepareMachine));
 
@@ -32,7 +35,7 @@ public partial class KrMachineContextMenu
     {
         if (!machineTransportArea) return;
         KrMachine? driven = KrMachineManager.CurrentMachine;
-        Offer(Entry(3, KrSprite.x50_Icons_TransportMachineInfo, KrText.showTransportInfo,
+        Offer(machineTransportAreaInfoItem ??= Entry(3, KrSprite.x50_Icons_TransportMachineInfo, KrText.showTransportInfo,
             Function.Machine_ShowTransportInfo, ContextMenuItemMachineTransportInfo),
             !driven || driven.ConnectedPassiveMachine != machine, KrText.ring_pullsIt);
     }
@@ -40,20 +43,20 @@ public partial class KrMachineContextMenu
     private void OfferToTieCargo()
     {
         if (!cargoAreaComponent || cargoAreaComponent.cargoObjects.Count == 0) return;
-        Offer(Entry(machineCouplingPassive ? 5 : 2, KrSprite.x50_Icons_Fixate, KrText.toggleCargoFixation,
+        Offer(cargoAreaItem ??= Entry(machineCouplingPassiv ? 5 : 2, KrSprite.x50_Icons_Fixate, KrText.toggleCargoFixation,
             () => cargoAreaComponent.CargosFixated ? Function.Machine_ReleaseCargo : Function.Machine_FixateCargo,
             ContextMenuItemFixateCargos));
     }
 
     /// <summary>It can be used when there is something to let go or to take, and the machine stands.</summary>
-    private void OfferCoupling(KrMachineCoupling? coupling, Action toggle)
+    private void OfferCoupling(KrMachineCoupling? coupling, ref Item? item, Action toggle)
     {
         if (!coupling) return;
         KrText obstacle = !coupling.IsConnected && !coupling.IsTriggered ? KrText.hud_NothingToCouple
             : machine.IsDriving ? KrText.hud_StopFirst
             : machine.IsOnTransportArea ? KrText.ring_onTrailer
             : KrText.Undefined;
-        Offer(Entry(2, KrSprite.x50_Icons_Coupling, KrText.toggleCoupling,
+        Offer(item ??= Entry(2, KrSprite.x50_Icons_Coupling, KrText.toggleCoupling,
             () => coupling.IsConnected ? Function.Machine_DisconnectCoupling : Function.Machine_ConnectCoupling, toggle),
             obstacle == KrText.Undefined, obstacle);
     }
@@ -83,8 +86,8 @@ public partial class KrMachineContextMenu
 
     public void ContextMenuItemToggleCouplingPassive()
     {
-        if (machineCouplingPassive!.IsConnected) machineCouplingPassive.DisconnectCoupling(skipChecks: false);
-        else if (machineCouplingPassive.IsTriggered) machineCouplingPassive.ConnectCoupling(machineCouplingPassive.TriggeredCoupling);
+        if (machineCouplingPassiv!.IsConnected) machineCouplingPassiv.DisconnectCoupling(skipChecks: false);
+        else if (machineCouplingPassiv.IsTriggered) machineCouplingPassiv.ConnectCoupling(machineCouplingPassiv.TriggeredCoupling);
     }
 
     public void ContextMenuItemFixateCargos() => cargoAreaComponent!.FixateCargosToggle();

@@ -10,20 +10,23 @@ public partial class KrMachineContextMenu
 {
     private KrRoadPaveComponent[] paveComponents = [];
 
+    private Item? paveComponentItem, paveComponentPrerequisiteItem, lightFlareComponentItem, rotatingLightItem;
+
     /// <summary>Road work, and the beacons that warn of it.</summary>
     private void OfferRoadWork()
     {
         if (Lights is { HasRotatingLights: true } lights)
-            OfferWhereFree(Entry(paveComponents.Length == 0 ? 3 : 0, KrSprite.x50_Icons_RotatingLights, KrText.toggleRotatingLights,
+            OfferWhereFree(rotatingLightItem ??= Entry(
+                paveComponents.Length == 0 ? 3 : 0, KrSprite.x50_Icons_RotatingLights, KrText.toggleRotatingLights,
                 () => lights.LightIsEnabled(KrVehicleLights.RotatingLight)
                     ? Function.Machine_DisableRotatingLight : Function.Machine_EnableRotatingLight,
                 ContextMenuItemRotatingLights));
         if (paveComponents.Length == 0) return;
         bool hasToUnfold = Array.Exists(paveComponents, static part => part.HasPrerequisiteComponents);
         bool isReady = !hasToUnfold || Array.TrueForAll(paveComponents, static part => part.PrerequisitesComplied);
-        Offer(RoadEntry(paveComponents[0]), isReady, KrText.ring_foldOut);
+        Offer(paveComponentItem ??= RoadEntry(paveComponents[0]), isReady, KrText.ring_foldOut);
         if (hasToUnfold)
-            Offer(Entry(3, KrSprite.x50_Icons_ToggleHorizontalExtension, KrText.toggleExtension,
+            Offer(paveComponentPrerequisiteItem ??= Entry(3, KrSprite.x50_Icons_ToggleHorizontalExtension, KrText.toggleExtension,
                 () => paveComponents[0].PrerequisitesComplied
                     ? Function.Machine_RetractPrerequisiteComponents : Function.Machine_ExtendPrerequisiteComponents,
                 ContextMenuItemLTogglePavingPrerequisite));
@@ -50,7 +53,7 @@ public partial class KrMachineContextMenu
     private void OfferHeadLights()
     {
         if (Lights is { } lights)
-            Offer(Entry(6, KrSprite.x50_Icons_HeadLights, KrText.toggleHeadLights,
+            Offer(lightFlareComponentItem ??= Entry(6, KrSprite.x50_Icons_HeadLights, KrText.toggleHeadLights,
                 () => lights.LightIsEnabled(KrVehicleLights.MainLights) ? Function.Machine_DisabledLights : Function.Machine_EnableLights,
                 ContextMenuItemLights));
     }

@@ -56,6 +56,7 @@ public partial class KrMachineContextMenu : KrMachineComponent, IKrContextMenu
         if (!entries.TryGetValue(action, out Item? item))
             entries[action] = item = new(action, tooltip, Function.None) { ContextMenu = this };
         item.itemIndex = place;
+        item.preferredIndex = null;
         item.spriteName = icon;
         item.getTooltip = tooltip;
         item.getFunction = function;

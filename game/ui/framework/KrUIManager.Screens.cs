@@ -196,8 +196,7 @@ public partial class KrUIManager
         }
         // Where a hint has led before, nothing else would tell that the player's wish counts.
         KrText answer = location.HintedAt is not null ? KrText.navigationGoesOn : KrText.startNavigationToLocation;
-        Minimap.ActivateNavigation(location);
-        Minimap.TellsArrival = showMessage;
+        Minimap.ActivateNavigation(location, isOwnWay: showMessage);
         if (!showMessage) return;
         KrUIWindowController.ShowMessageWindow(answer.Translate(KrTextManager.GetTranslation(location.type)), 3, NavigationMessageID,
             soundOnOpen: false);

@@ -98,7 +98,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         ListenToGamepad(false);
         StopAllRoutines();
         ForgetLessons();
-        CloseNavigationIndicator(showMessage: false);
+        Minimap.StopNavigation();
         hudController.StopController();
         KrUIPlayerInfo.StopAll();
         KrUIWindowController.StopController();

@@ -11,8 +11,13 @@ public partial class KrUIMinimap
     private readonly Dictionary<KrLocation, KrUIMinimapItem> activeItems = [];
     private bool isConstructionSiteActive;
 
-    /// <summary>Where the marked way leads, and where a hint leads as long as there is none.</summary>
-    private Vector3 markedGoal;
+    /// <summary>Leads to a point. One to a location ends as soon as a machine has come there or left it.</summary>
+    private sealed record Way(Vector3 Goal, KrLocation? Place, bool IsOwn);
+
+    /// <summary>The marked way, and the mission's way that goes on when the player's own one ends.</summary>
+    private Way? markedWay, waitingWay;
+
+    /// <summary>Where a hint leads as long as no way is marked.</summary>
     private Vector3? hintGoal;
 
     /// <summary>Where the last hint led. Another one that leads there as well begins no new way.</summary>
@@ -21,10 +26,10 @@ public partial class KrUIMinimap
     /// <summary>That nobody drives is logged once, not in each frame.</summary>
     private bool isMachineMissed;
 
-    public bool IsNavigationActive { get; private set; }
+    public bool IsNavigationActive => markedWay is not null;
 
     /// <summary>The player has set the way himself. A mission tells by itself what comes next.</summary>
-    public bool TellsArrival { get; set; }
+    private bool IsOnOwnWay => markedWay is { IsOwn: true };
 
     /// <summary>The player follows a way that is marked, or the way of a hint.</summary>
     public bool LeadsPlayer => IsNavigationActive || hintGoal is not null;
@@ -114,29 +119,36 @@ public partial class KrUIMinimap
         Refresh();
     }
 
-    /// <summary>Leads to a location until a machine has come there or left it.</summary>
-    public void ActivateNavigation(KrLocation targetLocation)
+    /// <param name="isOwnWay">The player has set it himself: he is told when he is there, and a mission's way waits until then.</param>
+    public void ActivateNavigation(KrLocation targetLocation, bool isOwnWay = false)
     {
-        ActivateNavigation(targetLocation.center);
-        TargetLocation = targetLocation;
-        KrEvents.MachineLocationToggle += OnMachineEnterLocationNavTarget;
+        Begin(new(targetLocation.center, targetLocation, isOwnWay));
         KrEvents.NavigationStarted.Fire(null, new KrNavigationArgs(targetLocation));
     }
 
-    public void ActivateNavigation(Vector3 targetPosition)
+    public void ActivateNavigation(Vector3 targetPosition, bool isOwnWay = false) => Begin(new(targetPosition, null, isOwnWay));
+
+    private void Begin(Way way)
     {
-        if (IsNavigationActive) KrEvents.MachineLocationToggle -= OnMachineEnterLocationNavTarget;
-        TargetLocation = null; // the place of the last way, which ends here
-        markedGoal = targetPosition;
-        IsNavigationActive = true;
-        TellsArrival = false;
+        if (!way.IsOwn) waitingWay = null;
+        else if (!IsOnOwnWay) waitingWay = markedWay;
+        Mark(way);
         BeginWay();
+    }
+
+    private void Mark(Way? way)
+    {
+        KrEvents.MachineLocationToggle -= OnMachineEnterLocationNavTarget;
+        markedWay = way;
+        TargetLocation = way?.Place;
+        if (TargetLocation is not null) KrEvents.MachineLocationToggle += OnMachineEnterLocationNavTarget;
     }
 
     /// <summary>Leads to where a hint sends the player. A way that he has set himself comes first.</summary>
     public void LeadTo(Vector3 goal)
     {
-        if (!TellsArrival) DeactivateNavigation();
+        waitingWay = null;
+        if (!IsOnOwnWay) DeactivateNavigation();
         hintGoal = goal;
         HintedLocation = KrLocationManager.Instance.staticLocations.Values.FirstOrDefault(place => place.ContainsPosition(goal));
         if (goal == lastHintGoal) ShowGoal();
@@ -161,34 +173,48 @@ public partial class KrUIMinimap
     private void ShowGoal()
     {
         activeTarget.SetActive(LeadsPlayer);
-        activeTarget.targetPosition = IsNavigationActive ? markedGoal : hintGoal ?? default;
+        activeTarget.targetPosition = markedWay?.Goal ?? hintGoal ?? default;
         Refresh();
     }
 
+    /// <summary>Ends the marked way. After one of the player's own, the mission's goes on.</summary>
     public void DeactivateNavigation()
     {
         if (!IsNavigationActive) return;
-        KrEvents.MachineLocationToggle -= OnMachineEnterLocationNavTarget;
-        TargetLocation = null;
-        IsNavigationActive = false;
+        Mark(waitingWay);
+        waitingWay = null;
         ShowGoal();
     }
 
     /// <summary>Ends the way to a bare point, which nobody can enter.</summary>
-    public void DeactivateNavigation(Vector3 target) { if (target == markedGoal) DeactivateNavigation(); }
+    public void DeactivateNavigation(Vector3 target) => End(way => way.Goal == target);
+
+    public void DeactivateNavigation(KrLocation targetLocation) => End(way => way.Place == targetLocation);
+
+    private void End(Predicate<Way> isMeant)
+    {
+        if (waitingWay is not null && isMeant(waitingWay)) waitingWay = null;
+        if (markedWay is not null && isMeant(markedWay)) DeactivateNavigation();
+    }
+
+    /// <summary>The game is left, and no way waits for the next one.</summary>
+    public void StopNavigation()
+    {
+        waitingWay = null;
+        DeactivateNavigation();
+    }
 
     /// <summary>Whether the marked way ends at a location, or at a point on it.</summary>
     public bool IsMarked(KrLocation location) => TargetLocation is not null ? TargetLocation == location
-        : IsNavigationActive && KrMath.PointInPolygon(location.bounds, markedGoal);
-
-    public void DeactivateNavigation(KrLocation targetLocation) { if (targetLocation == TargetLocation) DeactivateNavigation(); }
+        : markedWay is not null && KrMath.PointInPolygon(location.bounds, markedWay.Goal);
 
     private void OnMachineEnterLocationNavTarget(KrMachineLocationToggleArgs args)
     {
         if (args.location != TargetLocation) return;
-        DeactivateNavigation();
+        bool tellsArrival = IsOnOwnWay;
+        DeactivateNavigation(args.location);
         if (hintGoal is { } goal && args.location.ContainsPosition(goal)) return; // a hint leads him on to the very spot
-        if (!TellsArrival || !args.value || args.machineData != KrMachineManager.CurrentMachineData) return;
+        if (!tellsArrival || !args.value || args.machineData != KrMachineManager.CurrentMachineData) return;
         KrUIWindowController.ShowMessageWindow(KrText.navigationArrived, 3);
     }
 }

@@ -78,6 +78,9 @@ public sealed partial class KrUIMapController
     /// <summary>Where the filter ends when it is open.</summary>
     internal static float LowerEdgeOfFilter => Kit.Page.Y + FilterHeight;
 
+    /// <summary>How much of the lower edge the way back takes up, with the key that stands out above it.</summary>
+    internal static float FootHeight => Kit.Page.Y + Kit.ButtonHeight + 24;
+
     private void BuildFilters()
     {
         Kit corner = Kit.Pinned(Object, "Filters", new(1, 1), FilterWidth + FilterGap + ToggleSize, FilterHeight, Kit.Page.X, Kit.Page.Y);

@@ -105,12 +105,15 @@ public sealed class KrUIMapItem : KrBehaviour, IScrollHook
     private void PlaceMenu(UiRect menu)
     {
         Rect map = Place.ParentRect!.Local;
-        if (contextMenuDirection.HasFlag(Direction.TOP) && Position.Y - MenuBehind + menu.Height > map.YMax)
-            contextMenuDirection ^= Direction.TOP | Direction.BOTTOM;
-        else if (contextMenuDirection.HasFlag(Direction.BOTTOM) && Position.Y + MenuBehind - menu.Height < map.Y)
-            contextMenuDirection ^= Direction.TOP | Direction.BOTTOM;
+        float below = Position.Y + MenuBehind, above = Position.Y - MenuBehind + menu.Height;
+        float lowest = map.Y + KrUIMapController.FootHeight + menu.Height;
         bool isBelow = contextMenuDirection.HasFlag(Direction.BOTTOM);
-        float top = isBelow ? Position.Y + MenuBehind : Position.Y - MenuBehind + menu.Height;
+        if (isBelow ? below < lowest && above <= map.YMax : above > map.YMax)
+        {
+            contextMenuDirection ^= Direction.TOP | Direction.BOTTOM;
+            isBelow = !isBelow;
+        }
+        float top = isBelow ? MathF.Max(below, lowest) : above; // a long one fits on neither side
         Vector2 filters = KrUIMapController.Instance.FilterCorner;
         float rightEdge = top > map.YMax - filters.Y ? map.XMax - filters.X : map.XMax;
         if (contextMenuDirection.HasFlag(Direction.RIGHT) && Position.X + MenuBeside + menu.Width > rightEdge)
@@ -118,8 +121,7 @@ public sealed class KrUIMapItem : KrBehaviour, IScrollHook
         else if (contextMenuDirection.HasFlag(Direction.LEFT) && Position.X - MenuBeside - menu.Width < map.X)
             contextMenuDirection ^= Direction.RIGHT | Direction.LEFT;
         bool isRight = contextMenuDirection.HasFlag(Direction.RIGHT);
-        menu.Pin(new(0.5f), new(isRight ? 0 : 1, isBelow ? 1 : 0),
-            Position + new Vector2(isRight ? MenuBeside : -MenuBeside, isBelow ? MenuBehind : -MenuBehind), menu.Size);
+        menu.Pin(new(0.5f), new(isRight ? 0 : 1, 1), new(Position.X + (isRight ? MenuBeside : -MenuBeside), top), menu.Size);
     }
 
     /// <summary>Before the icon waits for its next use.</summary>

@@ -37,7 +37,9 @@ public sealed class FinishedSiteTests
             $"{thing.Name} at {thing.Room.Middle.X:0.0}, {thing.Room.Middle.Z:0.0} stands in {other}";
     }
 
-    /// <summary>Cars, riders and runners keep off people, benches and beds, all through the film.</summary>
+    /// <summary>
+    /// Cars, riders and runners keep off people, benches and beds, all through the film. What only rises or sinks is none of them.
+    /// </summary>
     [Theory, MemberData(nameof(Missions))]
     public void Nothing_that_drives_or_runs_goes_through_what_stands(string mission)
     {
@@ -47,10 +49,11 @@ public sealed class FinishedSiteTests
         var faults = new SortedSet<string>();
         foreach (MovingPart part in form.MovingParts)
             for (double second = 0; second <= Film; second += Step)
-                if (part.Motion(second)?.Place.Length() > 0 && FilmSet.PoseOf(part, second) is { } pose)
+                if (part.Motion(second)?.Place is { } gone && new Vector2(gone.X, gone.Z).Length() > 0
+                    && FilmSet.PoseOf(part, second) is { } pose)
                 {
                     SolidBox room = RoomOf(part.Form, pose);
-                    faults.UnionWith(from thing in form.Things where Meet(thing.Room, room)
+                    faults.UnionWith(from thing in form.Things where Meet(thing.Room, room) && !IsOn(part, thing)
                                      select $"{thing.Name} at {thing.Room.Middle.X:0.0}, {thing.Room.Middle.Z:0.0} is run over");
                 }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -104,6 +107,10 @@ public sealed class FinishedSiteTests
         Assert.Equal(height + site.Y, floors.LawnAt(place.X, place.Z) is { } found ? MathF.Round(found * 4) / 4 : null);
         Assert.Equal(isCovered, floors.Cover(place.X, place.Z));
     }
+
+    /// <summary>Whether a thing goes along with a part, on which it was put.</summary>
+    private static bool IsOn(MovingPart part, Standing thing) => part.Form.Things.Exists(own =>
+        Vector3.Distance(Vector3.Transform(own.Room.Middle, part.Frame), thing.Room.Middle) < Slack);
 
     /// <summary>The box round a part and those on it.</summary>
     private static SolidBox RoomOf(Form part, Matrix4x4 pose)

@@ -49,6 +49,24 @@ public sealed class MachinesDeliveryTests : MachinesFixture
             -profile.Data.CurrentSheet.Transactions.Single(row => row.TransactionItem == TransactionItem.Delivery).Value);
     }
 
+    /// <summary>The card measured from the middle of the yard, and the charge from where the machine had been put.</summary>
+    [Theory]
+    [InlineData(50_000, 12_000)]
+    [InlineData(5_000, 5_000)]
+    public void A_dealer_brings_a_machine_home_for_the_price_that_he_has_told(int money, int paid)
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(money - profile.PlayerMoney);
+        var dealer = new KrLocation { uid = "Dealer", type = KrLocationType.TutorialArea, center = new(300, 10, 0) };
+        KrLocationManager.RegisterLocation(dealer);
+        KrVehicle machine = Excavator(); // in a corner of his yard
+        machine.data.deliveryCost = 100_000;
+        int told = HomeDelivery.PriceOf(machine.data, dealer.uid)!.Value;
+        Assert.Equal(12_000, told);
+        Assert.True(HomeDelivery.Bring(machine, told));
+        Assert.Equal((true, money - paid), (machine.GetPosition().X > 299, profile.PlayerMoney));
+    }
+
     [Fact]
     public void The_straight_way_costs_no_more_than_the_one_over_a_place_that_is_reached_free()
     {

@@ -1,3 +1,4 @@
+using Kr;
 using Kr.Mission;
 
 namespace Game.Tests;
@@ -87,6 +88,14 @@ public sealed class MissionPayTests : MissionsFixture
         GiveUp(mission);
         Profile.AdjustPlayerMoney(200 - Profile.PlayerMoney);
         Assert.Equal((300, 100), (offer.MoneyToBegin, offer.MissionRequirements.neededMoneyForMission));
+    }
+
+    [Fact]
+    public void What_a_mission_pays_that_is_done_at_once_stands_on_the_months_sheet()
+    {
+        Assert.Equal(1500, Earn(static mission => mission.FulfillMission(null, withRewards: true), isGivenUp: false));
+        Assert.Equal(1500,
+            Profile.Data.CurrentSheet.Transactions.Single(static row => row.TransactionItem == TransactionItem.Mission).Value);
     }
 
     /// <summary>Takes a mission of two parts, which pay 1000 and 500.</summary>

@@ -22,10 +22,10 @@ public sealed class TriesViews : ResultViews
     private const int Numbers = 8;
 
     /// <summary>Frames after which light and shadows have followed the camera.</summary>
-    private const int Settling = 12;
+    private const int Settling = 5;
 
     /// <summary>Seconds before each picture of a film from which it is played. What lies between is left out, unless rockets fly.</summary>
-    private const float Before = 0.2f;
+    private const float Before = 0.04f;
 
     private const string Film = "film";
 
@@ -150,6 +150,6 @@ public sealed class TriesViews : ResultViews
         LoadRound(parcel.At(0, 0).At(parcel.Level));
         Finish(site, mission.missionID);
         LoadRound(parcel.FromMiddle(0));
-        for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
+        for (int i = 0; i < 25; i++, Thread.Sleep(4)) Step(); // the grass grows
     }
 }

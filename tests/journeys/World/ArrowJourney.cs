@@ -55,8 +55,7 @@ public abstract class ArrowJourney : Journey
         truck.SetObject(start, SetObjectParams.Reset, ResetObjectType.SetPosition);
         Pass(3);
         KrUIHUDController hud = KrUIHUDController.Instance!;
-        KrUIManager.ShowNavigationIndicator(goal);
-        hud.minimap.TellsArrival = true; // comes before the hints of the mission
+        hud.minimap.ActivateNavigation(goal, isOwnWay: true); // comes before the hints of the mission
         var way = new GuidedWay();
         way.Follow(start.position, goal, 0);
         Oblong ground = (to.Within ?? to).Area.Grown(Pavement);

@@ -344,9 +344,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             card.PlaceOfAcquired = KrText.trader_onCranePad;
         else
         {
-            bool isAtHome = card.IsForHomebase && machine.machineInstance!.SetToLocation(
-                KrLocationManager.Instance.GetLocation(TraderCard.Home), includeGlobalPoints: true, calcDeliveryCost: true,
-                SetObjectParams.ClearResetStore, instant: true);
+            bool isAtHome = card.IsForHomebase && HomeDelivery.Bring(machine.machineInstance!, card.DeliveryPrice);
             card.PlaceOfAcquired = isAtHome ? KrText.trader_waitsHome : KrText.trader_waitsHere;
         }
         ShowAcquired(machine);

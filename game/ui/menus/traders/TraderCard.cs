@@ -56,8 +56,6 @@ internal sealed class TraderCard
         foreach (KrUIButton button in (KrUIButton[])[Main, rent]) button.StateChanged.Add(_ => FocusChanged?.Invoke());
     }
 
-    public static string Home => KrLocationManager.Instance.LastHomebase;
-
     public Action? FocusChanged { get; set; }
 
     /// <summary>What the gamepad's A does now.</summary>
@@ -81,6 +79,9 @@ internal sealed class TraderCard
 
     /// <summary>The player wants the machine to be brought home.</summary>
     public bool IsForHomebase => delivery.Index == 1;
+
+    /// <summary>What that costs now.</summary>
+    public int DeliveryPrice { get; private set; }
 
     public void SetActive(bool active) => plate.SetActive(active);
 
@@ -155,17 +156,14 @@ internal sealed class TraderCard
     private void ShowDelivery(KrMachine.MachineData machine, string trader)
     {
         string here = KrText.trader_deliverHere.Translate();
-        KrLocation? home = KrLocationManager.Instance.GetLocation(Home);
-        KrLocation? yard = KrLocationManager.Instance.GetLocation(trader);
-        if (machine.type == KrMachineType.Stationary || home is null || yard is null)
+        if (HomeDelivery.PriceOf(machine, trader) is not { } price)
         {
             delivery.SetOptions([here], 0);
             return;
         }
-        float distance = KrUtil.Distance2d(home.center, yard.center);
-        int cost = KrLocationManager.Instance.IsReachedFree(home.uid)
-            ? 0 : KrMoney.Round(KrEconomyManager.Instance.GetMachineDeliveryCosts(machine.machineID, distance));
-        string toHome = cost == 0 ? KrText.trader_deliverHomeFree.Translate() : KrText.trader_deliverHome.Translate(MoneyText.Plain(cost));
+        DeliveryPrice = price;
+        string toHome = price == 0
+            ? KrText.trader_deliverHomeFree.Translate() : KrText.trader_deliverHome.Translate(MoneyText.Plain(price));
         delivery.SetOptions([here, toHome], shown is null ? 0 : delivery.Index);
     }
 }

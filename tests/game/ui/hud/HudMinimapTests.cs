@@ -72,6 +72,29 @@ public sealed class HudMinimapTests : UiFixture
         Assert.False(map.LeadsPlayer);
     }
 
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, true)] // he has come to the end of his way
+    [InlineData(false, true, false)] // the mission has gone on meanwhile
+    public void A_mission_leads_on_after_a_way_of_the_players_own(bool hasArrived, bool isMissionDone, bool leadsOn)
+    {
+        KrUIMinimap map = KrUIHUDController.Instance!.minimap;
+        var dealer = new KrLocation { type = KrLocationType.VehicleTrader, center = new(100, 0, 0) };
+        var bank = new KrLocation { type = KrLocationType.Bank, center = new(0, 0, 100) };
+        var merchant = new KrLocation { type = KrLocationType.BuildingMerchant, center = new(0, 0, 50) };
+        KrUIManager.ShowNavigationIndicator(dealer, showMessage: false);
+        KrUIManager.ShowNavigationIndicator(merchant, showMessage: true);
+        KrUIManager.ShowNavigationIndicator(bank, showMessage: true);
+        Assert.Equal((bank, bank.center), (map.TargetLocation, map.Goal));
+        if (isMissionDone) KrUIManager.CloseNavigationIndicator(dealer, showMessage: false);
+        if (hasArrived) KrEvents.MachineLocationToggle.Fire(null, new(null!, bank, true));
+        else KrUIManager.CloseNavigationIndicator(showMessage: true);
+        Assert.Equal((leadsOn, leadsOn ? dealer : null), (map.LeadsPlayer, map.TargetLocation));
+        if (leadsOn) Assert.Equal(dealer.center, map.Goal);
+        KrUIManager.CloseNavigationIndicator(showMessage: true);
+        Assert.False(map.LeadsPlayer);
+    }
+
     [Fact]
     public void Only_the_end_of_the_present_way_is_marked()
     {

@@ -198,6 +198,32 @@ public sealed class MapTests : CameraFixture
             Map.MapItemHolders.Single(holder => holder.LinkedObject == (object)location);
     }
 
+    /// <summary>At the lower right, the last entry lay under the way back; a long menu jumped up and down.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(8)]
+    public void A_menu_stays_in_one_place_clear_of_the_way_back(int entries)
+    {
+        Open();
+        Map.ClearMapItems();
+        for (float up = 0.1f; up < 1; up += 0.1f)
+        {
+            Vector3 seen = new(float.Lerp(Map.FrustrumTopLeft.X, Map.FrustrumTopRight.X, 0.5f), Place.Y,
+                float.Lerp(Map.FrustrumBottomLeft.Z, Map.FrustrumTopLeft.Z, up));
+            KrUIMapItemHolder pin = Hint(seen);
+            Frames(3);
+            Map.contextMenu.Height = entries * Kit.ButtonHeight + 150;
+            pin.visualItem!.SetContextMenu(Map.contextMenu);
+            Frames(1);
+            Rect menu = Map.contextMenu.OnScreen, wayBack = Map.buttonCloseMap.UiRect.OnScreen;
+            Assert.True(menu.Y > wayBack.YMax, $"{menu}, {wayBack}");
+            Frames(1);
+            Assert.Equal(menu.Y, Map.contextMenu.OnScreen.Y, 0.1f);
+            Map.ClearMapItems();
+        }
+    }
+
     [Theory]
     [InlineData(300, 75, true)] // to the upper right, where the filters lie
     [InlineData(-600, 150, true)]
