@@ -39,7 +39,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Where the arm mostly works, from the part that carries the view's mark.</summary>
     private Vector3 usualWork;
 
-    private float lookAngleStaticOrbit, targetLookAngle, ownAngle; // from the machine's heading; the last one until the player turns it
+    /// <summary>From the machine's heading: now, where the view turns to, and where a crane's would look by itself.</summary>
+    private float lookAngleStaticOrbit, targetLookAngle, ownAngle;
+
     private float lastHeading;
     private bool isTurned;
     private Vector3? served, bed;
@@ -125,6 +127,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         Manager.SetLookAngle(OwnYaw);
     }
 
+    /// <summary>A crane's view glides from one side to the other, unless the player has turned it.</summary>
     private void GoRound(float share)
     {
         if (findServed is null && !isTurned) targetLookAngle = KrGlide.LerpAngle(targetLookAngle, ownAngle, share);
@@ -139,7 +142,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         return way - ForwardYaw + MathF.CopySign(Math.Clamp(MathF.Abs(aside), Hidden, Outside), isOpposite ? now : aside);
     }
 
-    /// <summary>Turns the usual view until a way leads into the picture, beside the boom. One that the player has turned stays.</summary>
+    /// <summary>Turns the usual view until a way leads into the picture, beside the boom.</summary>
     protected void LookAlong(Vector3 way)
     {
         float beside = Turn.Difference(ForwardYaw + ownAngle, YawAlong(way));

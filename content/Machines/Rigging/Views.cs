@@ -137,7 +137,7 @@ internal static class Views
         tool.Get<MeshRenderer>() is { Mesh: { } look } ? look.Bounds.Center
         : tool.Get<BoxCollider>() is { } box ? box.Center : Vector3.Zero;
 
-    /// <summary>Of the machine itself, only the part with this in it gives way to the tool: arms and mast belong to that.</summary>
+    /// <summary>Of the machine itself, only what turns with a part gives way to the tool: cab or jib. Arms belong to that.</summary>
     public static void LetGiveWay(this Rigging rig, string name)
     {
         Body? body = rig[name].GetInParents<Body>();

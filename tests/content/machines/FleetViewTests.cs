@@ -300,8 +300,9 @@ public sealed class FleetViewTests : FleetFixture
         house.Add<BoxCollider>(static box => box.Size = new(2 * Wide, High, Wide));
         Seconds(5);
         Vector3 eye = KrCameraManager.CurrentCamera!.Transform.Position;
+        int houses = KrLayerManager.Mask(KrLayer.Default);
         foreach (Vector3 place in new[] { hook.Transform.Position, hook.Transform.Position with { Y = Ground + 1 } })
-            Assert.False(Physics.Linecast(place, eye, out _, KrLayerManager.Mask(KrLayer.Default), TriggerQuery.Ignore), $"{place} from {eye}");
+            Assert.False(Physics.Linecast(place, eye, out _, houses, TriggerQuery.Ignore), $"{place} from {eye}");
     }
 
     /// <summary>Nobody could tell how far away a high hook would come down: the mark below it was out of the picture.</summary>

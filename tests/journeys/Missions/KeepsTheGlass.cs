@@ -121,13 +121,13 @@ public sealed class KeepsTheGlass : MissionJourney
         bool seesHook = IsFree(place), seesGround = IsFree(ground);
         if (!seesHook || !seesGround) hidden++;
         if (looks++ % Apart == 0) Picture($"{stage} {looks:000}");
-        Console.WriteLine($"{looks} {stage}: hook {seesHook}, ground {seesGround}, yaw {Turn.ToEuler(Camera.Main!.Transform.Rotation).Y:0}, "
-            + $"{hook.HeightOverGround:0} m high, {Words}");
+        float yaw = Turn.ToEuler(Camera.Main!.Transform.Rotation).Y;
+        Console.WriteLine($"{looks} {stage}: hook {seesHook}, ground {seesGround}, yaw {yaw:0}, {hook.HeightOverGround:0} m high, {Words}");
     }
 
     private static bool IsFree(Vector3 place) =>
-        Camera.Main!.WorldToView(place) is { Z: > 0, X: > 0 and < 1, Y: > 0 and < 1 }
-        && !Physics.Linecast(place, KrCameraManager.CameraPositionBuffered, out _, KrLayerManager.Mask(KrLayer.Default), TriggerQuery.Ignore);
+        Camera.Main!.WorldToView(place) is { Z: > 0, X: > 0 and < 1, Y: > 0 and < 1 } && !Physics.Linecast(
+            place, KrCameraManager.CameraPositionBuffered, out _, KrLayerManager.Mask(KrLayer.Default), TriggerQuery.Ignore);
 
     /// <summary>From the view that he begins with, and from near the hook.</summary>
     private void LookAtHook(string name)
