@@ -289,15 +289,15 @@ public sealed class FleetViewTests : FleetFixture
     [Theory, InlineData(-1), InlineData(1)]
     public void A_hook_that_comes_down_beside_a_house_is_seen_with_the_ground_below_it(int side)
     {
-        const float Wide = 20, High = 17, FromHook = 4;
+        const float Wide = 20, FromHook = 4, RoofBelowHook = 3;
         KrMachine crane = Drive(KrMachine.MachineID.BR_S81_TowerCrane);
         KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
-        Assert.True(hook.HeightOverGround > High, "the hook hangs higher than the roof");
+        float high = hook.HeightOverGround - RoofBelowHook;
         Vector3 boom = (hook.Transform.Position - crane.GetPosition()) with { Y = 0 };
         Vector3 aside = side * Vector3.Normalize(Vector3.Cross(boom, Vector3.UnitY));
         var house = new SceneObject("house");
-        house.Transform.SetPose((hook.Transform.Position + aside * (FromHook + Wide / 2)) with { Y = Ground + High / 2 }, Turn.Look(aside));
-        house.Add<BoxCollider>(static box => box.Size = new(2 * Wide, High, Wide));
+        house.Transform.SetPose((hook.Transform.Position + aside * (FromHook + Wide / 2)) with { Y = Ground + high / 2 }, Turn.Look(aside));
+        house.Add<BoxCollider>(box => box.Size = new(2 * Wide, high, Wide));
         Seconds(5);
         Vector3 eye = KrCameraManager.CurrentCamera!.Transform.Position;
         int houses = KrLayerManager.Mask(KrLayer.Default);
