@@ -95,12 +95,12 @@ public abstract class KrBehaviour : Component
         return true;
     }
 
-    /// <summary>Calls an operation of this component, known by its name, after scaled seconds.</summary>
-    public void Invoke(Action action, float begin) => CallLater(action.Method.Name, begin);
+    /// <summary>Calls an operation of this component after scaled seconds.</summary>
+    public void Invoke(Action action, float begin) => CallLater(action, begin);
 
-    [Unused] public void InvokeRepeating(Action action, float begin, float repeat) => CallLater(action.Method.Name, begin, repeat);
+    [Unused] public void InvokeRepeating(Action action, float begin, float repeat) => CallLater(action, begin, repeat);
 
-    [Unused] public bool IsInvoking(Action action) => IsCallPending(action.Method.Name);
+    [Unused] public bool IsInvoking(Action action) => IsCallPending(action);
 
-    public void CancelInvoke(Action action) => CancelCalls(action.Method.Name);
+    public void CancelInvoke(Action action) => CancelCalls(action);
 }

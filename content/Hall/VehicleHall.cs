@@ -167,7 +167,7 @@ internal static class VehicleHall
             Vertices = [.. vertices],
             Colors = [.. colors],
             Indices = [.. indices],
-            // Lit like the floor everywhere: else the wall would be seen to begin where it bends up.
+            // Lit like the floor everywhere: otherwise the wall would be seen to begin where it bends up.
             Normals = [.. Enumerable.Repeat(Vector3.UnitY, vertices.Count)],
             // Any texture would show it, too.
             Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Even), vertices.Count)],

@@ -47,6 +47,9 @@ public abstract class MachineDefinition
     /// <summary>It can change its shovel for the tools of <see cref="FrontTools"/>.</summary>
     internal virtual bool HasFrontCoupler => false;
 
+    /// <summary>It can change the bucket at the end of its arm for the tools of <see cref="ArmTools"/>.</summary>
+    internal virtual bool HasArmCoupler => false;
+
     /// <summary>Builds the model anew, before it is baked. The coarse one has the same parts and is seen from afar.</summary>
     public abstract Model BuildModel(bool coarse);
 

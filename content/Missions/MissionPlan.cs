@@ -196,7 +196,7 @@ internal abstract class MissionPlan
     }
 
     /// <summary>
-    /// Who asks what is to be done reads the part's name, as on the mission's page. Holes are told apart by names of their own.
+    /// Whoever asks what is to be done reads the part's name, as on the mission's page. Holes are told apart by names of their own.
     /// </summary>
     private static void NameTasks(KrSubmission part)
     {

@@ -118,7 +118,7 @@ public static class Cab
         f.Use(Paints.Plastic).Box((post + 0.09, sill - 0.13, z), (post + 0.22, sill - 0.09, outside), 0.006);   // handle
     }
 
-    /// <summary>What only who sits inside sees: rubber round the panes, and the lining of the door.</summary>
+    /// <summary>What only whoever sits inside sees: rubber round the panes, and the lining of the door.</summary>
     private static void Line(Form f, double z, int inwards, Flat[] frame, Flat[] door)
     {
         double inner = z + inwards * 0.06;

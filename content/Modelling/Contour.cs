@@ -17,7 +17,7 @@ public static class Contour
         return arc;
     }
 
-    /// <summary>Bends softly through its points, but for those at `edges`, such as where a windscreen stands on sheet metal.</summary>
+    /// <summary>Bends softly through its points, except for those at `edges`, such as where a windscreen stands on sheet metal.</summary>
     public static Curve Soft(Flat[] points, params double[] edges)
     {
         const double Steepest = 3; // times the flatter side: a curve that is no steeper doesn't swing beyond its points

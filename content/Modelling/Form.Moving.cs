@@ -29,7 +29,7 @@ public sealed partial class Form
     }
 
     /// <summary>
-    /// Builds what stands there for good, but for a moment of the film. Where it was drawn it is solid, lights what is below its lamps,
+    /// Builds what stands there for good, except for a moment of the film. Where it was drawn it is solid, lights what is below its lamps,
     /// and keeps others from being put into it; whoever is on it meets no twin near by.
     /// </summary>
     public Form GivesWay(Motion motion, Action<Form> build)

@@ -11,7 +11,7 @@ public sealed class SignFace(FontWeight weight, double width = 1, double apart =
     /// <summary>On machines, in yards and plants.</summary>
     public static readonly SignFace Works = new(FontWeight.Bold, apart: 0.02);
 
-    /// <summary>On the ground, where letters are drawn out for who drives towards them.</summary>
+    /// <summary>On the ground, where letters are drawn out for whoever drives towards them.</summary>
     public static readonly SignFace Road = new(FontWeight.Bold, 1.1, 0.06);
 
     /// <summary>On dials and plates, where figures are small.</summary>

@@ -72,6 +72,7 @@ internal static class WorldMap
         return parcel.Area.Middle.At(parcel.Level);
     }
 
+    /// <summary>Runs each time the map opens. What never changes is drawn once, like the roads.</summary>
     private static SceneObject Build()
     {
         var root = new SceneObject(Model);

@@ -20,7 +20,7 @@ public sealed partial class Body
     /// <summary>Joints that end at this body, on either side.</summary>
     internal readonly List<Joint> Joints = [];
 
-    /// <summary>Metres per second that the body may have after this step, if it stands deep in something; else 0.</summary>
+    /// <summary>Metres per second that the body may have after this step, if it stands deep in something; otherwise 0.</summary>
     internal float MostSpeed;
 
     /// <summary>Metres per second of the fastest thing that is in contact with the body in this step.</summary>

@@ -161,8 +161,8 @@ internal static class CollisionReports
     }
 
     /// <summary>
-    /// Who runs into something at an angle slides on, and has left the place of the touch before the step is over. The blow counts all the
-    /// same.
+    /// Whoever runs into something at an angle slides on, and has left the place of the touch before the step is over. The blow counts all
+    /// the same.
     /// </summary>
     private static void SeeShortBlows()
     {

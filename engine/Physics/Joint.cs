@@ -118,7 +118,7 @@ public abstract class Joint : Component
 
     private static Vector3 ScaleOf(Body? body) => body ? body.Transform.WorldScale : Vector3.One;
 
-    /// <summary>Joins the two bodies if both are alive; else the joint waits for them.</summary>
+    /// <summary>Joins the two bodies if both are alive; otherwise the joint waits for them.</summary>
     private void Connect()
     {
         if (rows is not null) return;

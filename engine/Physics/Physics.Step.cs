@@ -64,7 +64,7 @@ public static partial class Physics
         world.ConstraintRemoved += static c => (c as SolverConstraint)?.Release();
         standing = world.CreateRigidBody();
         standing.MotionType = MotionType.Static;
-        world.ForceSleepIsland(standing.Island); // else each of its shapes would be looked at in every step
+        world.ForceSleepIsland(standing.Island); // otherwise each of its shapes would be looked at in every step
         return world;
     }
 

@@ -24,7 +24,7 @@ public sealed class WheelStop : Component
 
     protected internal override void OnDisable() => Physics.WheelStops.Remove(this);
 
-    /// <summary>Whether the middle of a vehicle is outside: else its wheels would hold it between two edges.</summary>
+    /// <summary>Whether the middle of a vehicle is outside: otherwise its wheels would hold it between two edges.</summary>
     internal bool IsBefore(Vector3 middle) => Vector3.Dot(middle - Transform.Position, Transform.Forward) > 0;
 
     /// <summary>Metres by which a wheel stands in the edge; below 0 when they don't touch.</summary>

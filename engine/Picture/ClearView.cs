@@ -4,9 +4,9 @@ using System.Runtime.InteropServices;
 namespace Kr.Engine;
 
 /// <summary>
-/// Keeps the view of some places free. A thing between them and the eye fades as a whole, but for its foot, which shows where it stands.
+/// Keeps the view of some places free. A thing between them and the eye fades as a whole, except for its foot, which shows where it stands.
 /// A machine stays thin from top to bottom. What is too large for that, is all around such a place, or carries what would then hang in the
-/// air, is left as it is but for a gap round the player's machine. What he works on top of only has one where it hides his hook.
+/// air, is left as it is except for a gap round the player's machine. What he works on top of only has one where it hides his hook.
 /// </summary>
 public static class ClearView
 {

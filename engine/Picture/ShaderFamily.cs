@@ -47,7 +47,7 @@ internal sealed class ShaderFamily
         new("Highlight", "plain.vert", "plain.frag", "HIGHLIGHT") { CastsShadow = false },
         // What isn't done of a mesh whose vertices have a colour for each state: striped until they have the "DoneColor".
         new("Unfinished", "plain.vert", "plain.frag", "UNFINISHED") { CastsShadow = false },
-        // Panes seen from the driver's seat; mirrors its own "_CubeMap" when "hasCubeMap" is 1, else what all things mirror.
+        // Panes seen from the driver's seat; mirrors its own "_CubeMap" when "hasCubeMap" is 1, otherwise what all things mirror.
         new("Window", "plain.vert", "plain.frag", "WINDOW") { CastsShadow = false },
         // Dark patches below things, in pictures whose shaders don't find them by themselves.
         new("Shade", "plain.vert", "plain.frag", "SHADE") { CastsShadow = false },

@@ -88,7 +88,7 @@ public sealed unsafe partial class GameWindow
     {
         if (hand == null) hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
         SDL_Cursor* cursor = shown ? hand : SDL_GetDefaultCursor();
-        if (cursor != null) SDL_SetCursor(cursor); // else the system has none
+        if (cursor != null) SDL_SetCursor(cursor); // otherwise the system has none
     }
 
     /// <summary>Carries out what the game has asked of the window since the last picture.</summary>

@@ -35,7 +35,7 @@ internal static unsafe partial class SessionEnd
 
     /// <summary>
     /// Quits in order, so that everything is saved. Log-out and closed terminals send several signals in a row, and none may cut the save
-    /// off. Only who asks again by the keyboard ends the program at once.
+    /// off. Only whoever asks again by the keyboard ends the program at once.
     /// </summary>
     public static void OnSignal(PosixSignalContext asked)
     {

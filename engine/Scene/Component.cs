@@ -82,11 +82,11 @@ public abstract class Component : EngineObject
     internal void Forget(Routine routine) => routines?.Remove(routine);
 
     /// <summary>
-    /// Calls one of this component's own operations by name after scaled seconds, and again each <paramref name="repeat"/> if above 0.
+    /// Calls an operation of this component after scaled seconds, and again each <paramref name="repeat"/> if above 0.
     /// </summary>
-    public void CallLater(string operation, float seconds, float repeat = 0) => DelayedCalls.Add(this, operation, seconds, repeat);
+    public void CallLater(Action operation, float seconds, float repeat = 0) => DelayedCalls.Add(this, operation, seconds, repeat);
 
-    public bool IsCallPending(string operation) => DelayedCalls.IsPending(this, operation);
+    public bool IsCallPending(Action operation) => DelayedCalls.IsPending(this, operation);
 
-    public void CancelCalls(string? operation = null) => DelayedCalls.Cancel(this, operation);
+    public void CancelCalls(Action operation) => DelayedCalls.Cancel(this, operation);
 }

@@ -1,54 +1,43 @@
-using System.Reflection;
-
 namespace Kr.Engine;
 
-/// <summary>Calls of a component's operations by name, and destructions, due at a moment of scaled time.</summary>
+/// <summary>Operations of components, and destructions, that are due at a moment of scaled time.</summary>
 internal static class DelayedCalls
 {
     private sealed class Entry
     {
         public required EngineObject Target;
-        public string Operation = "";
-        public Action? Call;
+        public required Action Call;
         public double Due;
         public float Repeat;
         public bool IsCancelled;
+
+        /// <summary>An operation is known by its name: an override counts as the same as what it overrides.</summary>
+        public bool IsOf(Component target, Action operation) =>
+            ReferenceEquals(Target, target) && Call.Method.Name == operation.Method.Name;
     }
 
     private static readonly List<Entry> entries = [];
 
-    public static void Add(Component target, string operation, float seconds, float repeat)
-    {
-        if (Find(target.GetType(), operation) is not { } method)
-        {
-            Log.Error($"{target} has no operation \"{operation}\" to call later.", target);
-            return;
-        }
-        entries.Add(new Entry
-        {
-            Target = target, Operation = operation, Call = method.CreateDelegate<Action>(target),
-            Due = Clock.Now + seconds, Repeat = repeat,
-        });
-    }
+    public static void Add(Component target, Action operation, float seconds, float repeat) =>
+        entries.Add(new Entry { Target = target, Call = operation, Due = Clock.Now + seconds, Repeat = repeat });
 
     public static void Add(SceneObject target, float seconds) =>
         entries.Add(new Entry { Target = target, Call = target.Destroy, Due = Clock.Now + seconds });
 
-    private static MethodInfo? Find(Type type, string operation)
+    public static bool IsPending(Component target, Action operation) =>
+        entries.Exists(entry => entry.IsOf(target, operation) && !entry.IsCancelled);
+
+    public static void Cancel(Component target, Action operation)
     {
-        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        for (Type? t = type; t is not null && t != typeof(object); t = t.BaseType)
-            if (t.GetMethod(operation, Own, []) is { } found && found.ReturnType == typeof(void)) return found;
-        return null;
+        foreach (Entry entry in entries)
+            if (entry.IsOf(target, operation)) entry.IsCancelled = true;
     }
 
-    public static bool IsPending(Component target, string operation) =>
-        entries.Exists(e => ReferenceEquals(e.Target, target) && e.Operation == operation && !e.IsCancelled);
-
-    public static void Cancel(Component target, string? operation)
+    /// <summary>Cancels whatever the component has asked for.</summary>
+    public static void CancelAll(Component target)
     {
-        foreach (Entry e in entries)
-            if (ReferenceEquals(e.Target, target) && (operation is null || e.Operation == operation)) e.IsCancelled = true;
+        foreach (Entry entry in entries)
+            if (ReferenceEquals(entry.Target, target)) entry.IsCancelled = true;
     }
 
     public static void Run()
@@ -66,7 +55,7 @@ internal static class DelayedCalls
                 e.IsCancelled = true;
                 continue;
             }
-            try { e.Call!(); }
+            try { e.Call(); }
             catch (Exception x) { Log.Exception(x, e.Target); }
         }
         entries.RemoveAll(static e => e.IsCancelled);

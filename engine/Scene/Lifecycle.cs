@@ -153,7 +153,7 @@ internal static class Lifecycle
         Disable(component);
         component.IsDestroyed = true;
         component.StopAllRoutines();
-        DelayedCalls.Cancel(component, null);
+        DelayedCalls.CancelAll(component);
     }
 
     private static void TakeApart(SceneObject target)

@@ -11,7 +11,7 @@ public static class MainThread
     private static readonly List<(Task Task, Action Answer)> working = [];
 
     /// <summary>
-    /// Each frame first waits for the work that was begun before it, and who asks whether an asset has come waits for it.
+    /// Each frame first waits for the work that was begun before it, and whoever asks whether an asset has come waits for it.
     /// A script then plays the same however busy the computer is.
     /// </summary>
     public static bool WaitsForWork { get; set; }

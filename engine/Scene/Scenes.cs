@@ -74,7 +74,7 @@ public static class Scenes
 
     public static Scene? Find(string name) => loaded.Find(s => s.Name == name);
 
-    /// <summary>Destroys a scene's objects at the end of the frame, but for those that are kept.</summary>
+    /// <summary>Destroys a scene's objects at the end of the frame, except for those that are kept.</summary>
     public static void Unload(string name)
     {
         if (Find(name) is { } scene) Remove(scene);

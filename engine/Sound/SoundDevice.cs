@@ -99,7 +99,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         {
             source.Hear();
             if (source.Loudness < Inaudible) continue;
-            // Who has a voice keeps it against others that are just as loud.
+            // Whoever has a voice keeps it against others that are just as loud.
             order[count] = source.Priority - source.Loudness * (source.Voice is null ? 100 : 130);
             wanted[count++] = source;
         }

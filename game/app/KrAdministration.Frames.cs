@@ -60,7 +60,7 @@ public partial class KrAdministration
             : SavingFrameRate;
     }
 
-    /// <summary>False when the game is in that state already: only who has paused it may go on with it.</summary>
+    /// <summary>False when the game is in that state already: only whoever has paused it may go on with it.</summary>
     public static bool SetGamePaused(bool isPause)
     {
         if (GamePaused == isPause) return false;

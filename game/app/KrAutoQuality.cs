@@ -5,7 +5,8 @@ using static Kr.KrQualitySettings;
 namespace Kr;
 
 /// <summary>
-/// Finds the quality that suits the graphics card, until the player chooses one: from a service if there is one, else from a short table.
+/// Finds the quality that suits the graphics card, until the player chooses one: from a service if there is one, otherwise from a short
+/// table.
 /// </summary>
 public static class KrAutoQuality
 {

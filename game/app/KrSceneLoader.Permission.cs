@@ -31,7 +31,7 @@ public sealed partial class KrSceneLoader
         else LeaveWithoutPermission();
     }
 
-    /// <summary>Who has refused for good can change that in the system's settings only.</summary>
+    /// <summary>Whoever has refused for good can change that in the system's settings only.</summary>
     private static void LeaveWithoutPermission()
     {
         bool isAskedAgain = ShouldShowRequestPermissionRationale(Storage);

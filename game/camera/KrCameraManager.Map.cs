@@ -49,7 +49,7 @@ public partial class KrCameraManager
     /// <summary>How much one notch of the wheel is of a pinch.</summary>
     private const float WheelStep = 0.08f;
 
-    /// <summary>The icons of the map appear once the view is turned north but for so many degrees.</summary>
+    /// <summary>The icons of the map appear once the view is turned north to within so many degrees.</summary>
     private const float FacesNorth = 1;
 
     public MapCamConfiguration mapCamConfiguration = new();

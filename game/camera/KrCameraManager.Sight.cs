@@ -17,7 +17,7 @@ public partial class KrCameraManager
 
     private readonly List<Vector3> seen = [];
 
-    /// <summary>Where the machine works. A house that carries such a place stays, but for a gap where it hides the hook.</summary>
+    /// <summary>Where the machine works. A house that carries such a place stays, except for a gap where it hides the hook.</summary>
     private readonly List<Vector3> workplaces = [];
 
     private void FindSeen()

@@ -35,7 +35,7 @@ public partial class KrCameraManager
             return;
         }
         Instance.SwitchCameraTarget(target, clearCurrentSelected);
-        target.machine.LastActiveCameraTarget = target; // else the state would return to one from before
+        target.machine.LastActiveCameraTarget = target; // otherwise the state would return to one from before
     }
 
     /// <summary>Goes to the view of the state in which the machine starts.</summary>

@@ -147,7 +147,7 @@ public abstract class KrCameraTarget : KrMachineComponent
     protected override void OnDisable()
     {
         if (!Manager) return;
-        Manager.TakeBackPivotFrom(Transform); // else the camera would go with the machine
+        Manager.TakeBackPivotFrom(Transform); // otherwise the camera would go with the machine
         if (Manager.CurrentTarget == this) OnTargetLeft();
     }
 }

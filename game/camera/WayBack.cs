@@ -1,6 +1,8 @@
 namespace Kr;
 
-/// <summary>On a long way back the view looks over the machine's front at what lies behind it. Who shunts keeps looking ahead.</summary>
+/// <summary>
+/// On a long way back the view looks over the machine's front at what lies behind it. Whoever shunts keeps looking ahead.
+/// </summary>
 internal sealed class WayBack
 {
     /// <summary>How much sooner than to the front the view returns behind the machine.</summary>

@@ -61,6 +61,9 @@ public partial class KrCargoAreaMobile
         return nearest;
     }
 
+    /// <summary>On its floor. Its own place is at the front edge.</summary>
+    public Vector3 Middle => Transform.ToWorldPoint(-Vector3.UnitZ * KrCargoManager.cargoGridDimension.Z * loadingDimensions.z / 2);
+
     public bool IsTooLarge(Int3 size) => size.x > loadingDimensions.x || size.y > loadingDimensions.y || size.z > loadingDimensions.z;
 
     /// <summary>A piece that isn't too heavy for it, and finds room while it is empty.</summary>

@@ -11,7 +11,7 @@ namespace Kr;
 internal static class KrCargoHandling
 {
     /// <summary>
-    /// The player's button. A piece that is held is handed over where it is offered to another holder, else put down; a marked one is
+    /// The player's button. A piece that is held is handed over where it is offered to another holder, otherwise put down; a marked one is
     /// taken, from its present holder if it has one.
     /// </summary>
     public static void Toggle(this IKrLoadComponent carrier, KrCargoObject? held, KrCargoObject? marked)

@@ -92,7 +92,7 @@ public partial class KrCargoManager
             if ((meant ?? piece.data.cargoID) == piece.data.cargoID && piece.obj && IsMarked(piece, piece.obj)) DrawIndicator(piece.obj);
     }
 
-    /// <summary>Who is led to a piece would take the wrong one if all bore the same mark. Null: any will do.</summary>
+    /// <summary>Whoever is led to a piece would take the wrong one if all bore the same mark. Null: any will do.</summary>
     private static string? KindForHook
     {
         get

@@ -41,7 +41,7 @@ public sealed partial class KrCargoObject
 
     public void SetObject(Vector3 position, Quaternion rotation, SetObjectParams setParams, ResetObjectType setType)
     {
-        // Also what lies loose on a truck: it would else be driven about from afar.
+        // Also what lies loose on a truck: it would otherwise be driven about from afar.
         if (setParams.HasFlag(SetObjectParams.Clear) && owningLoadingComponent.IsAlive()) owningLoadingComponent.ForceDisconnect(this);
         if (cachedRB) cachedRB.Velocity = Vector3.Zero;
         Transform.SetPose(position, rotation);

@@ -82,10 +82,10 @@ public partial class KrHookComponent
     private void AnswerAction()
     {
         if (HasUseForAction) ToggleCargoConnection();
-        else if (showIndicator) this.TellNothingToTake(FindWhatIsWrong()); // else the rig's drive is at work
+        else if (showIndicator) this.TellNothingToTake(FindWhatIsWrong()); // otherwise the rig's drive is at work
     }
 
-    /// <summary>Who sees the hook over a piece from afar can't tell how far it still is.</summary>
+    /// <summary>Whoever sees the hook over a piece from afar can't tell how far it still is.</summary>
     private string FindWhatIsWrong()
     {
         const float Beside = 0.7f, Near = 6;

@@ -19,7 +19,7 @@ public partial class KrHookComponent
     /// <summary>The empty hook is caught on something, and the crane takes it no further before it has been lifted.</summary>
     public bool NeedsLift => empty is { IsCaught: true };
 
-    /// <summary>All that moves the hook, but for its winch.</summary>
+    /// <summary>All that moves the hook, except for its winch.</summary>
     private KrMovementComponent[] Movers => movers ??=
         [.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => !part.isStabilizer)];
 

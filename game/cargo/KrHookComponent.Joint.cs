@@ -114,7 +114,7 @@ public partial class KrHookComponent
     }
 
     /// <summary>
-    /// The joint must know how fast the hook goes: else the load lags ever further behind a long boom that turns. One that leans on
+    /// The joint must know how fast the hook goes: otherwise the load lags ever further behind a long boom that turns. One that leans on
     /// something isn't torn along.
     /// </summary>
     private void DrawLoadAlong()

@@ -44,7 +44,7 @@ public partial class KrHookComponent
         return FindControlToLift() is { } control ? KrText.hud_LoadLeans.Translate(control) : null;
     }
 
-    /// <summary>Who pulls at a load that leans on something, with a winch that is at its end, hears which lever does it.</summary>
+    /// <summary>Whoever pulls at a load that leans on something, with a winch that is at its end, hears which lever does it.</summary>
     private void TellHowToFree()
     {
         if (!IsLoadTouching || IsRopeSlack || !refusals.MayTell(KrText.hud_LoadLeans)) return;

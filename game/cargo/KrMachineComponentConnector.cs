@@ -78,7 +78,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
             StartRoutine(ToggleComponentConnection());
     }
 
-    /// <summary>Who works with the machine's own tool has no use for the button until he comes to another one.</summary>
+    /// <summary>Whoever works with the machine's own tool has no use for the button until he comes to another one.</summary>
     private void UpdateButton()
     {
         looksAt = Clock.Now + LooksEvery;

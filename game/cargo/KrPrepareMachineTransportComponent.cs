@@ -34,7 +34,7 @@ public class KrPrepareMachineTransportComponent : KrMachineComponent, IKrContext
     private KrDrillingPipeConnecterComponent? pipeConnecterComponent;
     private KrDrillingPipeIndicatorComponent? pipeIndicatorComponent;
 
-    /// <summary>Whether the next call folds the machine; else it unfolds it.</summary>
+    /// <summary>Whether the next call folds the machine; otherwise it unfolds it.</summary>
     public bool Retract { get; private set; } = true;
 
     public override void InitComponent()

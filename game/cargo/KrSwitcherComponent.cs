@@ -70,7 +70,7 @@ public class KrSwitcherComponent : KrMachineComponent, IKrContextMenuPart
     {
         UpdateVisualState(null, instant: true);
         isSwitchDue = false;
-        if (IsAnimating) OnAnimationFinished(); // else neither body would work
+        if (IsAnimating) OnAnimationFinished(); // otherwise neither body would work
     }
 
     /// <summary>An empty truck that drives off is a tipper again, and a flatbed when somebody begins to work with its crane.</summary>

@@ -107,7 +107,7 @@ public sealed class KrConditionConcrete : KrMissionCondition
         return AverageState() / targetState;
     }
 
-    /// <summary>Who can't pour so high without a crane is told how it is done with one.</summary>
+    /// <summary>Whoever can't pour so high without a crane is told how it is done with one.</summary>
     public void CheckConcreteBucket()
     {
         bool isHigh = metaData.requiredFunctionCategories.Exists(

@@ -190,8 +190,8 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
     private void TellSoon(int step, KrText words) => TellSoon(step, () => KrUIWindowController.ShowOverlayWindow(words));
 
     /// <summary>
-    /// Who was quick needs no words any more. Whoever is led step by step has better ones, and his hands are at the levers: a window would
-    /// take them off.
+    /// Whoever was quick needs no words any more. Whoever is led step by step has better ones, and his hands are at the levers: a window
+    /// would take them off.
     /// </summary>
     private void TellSoon(int step, Action tell, float seconds = SecondsBeforeTelling) => DelayedAction(seconds, () =>
     {

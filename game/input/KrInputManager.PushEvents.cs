@@ -1,6 +1,6 @@
 namespace Kr;
 
-// Tells who wants to know that gamepad buttons and sticks were pushed.
+// Tells whoever wants to know that gamepad buttons and sticks were pushed.
 public partial class KrInputManager
 {
     public enum ButtonState { Down = 0, Pressed = 1, Up = 2 }

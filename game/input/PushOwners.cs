@@ -5,7 +5,7 @@ namespace Kr;
 
 /// <summary>
 /// Each push of a button, a stick or a key belongs to what lay in front when the player began it, until he lets go. So the press that
-/// chooses in a list does nothing to the machine behind it, and who holds the accelerator drives on when a question has been answered.
+/// chooses in a list does nothing to the machine behind it, and whoever holds the accelerator drives on when a question has been answered.
 /// </summary>
 internal sealed class PushOwners
 {
@@ -49,7 +49,9 @@ internal sealed class PushOwners
         }
     }
 
-    /// <summary>Meanwhile the machine may be put elsewhere, and who held the accelerator doesn't want to drive away from there.</summary>
+    /// <summary>
+    /// Meanwhile the machine may be put elsewhere, and whoever held the accelerator doesn't want to drive away from there.
+    /// </summary>
     private void TakeAllInDarkness()
     {
         bool getsDark = front.Place == KrForeground.Darkness && !isDark;
@@ -58,7 +60,7 @@ internal sealed class PushOwners
         foreach (string name in InputData.All) if (owners.ContainsKey(name)) Take(name);
     }
 
-    /// <summary>Who pulls the accelerator before the world is back wants to drive as soon as it is.</summary>
+    /// <summary>Whoever pulls the accelerator before the world is back wants to drive as soon as it is.</summary>
     private Owner OwnerOf(string name) => !isDark ? front : drivingAxes.Contains(name) ? Owner.Driver : Owner.Nobody;
 
     public void Take(string name) => owners[name] = Owner.Nobody;

@@ -26,7 +26,7 @@ internal sealed class WorldMenus(KrInputManager input)
 
     private const float SecondsToRead = 3;
 
-    /// <summary>Who taps again and again is told once.</summary>
+    /// <summary>Whoever taps again and again is told once.</summary>
     private const int HoldMessageID = -24;
 
     /// <summary>The keys of both hands choose in the ring.</summary>
@@ -163,7 +163,7 @@ internal sealed class WorldMenus(KrInputManager input)
 
     public void OnLongPressA() { if (HasPlaceForAction) OpenPlaceMenu(); }
 
-    /// <summary>Who holds A for the menu of a place, and gives that up, would let go of what hangs on the hook.</summary>
+    /// <summary>Whoever holds A for the menu of a place, and gives that up, would let go of what hangs on the hook.</summary>
     private void TakeHeldAction()
     {
         if (input.LongPressStateButtonA() <= NoLongerShort || !HasPlaceForAction) return;
@@ -171,7 +171,7 @@ internal sealed class WorldMenus(KrInputManager input)
         isHoldingForPlace = true;
     }
 
-    /// <summary>Who lets go of A before the menu of the place has come would believe that it does nothing.</summary>
+    /// <summary>Whoever lets go of A before the menu of the place has come would believe that it does nothing.</summary>
     private void TellHowToHold(bool isTapped)
     {
         bool isMeant = isTapped || isHoldingForPlace;

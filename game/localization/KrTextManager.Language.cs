@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Kr.Localization;
 
-// Which language is used: the player's choice, else that of the computer.
+// Which language is used: the player's choice, otherwise that of the computer.
 public static partial class KrTextManager
 {
     private const string LanguageKey = "Language";
     private const string AnalyticsLanguage = "Eingestellte_Sprache";
 
-    /// <summary>The player's choice, else the language of the computer.</summary>
+    /// <summary>The player's choice, otherwise the language of the computer.</summary>
     public static CultureInfo GetLanguage() => currentLanguage = ChosenLanguage() ?? ParseLanguage(Device.Language);
 
     private static KrLanguage? ChosenLanguage()

@@ -72,7 +72,7 @@ public partial class KrUIText : Text
     {
         locaMode = LocaMode.Static;
         locaKey = key;
-        if (IsActiveAndEnabled) FollowLanguage(); // else becoming active does it
+        if (IsActiveAndEnabled) FollowLanguage(); // otherwise becoming active does it
     }
 
     public void UpdateTranslation()

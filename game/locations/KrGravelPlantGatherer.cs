@@ -69,7 +69,7 @@ public partial class KrGravelPlantGatherer : KrGravelPlantArea
     {
         if (IsHere(args.location) && args.value && unloadedAmount > 0) PayOut();
         base.OnMachineLocationToggle(args);
-        // Who tips and drives off at once is paid too.
+        // Whoever tips and drives off at once is paid too.
         if (unloadedAmount > 0) RegisterForUpdate(KrLocationManager.Instance);
     }
 

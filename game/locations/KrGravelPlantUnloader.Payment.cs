@@ -47,7 +47,7 @@ public partial class KrGravelPlantUnloader
         payTimer ??= StartRoutine(PayTimer());
     }
 
-    /// <summary>Who has next to nothing is told the price and the way to a loan.</summary>
+    /// <summary>Whoever has next to nothing is told the price and the way to a loan.</summary>
     private bool CanPayForSome()
     {
         const float Least = 0.5f; // cubic metres

@@ -51,8 +51,8 @@ public partial class KrLocation
     }
 
     /// <summary>
-    /// Who stands there has what a hint leads him to right before him, or behind his tail: the lane of the chute that his job wants, or the
-    /// bay in which he tips. Goods behind a fence don't count.
+    /// Whoever stands there has what a hint leads him to right before him, or behind his tail: the lane of the chute that his job wants, or
+    /// the bay in which he tips. Goods behind a fence don't count.
     /// </summary>
     private bool LeadsToHint(KrPoint point)
     {

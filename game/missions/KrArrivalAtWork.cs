@@ -3,9 +3,9 @@ using Kr.MachineSystem;
 namespace Kr.Mission;
 
 /// <summary>
-/// Who is brought to the site of his mission stands where he can begin. What digs or levels there faces its work, as near to it as there is
-/// free ground. A truck with goods stands where they are lifted off. All else that crawls on tracks is at least inside the fence; other
-/// trucks and cranes on wheels are quickly there from the street.
+/// Whoever is brought to the site of his mission stands where he can begin. What digs or levels there faces its work, as near to it as
+/// there is free ground. A truck with goods stands where they are lifted off. All else that crawls on tracks is at least inside the fence;
+/// other trucks and cranes on wheels are quickly there from the street.
 /// </summary>
 internal static class KrArrivalAtWork
 {

@@ -57,8 +57,8 @@ public sealed record KrMachineNeed(
         : [.. LeftOf(task.Submission).SkipWhile(static need => need.Job != KrMachineCategory.TransportGoods).Take(2)];
 
     /// <summary>
-    /// The company's machines for what the running mission asks for now. Lists mark them, and hints name them. Who has to set up a tower
-    /// crane first comes to its pad in another machine.
+    /// The company's machines for what the running mission asks for now. Lists mark them, and hints name them. Whoever has to set up a
+    /// tower crane first comes to its pad in another machine.
     /// </summary>
     /// <param name="job">None for all.</param>
     public static List<KrMachine.MachineData> OwnForNow(KrMachineCategory job = KrMachineCategory.None) =>
@@ -94,7 +94,7 @@ public sealed record KrMachineNeed(
         step.GetAllChildConditions(tasks);
         KrCargoObject.CargoData[] GoodsFor(FunctionCategory job) => FindGoods(tasks.OfType<KrConditionDeliverObjects>()
             .Where(task => task.rank == job.rank).SelectMany(static task => task.cargoIDs));
-        // Who is sent to a truck with a small crane takes it for the crane that the step asks for.
+        // Whoever is sent to a truck with a small crane takes it for the crane that the step asks for.
         return step.metaData.RequiredMachineIDs.Select(ForModel)
             .Concat(jobs.Select(job => job.category == KrMachineCategory.TransportGoods
                 ? ForGoods(job, GoodsFor(job), IsTooWeak) : AsHintsName(job, tasks)))
@@ -131,7 +131,7 @@ public sealed record KrMachineNeed(
         return ForGoods(job, [.. goods.Where(piece => piece.cargoRank == job.rank)], isSecondChoice: static _ => false);
     }
 
-    /// <summary>Who reads a hint finds the machine that it names.</summary>
+    /// <summary>Whoever reads a hint finds the machine that it names.</summary>
     private static KrMachineNeed AsHintsName(FunctionCategory job, List<KrMissionCondition> tasks)
     {
         KrMachineNeed usual = ForJob(job);

@@ -38,7 +38,7 @@ public partial class KrMission
         metaData.lentMachines = FindLentMachines();
     }
 
-    /// <summary>Who has sold the machine that a task sends him to get is lent another later. He has to get it all the same.</summary>
+    /// <summary>Whoever has sold the machine that a task sends him to get is lent another later. He has to get it all the same.</summary>
     private List<KrMachine.MachineID> FindLentMachines()
     {
         var tasks = new List<KrMissionCondition>();

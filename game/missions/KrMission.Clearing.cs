@@ -12,7 +12,7 @@ public partial class KrMission
     /// <summary>The machines of the last clearing, each with the middle of the place where it stood.</summary>
     internal List<(KrMachine Machine, KrPoint Place)> SentAway { get; } = [];
 
-    /// <summary>Who skips a step has its site cleared as often as the step wants it, all at the same time.</summary>
+    /// <summary>Whoever skips a step has its site cleared as often as the step wants it, all at the same time.</summary>
     private int clearings;
 
     internal bool IsBeingCleared => clearings > 0;

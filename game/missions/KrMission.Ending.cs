@@ -121,7 +121,7 @@ public partial class KrMission
         KrMissionGenerator.GenerateMissions();
     }
 
-    /// <summary>Who gives a mission up and takes it again goes on with the part at which he was. A lesson begins anew.</summary>
+    /// <summary>Whoever gives a mission up and takes it again goes on with the part at which he was. A lesson begins anew.</summary>
     private void NotePay(KrMissionOperation operation)
     {
         foreach (KrSubmission part in submissions) part.NotePay();

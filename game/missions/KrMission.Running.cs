@@ -32,7 +32,7 @@ public partial class KrMission
         KrEventLogger.AddEntry($"Start Mission {metaData.missionID} on {metaData.constructionSiteID}");
     }
 
-    /// <summary>Who takes a mission again that he gave up finds done what was done and paid. A lesson begins anew.</summary>
+    /// <summary>Whoever takes a mission again that he gave up finds done what was done and paid. A lesson begins anew.</summary>
     private List<int> FindPartsLeft()
     {
         List<int> all = [.. Enumerable.Range(0, submissions.Count)];

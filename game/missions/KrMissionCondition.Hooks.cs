@@ -29,7 +29,7 @@ public abstract partial class KrMissionCondition
 
     public virtual bool UpdateOnGamePausedOverride => false;
 
-    /// <summary>Who skips it must have the machines for it.</summary>
+    /// <summary>Whoever skips it must have the machines for it.</summary>
     public virtual bool RequiresMachinesForSkipping => false;
 
     /// <summary>Some of its cargo is needed on the site.</summary>
@@ -48,7 +48,7 @@ public abstract partial class KrMissionCondition
     public abstract float CheckCondition();
 
     /// <summary>Prepares the checks. True fulfils the condition at once.</summary>
-    /// <param name="restoreData">Its record when the game is loaded, else nothing.</param>
+    /// <param name="restoreData">Its record when the game is loaded, otherwise nothing.</param>
     public virtual bool InitCondition(KrMissionConditionRestoreData? restoreData) => false;
 
     public virtual void OnConditionFulfill(KrMissionOperation operation) { }

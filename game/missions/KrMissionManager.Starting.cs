@@ -72,8 +72,8 @@ public partial class KrMissionManager
     }
 
     /// <summary>
-    /// Starts it as soon as the player has had nothing else to do for some seconds. Who is in the company's menu meanwhile is asked first,
-    /// and who takes another one there finds this among the offers.
+    /// Starts it as soon as the player has had nothing else to do for some seconds. Whoever is in the company's menu meanwhile is asked
+    /// first, and whoever takes another one there finds this among the offers.
     /// </summary>
     public IEnumerator StartNextMission(string nextMissionToStart, Action? missionStartedCallback,
         Action<KrMission>? beforeMissionStartCallback, bool asksFirst = false)

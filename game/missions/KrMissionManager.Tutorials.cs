@@ -33,7 +33,7 @@ public partial class KrMissionManager
     public static bool IsDozerTutorial(string missionUID) => missionUID.StartsWith(TUTORIAL_DOZER_SEARCH_PATTERN, StringComparison.Ordinal);
 
     /// <summary>
-    /// Who left on the result sheet of a mission finds the one begun that follows it, unless he has given that up or left it for later.
+    /// Whoever left on the result sheet of a mission finds the one begun that follows it, unless he has given that up or left it for later.
     /// A saved mission that this version can't continue is kept instead.
     /// </summary>
     public static void TryRestoreGameStartMissionChain()

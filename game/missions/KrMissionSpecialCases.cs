@@ -16,7 +16,7 @@ public static class KrMissionSpecialCases
     }
 
     /// <summary>
-    /// In the second mission the player buys a digger. Who begins that anew sits in the truck again, and the digger is sold.
+    /// In the second mission the player buys a digger. Whoever begins that anew sits in the truck again, and the digger is sold.
     /// </summary>
     public static void OnSubmissionStateChanged(KrSubmissionStateChangeArgs args)
     {

@@ -11,7 +11,9 @@ public partial class KrSubmission
     /// <summary>Wages that it has brought in earlier runs of the mission.</summary>
     private int paidBefore;
 
-    /// <summary>Done to its end, it has earned all its pay. Who skips it again, or takes a lesson again, gets only what is new.</summary>
+    /// <summary>
+    /// Done to its end, it has earned all its pay. Whoever skips it again, or takes a lesson again, gets only what is new.
+    /// </summary>
     private bool PaysInFull => state == KrSubmissionState.Finished && !Mission.metaData.IsLesson;
 
     private int PaidBefore => PaysInFull ? 0 : paidBefore;

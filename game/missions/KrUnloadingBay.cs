@@ -5,8 +5,8 @@ namespace Kr.Mission;
 
 /// <summary>
 /// Finds the place on a site for a truck that brings what the task wants: in reach of the tower crane, as near to the work as there is free
-/// ground, with an open way out by the gate. Its tail is towards the work, unless a house there would be in the view from behind. Who only
-/// has to back up and tip may stand in the gate, and on a small site also who waits for nobody to unload him.
+/// ground, with an open way out by the gate. Its tail is towards the work, unless a house there would be in the view from behind. Whoever
+/// only has to back up and tip may stand in the gate, and on a small site also who waits for nobody to unload him.
 /// </summary>
 internal sealed class KrUnloadingBay
 {

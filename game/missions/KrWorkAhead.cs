@@ -25,7 +25,7 @@ internal sealed class KrWorkAhead
 
     /// <param name="done">The task after which the player goes on.</param>
     /// <param name="isIncluded">That task only begins.</param>
-    /// <param name="hasWays">Who drives a machine himself may stand in his own way.</param>
+    /// <param name="hasWays">Whoever drives a machine himself may stand in his own way.</param>
     /// <param name="looksFar">Else only that task counts.</param>
     public KrWorkAhead(KrMissionCondition done, KrConstructionSite site, bool isIncluded = false, bool hasWays = true, bool looksFar = true)
     {

@@ -3,7 +3,9 @@ using Kr.MachineSystem;
 
 namespace Kr.Mission;
 
-/// <summary>Tells how a tower crane gets to its work: it can't drive there, and is set up on the site's pad by who stands there.</summary>
+/// <summary>
+/// Tells how a tower crane gets to its work: it can't drive there, and is set up on the site's pad by whoever stands there.
+/// </summary>
 internal static class TowerCraneWay
 {
     /// <summary>For who wants to go somewhere in a machine that stays where it is.</summary>

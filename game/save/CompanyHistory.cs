@@ -11,7 +11,7 @@ internal sealed class CompanyHistory
 {
     public const string FileName = "History.txt";
 
-    /// <summary>Weeks of play. Who comes back to a computer after more than that is asked which company stays.</summary>
+    /// <summary>Weeks of play. Whoever comes back to a computer after more than that is asked which company stays.</summary>
     private const int MostNames = 4000;
 
     /// <summary>Its own and its profile's checksum.</summary>
@@ -83,8 +83,8 @@ internal sealed class CompanyHistory
     }
 
     /// <summary>
-    /// Adds the backup that waits in the slot's files. It is a new save of the company, which has gone back: else the state that it left
-    /// would come back from the cloud as the later one.
+    /// Adds the backup that waits in the slot's files. It is a new save of the company, which has gone back: otherwise the state that it
+    /// left would come back from the cloud as the later one.
     /// </summary>
     public static void NoteRestored(KrProfileSlot slot, KrSlotFiles files)
     {

@@ -11,7 +11,7 @@ public sealed partial class KrProfile
         /// <summary>What each part has paid that was skipped since it was last done to its end, and each part of a lesson.</summary>
         public readonly Dictionary<string, int> paidParts = [];
 
-        /// <summary>Those that were over when the mission was given up. Who takes it again goes on after them.</summary>
+        /// <summary>Those that were over when the mission was given up. Whoever takes it again goes on after them.</summary>
         public readonly List<string> partsBehind = [];
 
         /// <summary>It would have followed by itself on another mission, and the player has left it for later.</summary>

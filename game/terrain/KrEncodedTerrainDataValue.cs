@@ -6,7 +6,7 @@ namespace Kr.Scene.Terrain;
 [StructLayout(LayoutKind.Sequential)]
 public struct KrEncodedTerrainDataValue
 {
-    /// <summary>Metres: above zero for the lowest layer of a cell, else the thickness of the layer.</summary>
+    /// <summary>Metres: above zero for the lowest layer of a cell, otherwise the thickness of the layer.</summary>
     public float height;
 
     /// <summary>Slope along x and along z; 127 is level.</summary>

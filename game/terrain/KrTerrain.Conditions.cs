@@ -35,7 +35,7 @@ public sealed partial class KrTerrain
         ConditionIndices.Length == 0 ? 0 : (float)stackData.conditionStateFulfilledCount[(int)state] / ConditionIndices.Length;
 
     /// <summary>Sets the heights that a mission asks for, relative to the site and as on a site that is not turned.</summary>
-    /// <param name="heights">One for each texel, else nothing happens.</param>
+    /// <param name="heights">One for each texel, otherwise nothing happens.</param>
     public void SetMinHeights(float[] heights, bool recalculateCondition)
     {
         if (heights.Length != encodedColorArray.Length) return;

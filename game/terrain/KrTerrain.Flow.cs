@@ -182,7 +182,8 @@ public sealed partial class KrTerrain
     private readonly record struct Slope(Int2 High, Int2 Low, float Highest, float Fall, float Length);
 
     /// <summary>
-    /// The steepest way down, not that to the deepest corner: else everything would slide along the diagonals, and heaps would be pyramids.
+    /// The steepest way down, not that to the deepest corner: otherwise everything would slide along the diagonals, and heaps would be
+    /// pyramids.
     /// </summary>
     private Slope FindSlope(int x, int y, float heightOffset, int distance)
     {
@@ -228,7 +229,7 @@ public sealed partial class KrTerrain
 
     /// <summary>
     /// Ground that a mission has shaped stands exactly as steep as it says. What a bucket has cut is excavated too, and its ridges crumble:
-    /// else they would be left standing all over a pit, too thin to fill a bucket.
+    /// otherwise they would be left standing all over a pit, too thin to fill a bucket.
     /// </summary>
     private static bool IsShaped(TerrainDataState state) =>
         (state & (TerrainDataState.HARDCORE_STEEPNESS | Shaped)) != 0

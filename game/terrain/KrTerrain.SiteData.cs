@@ -16,7 +16,7 @@ public sealed partial class KrTerrain
     /// <summary>
     /// Shapes the listed texels. Heights are relative to the site and lie, like the texels, as on a site that is not turned.
     /// </summary>
-    /// <param name="heights">One for each texel of the cell, else nothing happens.</param>
+    /// <param name="heights">One for each texel of the cell, otherwise nothing happens.</param>
     /// <param name="groundType">NONE keeps that of the top layer.</param>
     public void SetTerrainHeights(int[] indices, float[] heights, TerrainDataState terrainDataState, GroundType groundType)
     {

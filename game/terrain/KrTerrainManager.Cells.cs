@@ -24,7 +24,7 @@ public sealed partial class KrTerrainManager
 
     /// <summary>
     /// Makes the cell that begins at (25 x, 25 y); one that is there already is dropped unsaved. It takes the shape that the player left,
-    /// else the delivered one, else it is flat.
+    /// otherwise the delivered one, otherwise it is flat.
     /// </summary>
     /// <param name="orientation">Degrees by which the site's mission data is turned: 0, 90, 180 or 270.</param>
     /// <param name="planar">There is no delivered shape.</param>

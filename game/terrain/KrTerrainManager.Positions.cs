@@ -100,7 +100,7 @@ public sealed partial class KrTerrainManager
         return top ? top.GetTetxureIndices(top.cargoComponent!.Transform.ToLocalPoint(worldPosition)) : default;
     }
 
-    /// <summary>The top layer in the truck bed at a position, else that of the cell.</summary>
+    /// <summary>The top layer in the truck bed at a position, otherwise that of the cell.</summary>
     public static KrTerrain? GetAnyTerrainAtWorldPosition(Vector3 worldPos)
     {
         KrTerrain? bed = FindBed(worldPos);

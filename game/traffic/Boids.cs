@@ -85,7 +85,7 @@ public sealed partial class Boids : Component, IFrameHook
         if (instance == this) instance = null;
     }
 
-    /// <summary>Who was there before a look at the map is there afterwards.</summary>
+    /// <summary>Whoever was there before a look at the map is there afterwards.</summary>
     protected override void OnEnable()
     {
         if (isThere) flock.SetActive(true);

@@ -34,13 +34,13 @@ public sealed class GuidedWay(Action<Func<Vector3[]>, Action<Vector3[]>> search)
     private const float LeastAhead = 12, SecondsAhead = 1.6f;
 
     /// <summary>
-    /// Who has left the way is led back to it so many metres ahead for each metre beside it: aslant, and not to where it was left.
+    /// Whoever has left the way is led back to it so many metres ahead for each metre beside it: aslant, and not to where it was left.
     /// </summary>
     private const float AheadOfStray = 1.5f;
 
     /// <summary>
     /// A turning is shown so many seconds before, to brake for it, by a place beyond it: so many metres, or on a fast road so many seconds,
-    /// else the arrow would hardly turn before one is there.
+    /// otherwise the arrow would hardly turn before one is there.
     /// </summary>
     private const float SecondsToTurning = 5.5f, BeyondTurning = 10, SecondsBeyond = 1.8f;
 

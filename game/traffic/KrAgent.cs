@@ -19,7 +19,7 @@ public sealed class KrAgent : KrBehaviour
     /// <summary>Poses the limbs for so many metres walked.</summary>
     public Action<float> walk = static _ => { };
 
-    /// <summary>Poses the limbs of who has worked at one place for so many seconds.</summary>
+    /// <summary>Poses the limbs of whoever has worked at one place for so many seconds.</summary>
     public Action<float> work = static _ => { };
 
     private MeshRenderer[] parts = [];

@@ -189,8 +189,8 @@ public sealed class KrAgentSpawner
     }
 
     /// <summary>
-    /// By turns round the corners near the player, and far ahead in the street that he looks along: else he would only ever drive through
-    /// empty ones.
+    /// By turns round the corners near the player, and far ahead in the street that he looks along: otherwise he would only ever drive
+    /// through empty ones.
     /// </summary>
     private void Search(KrKDTree points)
     {

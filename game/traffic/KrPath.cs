@@ -8,7 +8,7 @@ public sealed class KrPath
 
     public readonly Vector3[] points;
 
-    /// <summary>Where people go on from the beginning and from the end. Who finds no other path turns round.</summary>
+    /// <summary>Where people go on from the beginning and from the end. Whoever finds no other path turns round.</summary>
     public Link? beforeStart, afterEnd;
 
     /// <summary>Seconds that people have to do at an end before they turn round.</summary>

@@ -21,7 +21,7 @@ public static class KrTrafficFines
     /// <summary>Metres per second of a blow that leaves a dent.</summary>
     private const float Dent = 0.8f;
 
-    /// <summary>The same for houses, walls and parked cars. Who feels his way into a yard may touch them.</summary>
+    /// <summary>The same for houses, walls and parked cars. Whoever feels his way into a yard may touch them.</summary>
     private const float DamagingBlow = 2.5f;
 
     /// <summary>Each victim is paid for once, however often it is touched, until it was left alone for so many seconds.</summary>
@@ -158,7 +158,9 @@ public static class KrTrafficFines
         KrSoundManager.PlayUISound(sound);
     }
 
-    /// <summary>Who runs a red light into a car reads of both fines at once, and who runs into several things, of their sum.</summary>
+    /// <summary>
+    /// Whoever runs a red light into a car reads of both fines at once, and whoever runs into several things, of their sum.
+    /// </summary>
     private static void Tell(Line line)
     {
         if (Clock.UnscaledNow >= toldUntil) told.Clear();

@@ -22,10 +22,7 @@ public class SceneLoadingTests : EngineTest
         public void Poke() => Diary.Add("poke");
     }
 
-    private sealed class Special : Manager
-    {
-        public new void Poke() => Diary.Add("special poke");
-    }
+    private sealed class Special : Manager;
 
     public SceneLoadingTests()
     {
@@ -110,22 +107,20 @@ public class SceneLoadingTests : EngineTest
     }
 
     [Fact]
-    public void Operations_are_called_later_by_name_in_scaled_time_also_on_inactive_objects()
+    public void Operations_are_called_later_in_scaled_time_also_on_inactive_objects()
     {
-        Manager manager = new SceneObject("a").Add<Special>();
-        manager.CallLater("Poke", 0.1f, repeat: 0.1f);
-        manager.CallLater("Gone", 0.1f);
+        Manager manager = new SceneObject("a").Add<Manager>();
+        manager.CallLater(manager.Poke, 0.1f, repeat: 0.1f);
         manager.Object.SetActive(false);
         Clock.Scale = 0;
         Frame(10);
         Assert.Empty(Manager.Diary);
         Clock.Scale = 1;
         Frame(16);
-        Assert.Equal(["special poke", "special poke", "special poke"], Manager.Diary);
-        Assert.True(manager.IsCallPending("Poke"));
-        manager.CancelCalls("Poke");
+        Assert.Equal(["poke", "poke", "poke"], Manager.Diary);
+        Assert.True(manager.IsCallPending(manager.Poke));
+        manager.CancelCalls(manager.Poke);
         Frame(10);
         Assert.Equal(3, Manager.Diary.Count);
-        Assert.Contains(Errors, e => e.Contains("Gone"));
     }
 }

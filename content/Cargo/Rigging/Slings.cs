@@ -13,7 +13,7 @@ internal static class Slings
         return best;
     }
 
-    /// <summary>Straight below, or above, if that is on the triangle; else on an edge.</summary>
+    /// <summary>Straight below, or above, if that is on the triangle; otherwise on an edge.</summary>
     private static Vector3 FindNearest(Vector3 a, Vector3 b, Vector3 c, Vector3 to)
     {
         Vector3 normal = Vector3.Cross(b - a, c - a);

@@ -26,9 +26,6 @@ internal abstract partial class WheelExcavator : MachineDefinition
 
     protected abstract Make Design { get; }
 
-    /// <summary>It can change the bucket at the end of its arm for the tools of <see cref="ArmTools"/>.</summary>
-    internal virtual bool HasArmCoupler => false;
-
     /// <summary>Instead of the legs behind, which are the usual thing.</summary>
     protected virtual bool HasBlade => false;
 

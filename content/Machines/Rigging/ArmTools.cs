@@ -50,7 +50,10 @@ public static class ArmTools
     private const KrMachineState Works = KrMachineState.Function1;
 
     private static KrMachine.MachineID[] Users =>
-        [.. from machine in AllMachines.Definitions where machine is WheelExcavator { HasArmCoupler: true } select machine.Id];
+        [.. from machine in AllMachines.Definitions where machine.HasArmCoupler select machine.Id];
+
+    /// <summary>Metres from the first rack to the last.</summary>
+    public static float LengthOfRacks => (tools.Length - 1) * Apart;
 
     public static void Register()
     {
@@ -62,7 +65,7 @@ public static class ArmTools
         }
     }
 
-    /// <summary>All tools side by side. An excavator comes from behind the racks.</summary>
+    /// <summary>All tools side by side, the first at the place. An excavator comes from behind the racks.</summary>
     public static void PutRacks(SceneObject parent, Vector3 at, float yaw)
     {
         Vector3 next = Vector3.Transform(new Vector3(Apart, 0, 0), Turn.Euler(0, yaw, 0));

@@ -17,7 +17,7 @@ internal sealed record CockpitStyle
     public string Wheel { get; init; } = "MachineWheel";
     public float WheelSize { get; init; } = 1;
 
-    /// <summary>Ribbed rubber lies below the boots. Who looks down through a glass floor isn't to see his own legs.</summary>
+    /// <summary>Ribbed rubber lies below the boots. Whoever looks down through a glass floor isn't to see his own legs.</summary>
     public bool HasMat { get; init; } = true;
 
     /// <summary>The shape of the dashboard. It takes the place of the plain one that is seen from outside.</summary>

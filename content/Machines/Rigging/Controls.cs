@@ -56,7 +56,7 @@ internal static class Controls
         part.Object.Add<KrMovementComponentRules>(rules =>
         {
             rules.machineState = KrMachineState.Function1;
-            rules.componentOrder = part.componentOrder + 1; // else a reset would lower the part before the one that carries it
+            rules.componentOrder = part.componentOrder + 1; // otherwise a reset would lower the part before the one that carries it
             rules.checkComponents = [new(part, state, others)];
         });
 

@@ -108,7 +108,7 @@ internal static class Interiors
         return root;
     }
 
-    /// <summary>Who points through the windscreen below it doesn't mean the cockpit.</summary>
+    /// <summary>Whoever points through the windscreen below it doesn't mean the cockpit.</summary>
     private static void AddCeiling(SceneObject root, Cockpit cockpit)
     {
         if (cockpit.Style.Ceiling is not { } name) return;

@@ -65,13 +65,15 @@ internal static class Views
         Vector3 seen = middle.Middle with { Y = driver.Y + SeatHeight };
         var eye = new EyeBehind(rig, main);
         (float distance, float tilt) = Aim(eye.Sees(SeesWhenSlow) - seen);
+        (float onTheRoad, float tiltOnTheRoad) = Aim(eye.Sees(SeesOnTheRoad) - seen);
+
+        // What is added from here on counts only while the machine is slow. What the road needs as well belongs in EyeBehind.Sees.
         Transform? tool = FindTool(rig);
         if (tool is not null)
         {
             distance += FartherAtWork;
             tilt = OverTheRoof;
         }
-        (float onTheRoad, float tiltOnTheRoad) = Aim(eye.Sees(SeesOnTheRoad) - seen);
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, seen, view =>
         {
             view.forwardTarget = main.Transform;

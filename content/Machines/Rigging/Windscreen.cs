@@ -1,8 +1,8 @@
 namespace Kr.Content.Machines;
 
 /// <summary>
-/// What makes a windscreen seen by who sits behind it: its black rim, dust where no wiper reaches, a strip against the sun, and drops in
-/// the rain. The middle stays clear.
+/// What makes a windscreen seen by whoever sits behind it: its black rim, dust where no wiper reaches, a strip against the sun, and drops
+/// in the rain. The middle stays clear.
 /// </summary>
 internal static class Windscreen
 {

@@ -11,7 +11,7 @@ internal abstract partial class TandemRoller : MachineDefinition
     private const double Drum = 1.50, DrumRadius = 0.55;
 
     /// <param name="Rolls">Metres that it rolls at a time.</param>
-    /// <param name="HasCab">With doors and panes; else a roof on four posts.</param>
+    /// <param name="HasCab">With doors and panes; otherwise a roof on four posts.</param>
     /// <param name="TopSpeed">km/h.</param>
     public sealed record Make(string Maker, string Type, Finish Main, Finish Second, double Size, double Rolls, bool HasCab, float TopSpeed)
     {

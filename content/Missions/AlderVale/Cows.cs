@@ -65,7 +65,7 @@ internal sealed class Cows : MissionPlan
         [
             Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Tolliver, KrText.Cows_note), Hedda(KrText.Cows_translated)),
             Level(yard, minutes: 2.6f, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(beside)),
-            Crew(SendAway(), Flat()), // else a dozer may stand where the boards come
+            Crew(SendAway(), Flat()), // otherwise a dozer may stand where the boards come
         ],
         [
             Happens(Hour(FORENOON, stands: true), Hedda(KrText.Cows_floor)),

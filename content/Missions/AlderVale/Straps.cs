@@ -61,7 +61,7 @@ internal sealed class Straps : MissionPlan
         ],
     ];
 
-    /// <summary>Who knows the way needs no map.</summary>
+    /// <summary>Whoever knows the way needs no map.</summary>
     private static Step Arrive() =>
         Step.Of<KrConditionMachineTrigger>("Arrive", 0, static condition => condition.locationID = MERCHANT);
 }

@@ -36,7 +36,9 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>Where she stands on the quay, and where the tractor stops in the dock road. East and north as on the map.</summary>
     private static readonly Vector2 quay = new(775, -44), stop = new(808, -12.5f);
 
-    /// <summary>Who passes here comes to the quay from the west, with the ramps beside her and ahead the way round the harbour.</summary>
+    /// <summary>
+    /// Whoever passes here comes to the quay from the west, with the ramps beside her and ahead the way round the harbour.
+    /// </summary>
     private static readonly Vector2 approach = new(587.5f, 30);
 
     /// <summary>The children's heap in their sand pit, and where she stands with her bucket over it.</summary>
@@ -126,7 +128,7 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>Seconds in which the view comes back from black before the film begins.</summary>
     private const double Fades = 1.3;
 
-    /// <summary>Who has raised her arm to load her is told to lower it before anything else.</summary>
+    /// <summary>Whoever has raised her arm to load her is told to lower it before anything else.</summary>
     private static Act Tell(params KrMissionHint[] then) => Coaches.Coach(
     [
         new(KrText.Duchess_arm, When.All(When.OnDeck(BR_E56_Excavator), When.Raised(BR_E56_Excavator, arm.Stick, HIGHEST_ELBOW)))

@@ -25,7 +25,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
     /// <summary>Metres to the roof, which begins at the site's rear edge. The house stands a little lower than the forecourt.</summary>
     private const float ROOF = 27.42f, EDGE = 12.5f;
 
-    /// <summary>Metres by which the lawn lies lower while pieces are set on it: else it would hide the mark below the hook.</summary>
+    /// <summary>Metres by which the lawn lies lower while pieces are set on it: otherwise it would hide the mark below the hook.</summary>
     private const float UNDER_MARKS = 0.12f;
 
     /// <summary>Where the largest crane stands in the smallest forecourt.</summary>

@@ -21,7 +21,7 @@ internal sealed class WindOverTheHeath : MissionPlan
         BLADE = "Cargo_TurbineBlade",
         ROTOR = "Rotor";
 
-    /// <summary>Shares of the day: when the work begins, and when the sun stands behind who looks up at the rotor.</summary>
+    /// <summary>Shares of the day: when the work begins, and when the sun stands behind whoever looks up at the rotor.</summary>
     private const float MORNING = 0.4f, EARLY = 0.3f;
 
     /// <summary>Metres of a piece of the tower, over the ground on which it stands, and of the hub before the tower.</summary>

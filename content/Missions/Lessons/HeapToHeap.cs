@@ -15,10 +15,10 @@ internal sealed class HeapToHeap : Lesson
 
     private const float MinutesOfLoading = 2.5f;
 
-    /// <summary>Degrees: the truck shows its side to who backs out of the heap.</summary>
+    /// <summary>Degrees: the truck shows its side to whoever backs out of the heap.</summary>
     private const float TruckTurned = 36;
 
-    /// <summary>What is tipped out first lies neither between heap and truck nor behind who backs up there.</summary>
+    /// <summary>What is tipped out first lies neither between heap and truck nor behind whoever backs up there.</summary>
     private static readonly Vector2 heap = new(9, 8), newHeap = new(-10, -7), truck = new(-7, 9);
 
     public override string Id => "Tutorial_75x50_Loader_01";

@@ -19,7 +19,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
 
     private Word? wayPast;
 
-    /// <summary>Tower cranes stay where they are. Who has got his crane ready isn't sent away again for a metre.</summary>
+    /// <summary>Tower cranes stay where they are. Whoever has got his crane ready isn't sent away again for a metre.</summary>
     public override float ReachAt(float height)
     {
         const float Share = 0.85f, Room = 4, Metre = 1; // a boom is never quite straight; metres over a place for hook and load
@@ -66,7 +66,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         return Hook.HeightOverGround is > 0 and var height && Hook.Transform.Position.Y - height > goal.Y + Storey;
     }
 
-    /// <summary>Who is wrong both ways pushes both keys at once. Where no section has way left, the boom's angle does it.</summary>
+    /// <summary>Whoever is wrong both ways pushes both keys at once. Where no section has way left, the boom's angle does it.</summary>
     protected override Word? Move(Vector3 goal, float side, float missing)
     {
         if (wayPast is { } past) return past;
@@ -80,7 +80,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         return missing == 0 ? null : OutOrIn(missing, reach);
     }
 
-    /// <summary>Who has begun to get past goes on for a metre more than he has to.</summary>
+    /// <summary>Whoever has begun to get past goes on for a metre more than he has to.</summary>
     protected override void LookAhead(float turn, float missing)
     {
         const float Held = 2; // seconds

@@ -30,7 +30,7 @@ internal sealed class BucketCoach(Vector2 forms, string bucket, Vector2 stand, V
         return GoTo(crane, Goal!.Value)?.Always(KrText.Bucket_back) ?? KrText.Hint_unload;
     }
 
-    /// <summary>Who has skipped the step before this one has no crane yet.</summary>
+    /// <summary>Whoever has skipped the step before this one has no crane yet.</summary>
     private Word? SetUpTower(KrMissionCondition task) =>
         CranePadCoach.Next(() => SitesCrane.HasOneForPad && !HasCraneNear(When.OnSite(task, stand)));
 

@@ -55,7 +55,7 @@ internal static class Coaches
     /// <summary>Gets a machine at a dealer's and takes its seat.</summary>
     /// <param name="dealer">His place on the map.</param>
     /// <param name="choice">Told in the dealer's list.</param>
-    /// <param name="way">Told to who has left the dealer without it.</param>
+    /// <param name="way">Told to whoever has left the dealer without it.</param>
     public static Act Buying(MachineID machine, string dealer, KrText choice, KrText way)
     {
         Situation has = When.Has(machine), isAway = When.AwayFrom(dealer);

@@ -23,7 +23,7 @@ internal sealed class ConcreteTruck(KrMachine machine, KrConcreteGathererCompone
     /// <summary>It has a hose, or a bucket on its hook.</summary>
     public bool ReachesUp => IsPump || machine.hasConnectedHookCargo;
 
-    /// <summary>The key with which the player turns the boom against something; else nothing.</summary>
+    /// <summary>The key with which the player turns the boom against something; otherwise nothing.</summary>
     public string HeldTurn => machine.HeldArm is var turret && turret && turret.Swings ? turret.ControlFor(turret.Push > 0) : "";
 
     /// <summary>It is a mixer, and no crane with a bucket.</summary>

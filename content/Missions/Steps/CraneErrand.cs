@@ -20,6 +20,9 @@ internal abstract class CraneErrand : HintGuide
 
     private readonly ConcreteLeft concreteLeft = new();
 
+    /// <summary>Who has looked from there and gone back to another view likes that better.</summary>
+    private bool knowsCloseView;
+
     protected PlayersCrane? Crane { get; private set; }
 
     /// <summary>All that has still to be carried. Of those that are far away, only the records are there.</summary>
@@ -41,6 +44,7 @@ internal abstract class CraneErrand : HintGuide
         PlayersCrane? crane = PlayersCrane.Find(Crane);
         if (crane != Crane) Forget();
         Crane = crane;
+        knowsCloseView |= IsCloseView;
         Pieces = [.. FindPieces(task).Where(CanBeMoved)];
         KrCargoObject? load = crane?.Load;
         Piece = load ? load.cargoRef : ChoosePiece();
@@ -66,12 +70,14 @@ internal abstract class CraneErrand : HintGuide
     }
 
     /// <summary>
-    /// The nearest one, but rather one that stands upright. Within reach it stays chosen until it is taken, or the hook comes over another.
+    /// The nearest one, but rather one that stands upright, and that the crane reaches from here. That stays chosen until it is taken, or
+    /// the hook comes over another.
     /// </summary>
     private KrCargoManager.CargoRef? ChoosePiece()
     {
         Vector3 hook = Crane?.LowerEnd ?? When.Player;
-        KrCargoManager.CargoRef? nearest = Pieces.OrderBy(static piece => !Stands(piece)).ThenBy(DistanceTo).FirstOrDefault();
+        KrCargoManager.CargoRef? nearest = Pieces.OrderBy(static piece => !Stands(piece))
+            .ThenBy(piece => Crane?.Reaches(piece.Position) == false).ThenBy(DistanceTo).FirstOrDefault();
         bool stays = Piece is { } last && Pieces.Contains(last) && Stands(last) && Crane is { } crane && crane.Reaches(last.Position);
         return stays && DistanceTo(nearest!) > PlayersCrane.ASIDE ? Piece : nearest;
 
@@ -121,7 +127,7 @@ internal abstract class CraneErrand : HintGuide
     private Word? Approach(PlayersCrane crane, Vector3 place)
     {
         Word? move = crane.Clear(place);
-        if (recommendsView.Lasts(move is null && IsSeenFromAfar(crane, place)))
+        if (recommendsView.Lasts(move is null && !knowsCloseView && IsSeenFromAfar(crane, place)))
             move = new Word(KrText.Crane_view, KrText.CameraTargetHook.Translate());
         return (move ?? crane.GoOver(place))?.Over(place);
     }
@@ -131,10 +137,11 @@ internal abstract class CraneErrand : HintGuide
     {
         const float FromAfar = 25, AtWork = 8;
         Vector3 hook = crane.Hook.Transform.Position;
-        return When.PlayersPart<KrCameraTargetHook>() is var near && near && KrCameraManager.Instance
-            && KrCameraManager.Instance.CurrentTarget != near && KrUtil.Distance2d(work, hook) < AtWork
+        return When.PlayersPart<KrCameraTargetHook>() && KrCameraManager.Instance && KrUtil.Distance2d(work, hook) < AtWork
             && Vector3.Distance(KrCameraManager.CameraPositionBuffered, hook) > FromAfar;
     }
+
+    private static bool IsCloseView => KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is KrCameraTargetHook;
 
     /// <summary>
     /// A long load that hangs across its place catches on what stands beside that. It may come to lie either way round. Who lets it down as

@@ -10,7 +10,7 @@ internal sealed record CranePad(Vector3 Place, int Height)
     /// <summary>The height for pieces that the smallest crane doesn't lift: it comes up to twenty metres.</summary>
     public const int FOR_HEAVY = 21;
 
-    /// <summary>How it is turned, in degrees. Who takes the crane's seat looks over the site from there.</summary>
+    /// <summary>How it is turned, in degrees. Whoever takes the crane's seat looks over the site from there.</summary>
     public float Heading { get; init; } = Place.X > 0 ? 180 : 0;
 
     /// <summary>Metres along each side. A larger crane doesn't fit.</summary>

@@ -69,7 +69,7 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
 
     protected Vector3 Hole(KrMissionCondition task) => When.OnSite(task, hole);
 
-    /// <summary>The bite is over, and another one would bring too little. Who swings a part of a load away empties it.</summary>
+    /// <summary>The bite is over, and another one would bring too little. Whoever swings a part of a load away empties it.</summary>
     private bool IsEnough(KrMissionCondition task, PlayersDigger digger) =>
         (TakesNoMore(digger) || digger.IsCurled || digger.IsLifted) && (digger.Load - loadBefore < FAIR || IsAside(task, digger));
 
@@ -128,7 +128,7 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
 
     private Word LetDown(KrMissionCondition task) => bite.Tilt(task) ?? (digger!.ComesNoLower ? KrText.Hint_pullIn : KrText.Hint_lower);
 
-    /// <summary>A small sign stands over the place. Who still read it there would overshoot.</summary>
+    /// <summary>A small sign stands over the place. Whoever still read it there would overshoot.</summary>
     private Word ToBite(KrMissionCondition task, Word way) =>
         way with { Goal = bite.Found?.Start ?? Hole(task), IsSpot = true, IsAim = true };
 

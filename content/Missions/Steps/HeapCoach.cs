@@ -3,7 +3,7 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>
-/// Looks on while a heap is taken away: with a digger, or with a blade that pushes it aside. Who sits in either needs no other machine.
+/// Looks on while a heap is taken away: with a digger, or with a blade that pushes it aside. Whoever sits in either needs no other machine.
 /// </summary>
 internal sealed class HeapCoach(Vector2 heap) : HintGuide
 {

@@ -7,7 +7,7 @@ namespace Kr.Content.Missions;
 
 /// <summary>
 /// Tells when a part of an arm is to be moved to where it should be. Whoever holds a key lets go of it late, and the part comes to rest
-/// later still: so he is told in time. Who overshoots again and again has done well enough.
+/// later still: so he is told in time. Whoever overshoots again and again has done well enough.
 /// </summary>
 /// <param name="measure">None if it doesn't matter now.</param>
 /// <param name="least">The measure may be as small as that.</param>

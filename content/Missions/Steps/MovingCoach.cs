@@ -74,7 +74,7 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
         }
         if (!crane.IsStrongEnoughFor(Piece!.data.cargoID)) return When.ChangeTo(KrText.Hint_largerCrane, KrMachineCategory.Hook);
         if (GoToPiece(task, crane, fetch) is { } closer) return closer;
-        return bed && bed != When.GoodsBed && !crane.Reaches(MiddleOf(bed)) ? KrText.Hint_truckFar : TakeUp(crane);
+        return bed && bed != When.GoodsBed && !crane.Reaches(bed.Middle) ? KrText.Hint_truckFar : TakeUp(crane);
     }
 
     /// <summary>The bed that takes the next piece: that of the player's truck, or of one that stands beside the piece.</summary>
@@ -129,14 +129,7 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
     {
         if (PlaceOf(task) is not { } place || When.GoodsBed is var bed && !bed) return !IsWithin(NEAR, When.Player, task);
         bool isLoadThere = Crane?.Load is var load && load && place.ContainsPosition(load.Transform.Position);
-        return !isLoadThere && !place.ContainsPosition(MiddleOf(bed));
-    }
-
-    /// <summary>A bed begins at its front edge.</summary>
-    private static Vector3 MiddleOf(KrCargoAreaMobile bed)
-    {
-        float length = KrCargoManager.cargoGridDimension.Z * bed.loadingDimensions.z;
-        return bed.Transform.ToWorldPoint(-Vector3.UnitZ * length / 2);
+        return !isLoadThere && !place.ContainsPosition(bed.Middle);
     }
 
     /// <summary>Where the pieces count, wherever they stand there.</summary>

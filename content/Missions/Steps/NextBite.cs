@@ -86,7 +86,9 @@ internal sealed class NextBite
     /// <summary>As of the last look. None where the arm comes to nothing that is left.</summary>
     public Bite? Found { get; private set; }
 
-    /// <summary>Where the earth lies that is next. Who drives goes on until several buckets are in reach, or all that is left.</summary>
+    /// <summary>
+    /// Where the earth lies that is next. Whoever drives goes on until several buckets are in reach, or all that is left.
+    /// </summary>
     public Where Next { get; private set; }
 
     /// <summary>The nearest earth to which the arm doesn't come.</summary>
@@ -114,7 +116,7 @@ internal sealed class NextBite
     public Word? Swing(KrMissionCondition task)
     {
         Word? way = swing(task);
-        // The hint ends before the arm rests. Who lets go at once stops short, and has to go on.
+        // The hint ends before the arm rests. Whoever lets go at once stops short, and has to go on.
         bool isAimed = way is null && Found is { } bite && (PointsWell || MathF.Abs(bite.Aside) < CLOSE);
         return isSet.Holds(isAimed, lasts: Found is not { Worth: < POOR }) ? null : way;
     }

@@ -71,7 +71,7 @@ internal sealed class NextPush
         if (Push is not null) farthest = Left + ELSEWHERE;
     }
 
-    /// <summary>Who has turned too far is told to turn back. Wheels turn on the way.</summary>
+    /// <summary>Whoever has turned too far is told to turn back. Wheels turn on the way.</summary>
     private Way? Turn(PushLine next)
     {
         if (Dozer.TurnsWhereItStands)

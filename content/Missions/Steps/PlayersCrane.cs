@@ -85,10 +85,13 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     /// <summary>Lifts the hook, or what hangs on it, before it goes to a place.</summary>
     public virtual Word? Clear(Vector3 goal)
     {
-        bool leans = Hook.IsLoadTouching && !ComesDown(goal);
-        return isLow.Holds(leans || HangsLow(goal, isLifting: false), leans || HangsLow(goal, isLifting: true))
+        bool leans = Hook.IsLoadTouching && (!ComesDown(goal) || StandsBeside(goal));
+        return isLow.Holds(leans || HangsLow(goal, isLifting: false), Hook.IsLoadTouching || HangsLow(goal, isLifting: true))
             ? Lift(goal, KrText.Crane_lift) : null;
     }
+
+    /// <summary>A load that came down beside its place holds the crane: no boom lets its hook sink onto what stands.</summary>
+    private bool StandsBeside(Vector3 goal) => Hook.IsLoadCaught || Hook.IsRopeSlack && WayTo(goal) is not (0, 0);
 
     /// <summary>The hook is so near to its goal that a load may touch what is there.</summary>
     private bool ComesDown(Vector3 goal)
@@ -183,9 +186,13 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook, st
     protected (float Side, float Missing) WayTo(Vector3 place)
     {
         const float Usual = 0.45f, Down = 0.1f;
-        // A narrow load that is down beside its picture has to touch that at least.
-        bool isDown = Load is var load && load && load.cargoTrigger && load.Transform.Position.Y < place.Y + Down;
-        float room = isDown ? MathF.Min(Usual, MathF.Min(load!.cargoTrigger!.Size.X, load.cargoTrigger.Size.Z)) : Usual;
+        float room = Usual;
+        bool isDown = false;
+        if (Load is var load && load && load.cargoTrigger)
+        {
+            room = MathF.Min(Usual, MathF.Min(load.cargoTrigger.Size.X, load.cargoTrigger.Size.Z)); // it has to touch its picture at least
+            isDown = load.Transform.Position.Y < place.Y + Down;
+        }
         Vector2 ahead = Direction, right = new(ahead.Y, -ahead.X), way = (place - Room.Axis.Position).OnMap();
         Vector2 led = ((isDown ? Hook.Transform.Position : Tip) - Room.Axis.Position).OnMap();
         float side = ArmAim.Aside(way, ahead) - Vector2.Dot(led, right), missing = way.Length() - Vector2.Dot(led, ahead);

@@ -12,8 +12,8 @@ namespace Kr.Content.Missions;
 internal sealed class PlayersLoader
 {
     /// <summary>
-    /// Shares of a bucket: a load, one for who gets no more or has curled it, what he may also carry away, and what stays in one that has
-    /// been emptied.
+    /// Shares of a bucket: a load, one for whoever gets no more or has curled it, what he may also carry away, and what stays in one that
+    /// has been emptied.
     /// </summary>
     private const float LOADED = 0.8f, HALF = 0.5f, WORTH_CARRYING = 0.2f, EMPTY = 0.08f;
 
@@ -105,7 +105,7 @@ internal sealed class PlayersLoader
     /// <summary>Metres from the machine's place to its nose.</summary>
     public float Length => Machine.machineTrigger!.Center.Z + Machine.machineTrigger.Size.Z / 2;
 
-    /// <summary>Metres: the radius of a bend that anybody drives, and of the tightest. Who turns on the spot needs none.</summary>
+    /// <summary>Metres: the radius of a bend that anybody drives, and of the tightest. Whoever turns on the spot needs none.</summary>
     public float EasyBend => TurnsOnTheSpot ? 1 : 7;
     public float TightBend => TurnsOnTheSpot ? 1 : 5;
 
@@ -193,9 +193,9 @@ internal sealed class PlayersLoader
         isHeld.Holds(isCaught, Vector3.Distance(heldAt, place) < Away);
         isHeldBehind.Holds(isCaughtBehind, Vector3.Distance(heldBehindAt, place) < Away);
         if (!Machine.IsInReverse || !Machine.IsPulling || Machine.AbsCurrentSpeed > 1) gotAwayAt = Clock.Now;
-        bool isFast = Clock.Now > gotAwayAt + Struggles && !areArmsHeld;
-        if (isFast && !IsPressed) pressedAt = Arms.state;
-        isPressed.Holds(isFast, Arms.state < MathF.Min(pressedAt + LOW, UP) && !areArmsHeld);
+        bool isStuckFast = Clock.Now > gotAwayAt + Struggles && !areArmsHeld;
+        if (isStuckFast && !IsPressed) pressedAt = Arms.state;
+        isPressed.Holds(isStuckFast, Arms.state < MathF.Min(pressedAt + LOW, UP) && !areArmsHeld);
     }
 
     /// <summary>Out of level ground, it is enough to raise the bucket, as the machine itself tells.</summary>
@@ -234,7 +234,7 @@ internal sealed class PlayersLoader
         return turn is null || isHigh.IsOn ? KrText.Loader_lower : new Word(KrText.Loader_flat) { Keys = [turn] };
     }
 
-    /// <summary>Keeps in the bucket what it has taken. Who has raised it knows that it holds a load.</summary>
+    /// <summary>Keeps in the bucket what it has taken. Whoever has raised it knows that it holds a load.</summary>
     public Word Curl() => isWedged.IsOn ? KrText.Loader_room : IsUp ? TurnUp : KrText.Loader_curl;
 
     /// <summary>Turns the bucket's mouth up again.</summary>
@@ -263,7 +263,9 @@ internal sealed class PlayersLoader
         bool IsWithin(float bend) => Vector2.Distance(there, new(bend, 0)) < bend - Near;
     }
 
-    /// <summary>Who has the place beside him is told which way to turn, until it lies ahead. Wheels only turn while they roll.</summary>
+    /// <summary>
+    /// Whoever has the place beside him is told which way to turn, until it lies ahead. Wheels only turn while they roll.
+    /// </summary>
     public Word Steer(Vector3 goal, KrText text)
     {
         const float Aside = 0.9f, Slightly = 0.35f; // radians
@@ -273,7 +275,7 @@ internal sealed class PlayersLoader
         return Word.To(goal, angle > 0 ? KrText.Loader_right : KrText.Loader_left) with
         {
             Keys = TurnsOnTheSpot ? [turn] : ["Accelerate", turn],
-            IsAim = TurnsOnTheSpot, // so fast that who still read it would turn too far
+            IsAim = TurnsOnTheSpot, // so fast that whoever still read it would turn too far
         };
     }
 }

@@ -23,7 +23,7 @@ internal sealed class PouringCoach(
     /// <summary>Metres from what is to be filled at which the truck begins to manoeuvre.</summary>
     private const float ARRIVED = 17;
 
-    /// <summary>Metres from which one sees the place painted before a bucket. Who goes there at once arrives 29 m away.</summary>
+    /// <summary>Metres from which one sees the place painted before a bucket. Whoever goes there at once arrives 29 m away.</summary>
     private const float IN_SIGHT = 32;
 
     /// <summary>Metres that may be missing from a pump's reach once it stands on its legs.</summary>

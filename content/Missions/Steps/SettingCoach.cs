@@ -23,13 +23,14 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        if (CranePadCoach.Next(() => needsTower || SitesCrane.HasOneForPad && !CanLift(task)) is { } pad) return pad;
+        if (CranePadCoach.Next(() => !IsAtSeller && (needsTower || SitesCrane.HasOneForPad && !CanLift(task))) is { } pad)
+            return IsAway(task) ? DriveOff(pad) : pad;
         if (Piece is null) return Fetch(task);
         if (ChangeMachine(task) is { } change) return change;
-        if (Crane is not { } crane) return ToSite(task);
+        if (Crane is not { } crane) return DriveOff(ToSite(task));
         if (crane.Load is var load && load) return Bring(crane);
         if ((DriveThere(task, crane) ?? Untie()) is { } first) return first;
-        bool isOnTruck = crane is TruckCrane { IsDriving: true };
+        bool isOnTruck = crane is TruckCrane { IsDriving: true } && !SitesCrane.IsOutOfReach(Piece.Position);
         return isOnTruck && IsPieceNear(NearestSlot(task)) && HasCraneNear(When.OnSite(task, site))
             ? When.ChangeTo(KrText.Crane_seat, KrMachineCategory.Hook) : TakeUp(crane);
     }
@@ -50,7 +51,7 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         if (Array.TrueForAll(sizes, bed.IsTooLarge)) return GoodsTruck.Find(task, KrText.Hint_truckTooSmall);
         if (!Array.Exists(sizes, size => bed.CountRoomFor(size) > 0)) return KrText.Hint_noRoomOnTruck;
         if (!Array.Exists(kinds, IsStored))
-            return IsAt(seller ?? Merchant) ? Word.Choose(KrText.Hint_buyHere, Function.Location_OpenLocation)
+            return IsAtSeller ? Word.Choose(KrText.Hint_buyHere, Function.Location_OpenLocation)
                 : DriveOff(Word.To(seller ?? Merchant, buy));
         string home = KrLocationManager.Instance.LastHomebase;
         if (KrMachineManager.CurrentMachineData!.IsOnLocation(home)) return KrText.Hint_takeOut;
@@ -66,9 +67,9 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     private static bool CanSend(string kind) => KrEconomyManager.HasMoneyFor(KrMoney.Round(
         KrEconomyManager.Instance.GetCargoDeliveryCosts(kind, 1, KrCargoManager.BuyCargoOption.ToLocation, toGo: false)));
 
-    /// <summary>The player stands in the yard to which a place belongs.</summary>
-    private static bool IsAt(Vector3 place) => KrMachineManager.CurrentMachineData!.locationUIDs.Exists(
-        uid => KrLocationManager.Instance.GetLocation(uid) is { } yard && yard.ContainsPosition(place));
+    /// <summary>The player stands with a truck in the yard where the goods are to be had.</summary>
+    private bool IsAtSeller => When.GoodsBed && KrMachineManager.CurrentMachineData!.locationUIDs.Exists(
+        uid => KrLocationManager.Instance.GetLocation(uid) is { } yard && yard.ContainsPosition(seller ?? Merchant));
 
     /// <summary>
     /// The player's machine can't lift what is there. It may still fetch something, until it has stopped on the site, if not all is there.
@@ -78,13 +79,17 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
         bool carries = When.GoodsBed, isAllThere = !HasLoaded && task is KrConditionDeliverObjects { AreAllOnSite: true };
         bool isBelowTower = HasLoaded && SitesCrane.Reaches(Piece!.Position);
         bool isOnTheWay = !isAllThere && !isBelowTower && (IsAway(task) || !IsPieceNear(NearestSlot(task)));
-        if (CanLift(task) || carries && isOnTheWay && (Crane is not null || HasLoaded)) return null;
+        if (CanLift(task) || IsToLoad || carries && isOnTheWay && (Crane is not null || HasLoaded)) return null;
         if (HasLoaded && SitesCrane.IsOutOfReach(Piece!.Position)) return Crane?.PackUp() ?? CranePadCoach.ComeCloser(task);
         if (HasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return ToSite(task);
         if (HasLoaded && Untie() is { } untie) return untie;
         KrText kind = carries ? KrText.Crane_seat : KrText.Hint_largerCrane; // he thinks of his truck, not of its crane
         return When.ChangeTo(Crane is null ? KrText.Hint_craneMachine : kind, KrMachineCategory.Hook);
     }
+
+    /// <summary>It hangs on the truck's own hook, or lies on the ground where the site's crane doesn't reach it.</summary>
+    private bool IsToLoad =>
+        Crane is TruckCrane { Load: var load } && (load || !HasLoaded && SitesCrane.IsOutOfReach(Piece!.Position));
 
     /// <summary>Piece or place are beyond the crane's reach.</summary>
     private Word? DriveThere(KrMissionCondition task, PlayersCrane crane)
@@ -97,7 +102,8 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
             return DriveOff(way.Within(task, place, () => crane.ReachAt(place.Y)));
         }
         if (crane is TruckCrane) return GoToPiece(task, crane);
-        if (SitesCrane.IsPlayersSeat && IsPieceNear(place) && SitesCrane.IsOutOfReach(Piece!.Position)) return KrText.Hint_truckFar;
+        if (SitesCrane.IsPlayersSeat && IsPieceNear(place) && SitesCrane.IsOutOfReach(Piece!.Position))
+            return Piece.IsLoaded ? KrText.Hint_truckFar : GoodsTruck.Find(task);
         Word? drive = GoBetween(crane, place, When.OnSite(task, site));
         return drive is null || IsPieceNear(place) ? drive : GoodsTruck.Find(task); // such a crane carries nothing along
     }

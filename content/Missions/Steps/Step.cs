@@ -58,7 +58,7 @@ internal sealed class Step
     /// <summary>
     /// Saved games know each task by its number, and a mission numbers its tasks from first to last. One that is added later gets a number
     /// behind the last: so the others keep theirs. Where one is taken out, <see cref="Steps.Gone"/> keeps its place. Acts are numbered,
-    /// too: one that is added shifts those after it, and cargo that was laid out is found by the number of its act. Who is past the new
+    /// too: one that is added shifts those after it, and cargo that was laid out is found by the number of its act. Whoever is past the new
     /// step when he loads never sees it: nothing that it lays, shapes or brings may be needed later.
     /// </summary>
     public Step Numbered(int number)

@@ -31,7 +31,7 @@ internal static partial class Steps
         });
 
     /// <summary>Set each piece into its place on the site. It stays there to the end of the mission.</summary>
-    /// <param name="isOwn">The client's own pieces, which the mission has laid out; else the player buys them.</param>
+    /// <param name="isOwn">The client's own pieces, which the mission has laid out; otherwise the player buys them.</param>
     /// <param name="slots">Places from the site's middle, y up, and the turn of each in degrees.</param>
     public static Step Set(string cargo, bool isOwn, params (Vector3 Place, float Turn)[] slots)
     {

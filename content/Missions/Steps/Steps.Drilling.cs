@@ -42,7 +42,7 @@ internal static partial class Steps
 
     /// <summary>Drill one hole. It stays open.</summary>
     /// <param name="number">Among the holes of the mission, from 1 on.</param>
-    /// <param name="name">Where there are several, each has its own: else all would seem to begin anew.</param>
+    /// <param name="name">Where there are several, each has its own: otherwise all would seem to begin anew.</param>
     public static Step Drill(int number, Vector2 place, Vector3 middle = default, KrText name = KrText.Undefined) =>
         Step.Of<KrConditionDrilling>("Drill", MINUTES_OF_A_HOLE + (number == 1 ? MINUTES_TO_SET_UP_A_RIG : 0), condition =>
         {

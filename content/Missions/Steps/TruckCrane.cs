@@ -27,8 +27,8 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     public static bool Fits(KrMachine machine) => Part(machine, BOOM);
 
     /// <summary>
-    /// The hook hangs lower than the column's top, and the arm never lies quite level. Who has got his crane ready isn't sent away again
-    /// for a hand's breadth, and what it lifts may use all its length.
+    /// The hook hangs lower than the column's top, and the arm never lies quite level. Whoever has got his crane ready isn't sent away
+    /// again for a hand's breadth, and what it lifts may use all its length.
     /// </summary>
     public override float ReachAt(float height)
     {
@@ -131,8 +131,8 @@ internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : Play
     }
 
     /// <summary>
-    /// Names the key that brings the hook out or in. One part goes on until it is at its end, and the beams begin. Who has just lifted the
-    /// hook over something would lift it again if it sank on its way out.
+    /// Names the key that brings the hook out or in. One part goes on until it is at its end, and the beams begin. Whoever has just lifted
+    /// the hook over something would lift it again if it sank on its way out.
     /// </summary>
     /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>
     private Word? Reach(float missing)

@@ -3,7 +3,7 @@ using Part = Kr.Content.Sounds.Music.SitePiece.Part;
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>
-/// What the band knows by heart. Who works on a site for an hour hears none of the usual pieces twice within twenty-five minutes.
+/// What the band knows by heart. Whoever works on a site for an hour hears none of the usual pieces twice within twenty-five minutes.
 /// </summary>
 internal static class SitePieces
 {

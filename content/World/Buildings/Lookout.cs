@@ -41,7 +41,7 @@ internal static class Lookout
         Queue(f);
     }
 
-    /// <summary>Who has brought a bucket waits behind the pit for the next load.</summary>
+    /// <summary>Whoever has brought a bucket waits behind the pit for the next load.</summary>
     private static void Queue(Form f)
     {
         Finish[] paints = [ShopRed, CraneBlue, OstrinYellow, QuistGreen];

@@ -196,7 +196,7 @@ public static class Sheds
         foreach (double x in new[] { -2.7, 2.4 }) f.Box((x, -0.4, -1.1), (x + 0.3, 0.12, 1.1), 0.01);
     }
 
-    /// <summary>Upright folds of the long walls, but for the places of door and window.</summary>
+    /// <summary>Upright folds of the long walls, except for the places of door and window.</summary>
     private static void OfficeRibs(Form f)
     {
         const int Count = 27;

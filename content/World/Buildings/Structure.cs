@@ -90,7 +90,7 @@ public sealed class Structure
 
     private static bool ShinesDown(LampSpot lamp) => lamp.Towards == -Vector3.UnitY;
 
-    /// <summary>What lies below a lamp is equally bright, however low it hangs: else it would dazzle, and bleach a table.</summary>
+    /// <summary>What lies below a lamp is equally bright, however low it hangs: otherwise it would dazzle, and bleach a table.</summary>
     private KrStreetLampData Burning(LampSpot lamp)
     {
         Vector3 at = GameAxes.Turned(lamp.At);

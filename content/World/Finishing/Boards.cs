@@ -2,7 +2,7 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Finishing;
 
-/// <summary>Signs that tell what a place has become. They are read by who looks towards -z.</summary>
+/// <summary>Signs that tell what a place has become. They are read by whoever looks towards -z.</summary>
 internal static class Boards
 {
     /// <summary>Painted by hand on a board between two posts.</summary>

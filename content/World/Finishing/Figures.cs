@@ -51,7 +51,7 @@ public static class Figures
 
     public static void Cheer(Form f, int who) => Put(f, who, Next(f, Postures.Cheering) with { IsSociable = false });
 
-    /// <summary>Who reacts does so in a way of his own: he is a part by himself, and doesn't know his neighbours.</summary>
+    /// <summary>Whoever reacts does so in a way of his own: he is a part by himself, and doesn't know his neighbours.</summary>
     private static Posture Of(Posture[] postures, int who) => postures[Math.Abs(who) % postures.Length];
 
     /// <summary>Sees something go wrong straight ahead.</summary>
@@ -416,7 +416,7 @@ public static class Figures
     /// <summary>Every other one has left and right changed.</summary>
     private static Posture Turned(Form f, Posture posture) => f.Things.Count % 2 == 0 ? posture : posture.Mirrored;
 
-    /// <summary>Who is asked for, or else somebody whose double isn't near: of those, the one who is farthest away.</summary>
+    /// <summary>Whoever is asked for, or else somebody whose double isn't near: of those, the one who is farthest away.</summary>
     private static int NoTwin(Form f, string name, int who, int count)
     {
         const int Step = 7; // shares no factor with how many there are

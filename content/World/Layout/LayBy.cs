@@ -32,7 +32,7 @@ public sealed class LayBy
 
     private readonly Vector2 rear, ahead;
 
-    /// <param name="side">1 on the right of who drives along the road, -1 on the left.</param>
+    /// <param name="side">1 on the right of whoever drives along the road, -1 on the left.</param>
     internal LayBy(Roadway road, float from, int bays, int side)
     {
         (Road, Side, Bays) = (road, side, bays);

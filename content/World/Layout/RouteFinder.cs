@@ -78,8 +78,8 @@ internal sealed class RouteFinder
     }
 
     /// <summary>
-    /// Who stands in the open country is led straight to the last place of his way that he sees from there: a gate across the meadow, or
-    /// the road on which he drives on.
+    /// Whoever stands in the open country is led straight to the last place of his way that he sees from there: a gate across the meadow,
+    /// or the road on which he drives on.
     /// </summary>
     private void CutAcrossFields(List<Vector2> way)
     {
@@ -184,7 +184,7 @@ internal sealed class RouteFinder
     private bool IsInFieldBeside(Parcel yard, Vector2 place) => yard is { HasDrive: true, IsPit: false }
         && yard.Area.DistanceTo(place) < FieldBesideYard && layout.Network.Nearest(place).Foot.Distance > OffRoad;
 
-    /// <summary>Whether one would have to pass a closed site. Who only wants to get there may.</summary>
+    /// <summary>Whether one would have to pass a closed site. Whoever only wants to get there may.</summary>
     private bool IsClosed(Roadway road, float from, float to)
     {
         foreach (var (site, node) in roadworks)

@@ -29,7 +29,7 @@ public sealed class Item
     /// <summary>No machine is held up by it.</summary>
     public bool GivesWay => Role is Role.Loose or Role.Post;
 
-    /// <summary>Told to who has run into it, and pays for that.</summary>
+    /// <summary>Told to whoever has run into it, and pays for that.</summary>
     public KrText Damage => Role switch
     {
         Role.Building or Role.Extension => KrText.trafficDamageHouse,

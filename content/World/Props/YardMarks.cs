@@ -16,7 +16,7 @@ internal static class YardMarks
             .Pane((-Head, Above, Neck), (Head, Above, Neck), (0, Above, -2), (-Head, Above, Neck));
     }
 
-    /// <summary>Read by who comes in from the street: drawn out, as he sees it from far away.</summary>
+    /// <summary>Read by whoever comes in from the street: drawn out, as he sees it from far away.</summary>
     public static void Word(Form f, string word)
     {
         const float DrawnOut = 3, Height = 0.55f, Middle = -0.55f;
@@ -61,7 +61,7 @@ internal static class YardMarks
             }, yaw: turn);
     }
 
-    /// <summary>Bars of rubber behind the wheels of who parks in one of five stands. They are too low to be felt.</summary>
+    /// <summary>Bars of rubber behind the wheels of whoever parks in one of five stands. They are too low to be felt.</summary>
     public static void WheelStops(Form f)
     {
         const double Apart = 0.95, Half = 0.5, Piece = 0.25, High = 0.09;

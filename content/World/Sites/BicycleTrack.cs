@@ -191,7 +191,7 @@ internal static class BicycleTrack
     private static double RampAt(double share) => Math.Max(Rib(double.Lerp(From, To, share))[2].Y,
         double.Lerp(Rib(From)[2].Y, Rib(To)[2].Y, share) + Rise * share * share) + 0.03;
 
-    /// <summary>Of boards, on top of a hump: it gets steeper up to its lip, and who is fast enough flies.</summary>
+    /// <summary>Of boards, on top of a hump: it gets steeper up to its lip, and whoever is fast enough flies.</summary>
     private static void Ramp(Form f)
     {
         const double Side = 0.72;

@@ -54,7 +54,7 @@ internal static class LongTable
             }
     }
 
-    /// <summary>Metres along the street to who sits at the left end of the long table and doesn't flee.</summary>
+    /// <summary>Metres along the street to whoever sits at the left end of the long table and doesn't flee.</summary>
     private const double EatsOn = -11.3;
 
     /// <summary>Metres from the left end of a table.</summary>
@@ -126,8 +126,8 @@ internal static class LongTable
     private static readonly Point cakesPlace = (-11.7, High + 0.5, 0);
 
     /// <summary>
-    /// Who wants to know whether a road is level needs a marble, and the children have found the largest. It rolls down the middle of the
-    /// road without a swerve, and all leap up but one, who is still eating. It only just touches the cake. The cake is his.
+    /// Whoever wants to know whether a road is level needs a marble, and the children have found the largest. It rolls down the middle of
+    /// the road without a swerve, and all leap up but one, who is still eating. It only just touches the cake. The cake is his.
     /// </summary>
     private static void MarbleTest(Form f)
     {

@@ -183,8 +183,8 @@ internal static class OwnWorkshop
     private const double Leans = 6.9, Falls = 8.45, Mended = 60;
 
     /// <summary>
-    /// One piece, from the ground to its tip. Nobody has nailed it to the house yet, as its back tells. Who stands before the middle of the
-    /// gate has nothing to fear.
+    /// One piece, from the ground to its tip. Nobody has nailed it to the house yet, as its back tells. Whoever stands before the middle of
+    /// the gate has nothing to fear.
     /// </summary>
     private static void Gable(Form f, double half, double low, double high)
     {

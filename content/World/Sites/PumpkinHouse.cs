@@ -46,7 +46,7 @@ internal static class PumpkinHouse
                 Undergrowth.Bush(f, (int)(x * 9), 0.8, 0.45, f.Coarse ? 4 : 30, LeafLime));
     }
 
-    /// <summary>Who sat on the roof has to run, to stay there.</summary>
+    /// <summary>Whoever sat on the roof has to run, to stay there.</summary>
     private static void OnTop(Form f) => f.Moving(Motions.Between(double.MinValue, Leaves + 0.2),
             static sits => Figures.ChildOnBoard(sits, 2, 0))
         .Moving(Motions.Between(Leaves + 0.2, Arrives), static runs => runs.At((0, 0, 0), () => Figures.RunningChildOn(runs, 2), yaw: -90),

@@ -142,7 +142,7 @@ internal static class TramYard
         for (int i = 0; i < pieces; i++) f.Beam(Spot(i), Spot(i + 1), 0.12, 0.08);
     }
 
-    /// <summary>Whoever wants a ride waits at the tram's rear end: nobody stands before its number but for a photograph.</summary>
+    /// <summary>Whoever wants a ride waits at the tram's rear end: nobody stands before its number except for a photograph.</summary>
     /// <param name="z">The edge at the rails.</param>
     private static void Platform(Form f, double z)
     {

@@ -12,6 +12,14 @@ public readonly record struct Spot(float Height, float Grass = 0, float Soil = 0
             float.Lerp(a.Gravel, b.Gravel, t), float.Lerp(a.Asphalt, b.Asphalt, t), float.Lerp(a.Rock, b.Rock, t),
             float.Lerp(a.Wet, b.Wet, t), float.Lerp(a.Crop, b.Crop, t));
 
+    /// <summary>
+    /// The same with the tracks of lorries. No corn grows where they drive, so the ground shader takes its share there for their way.
+    /// </summary>
+    internal Spot DrivenOn(LorryTracks tracks) => this with
+    {
+        Crop = tracks switch { LorryTracks.AlongX => 0.95f, LorryTracks.AlongZ => 0.7f, _ => 0 },
+    };
+
     /// <summary>Shares of the materials as the ground shader reads them from a vertex.</summary>
     internal Color32 Weights => new Color(Grass, Soil, Gravel, Asphalt);
 

@@ -109,7 +109,7 @@ public static class Stores
                     f.Box((i * 0.085 - 0.028, 0.008, j * 0.085 - 0.028), (i * 0.085 + 0.028, 0.015, j * 0.085 + 0.028), 0.002);
     }
 
-    /// <summary>Numbers painted on the ground in a row along z, to be read by who looks along x.</summary>
+    /// <summary>Numbers painted on the ground in a row along z, to be read by whoever looks along x.</summary>
     /// <param name="from">The first number.</param>
     public static void Numbers(Form f, int count, double first, double step, double at, int from = 1)
     {

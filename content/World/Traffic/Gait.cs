@@ -12,7 +12,7 @@ public static class Gait
     /// <summary>Metres from the shin's line to the parts of the sole that touch the ground.</summary>
     private const float ToHeel = 0.07f, ToBall = 0.15f;
 
-    /// <summary>Degrees. Arms swing farther forward than back, and who walks leans into it.</summary>
+    /// <summary>Degrees. Arms swing farther forward than back, and whoever walks leans into it.</summary>
     private const float ArmSwing = 22, ArmForward = 4, Lean = 2;
 
     /// <summary>Degrees by which the hips of somebody who stands sink towards the leg that carries nothing.</summary>

@@ -27,7 +27,7 @@ internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, 
 
     public Finish? Gloves { get; init; }
 
-    /// <summary>Those of a shirt below a waistcoat; else the coat has its own.</summary>
+    /// <summary>Those of a shirt below a waistcoat; otherwise the coat has its own.</summary>
     public Finish? Sleeves { get; init; }
 
     /// <summary>In a T-shirt or a summer dress.</summary>

@@ -73,7 +73,7 @@ internal static class Markets
             && MathF.Abs(Vector3.Dot(other.At - stall.At, ahead)) < MostAhead;
     }
 
-    /// <summary>From one counter to another, and back. Who stays at either looks at it.</summary>
+    /// <summary>From one counter to another, and back. Whoever stays at either looks at it.</summary>
     private static KrPath Way(Thing from, Thing to, float near, float away, float aside, float seconds) =>
         new([At(from, near, -aside), At(from, away, -aside), At(to, away, aside), At(to, near, aside)], Spacing) { stay = seconds };
 

@@ -13,7 +13,7 @@ internal sealed class Pavements
     private readonly Layout layout;
     private readonly List<KrPath> paths = [];
 
-    /// <summary>Which path begins or ends at a junction, on the right (1) or left (-1) of who leaves by this arm.</summary>
+    /// <summary>Which path begins or ends at a junction, on the right (1) or left (-1) of whoever leaves by this arm.</summary>
     private readonly Dictionary<(Arm, int), KrPath.Link> ends = [];
 
     /// <summary>Seen to from the other end.</summary>

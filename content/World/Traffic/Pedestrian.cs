@@ -3,7 +3,7 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.World.Traffic;
 
 /// <summary>
-/// Somebody who looks along +x. <see cref="Look"/> tells how he is dressed. Who walks has few joints, which <see cref="Gait"/> moves;
+/// Somebody who looks along +x. <see cref="Look"/> tells how he is dressed. Whoever walks has few joints, which <see cref="Gait"/> moves;
 /// who stays where he is has one wherever people have them, for <see cref="Finishing.Posture"/>.
 /// </summary>
 internal static class Pedestrian

@@ -96,7 +96,7 @@ public sealed class EventSystem : Component
         return true;
     }
 
-    /// <summary>Selects where a page begins. Who uses the mouse doesn't see that, so the first press of a key only shows it.</summary>
+    /// <summary>Selects where a page begins. Whoever uses the mouse doesn't see that, so the first press of a key only shows it.</summary>
     public void BeginAt(Selectable first)
     {
         first.Select();

@@ -153,8 +153,8 @@ public sealed class Pen
     }
 
     /// <summary>
-    /// Moves to where letters come to lie anyway: on whole pixels up and down, and on quarters sideways. Text that glides would else leave
-    /// something new for each place in Skia's memory, which then takes longer and longer to search.
+    /// Moves to where letters come to lie anyway: on whole pixels up and down, and on quarters sideways. Text that glides would otherwise
+    /// leave something new for each place in Skia's memory, which then takes longer and longer to search.
     /// </summary>
     private void SnapToPixels()
     {

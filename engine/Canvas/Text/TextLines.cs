@@ -109,7 +109,7 @@ internal sealed class TextLines
         lastPhrase = end;
         x = x - start;
         tallest = 0;
-        if (end == Runs.Count) pendingSpace = 0; // else it parts what moves down from what follows, as an amount from its currency
+        if (end == Runs.Count) pendingSpace = 0; // otherwise it parts what moves down from what follows, as an amount from its currency
     }
 
     /// <summary>Sets as much of a long word as fits, up to one of its soft hyphens, and goes on with the rest.</summary>

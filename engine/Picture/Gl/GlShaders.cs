@@ -91,7 +91,7 @@ internal sealed class GlShaders(GL gl)
         gl.AttachShader(id, f);
         gl.LinkProgram(id);
         if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0) Log.Error($"Shader {vertex} + {fragment}: {gl.GetProgramInfoLog(id)}");
-        gl.DetachShader(id, v); // else the program keeps their texts and all that was made of them
+        gl.DetachShader(id, v); // otherwise the program keeps their texts and all that was made of them
         gl.DetachShader(id, f);
         gl.DeleteShader(v);
         gl.DeleteShader(f);

@@ -350,8 +350,8 @@ void main() {
 #endif
   Ground s = describe(n, f, wide, mid);
   vec4 w = s.weights;
-  float driven = smoothstep(0.3, 0.6, s.corn) * (1.0 - w.x);   // corn on a yard stands for wheels
-  bool isAlongX = s.corn > 0.8;   // and tells which way they come in
+  float driven = smoothstep(0.3, 0.6, s.corn) * (1.0 - w.x);   // corn on a yard stands for the tracks of lorries
+  bool isAlongX = s.corn > 0.8;   // much of it: they come in along x
   vec2 inwards = isAlongX ? g.yx : g;
 #ifndef TERRAIN
   if (vMaterial == MADE) s.corn = 0.0;

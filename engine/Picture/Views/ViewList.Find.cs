@@ -94,7 +94,7 @@ internal sealed partial class ViewList
 
     private static void Fade(Span<Instance> parts, PartedMesh whole)
     {
-        const float Open = 0.995f; // to the shader: whole, but for the cab before the tool
+        const float Open = 0.995f; // to the shader: whole, except for the cab before the tool
         float shown = whole.IsCarried && ClearView.Tool.W > 0 ? Open : whole.Shown;
         if (shown != 1) foreach (ref Instance part in parts) part.Shown = shown;
     }

@@ -65,8 +65,8 @@ public sealed class KrLightmapArray
     }
 
     /// <summary>
-    /// Tells the shaders where each tile is. Cells whose tile has no light map keep their number, but are marked as empty: else the ground
-    /// there would show the shadows of another tile.
+    /// Tells the shaders where each tile is. Cells whose tile has no light map keep their number, but are marked as empty: otherwise the
+    /// ground there would show the shadows of another tile.
     /// </summary>
     public void OrganizeSetMatrix()
     {

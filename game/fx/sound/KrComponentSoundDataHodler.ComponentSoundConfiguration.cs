@@ -7,7 +7,7 @@ public sealed partial class KrComponentSoundDataHodler
     /// <summary>One sound of a part: what starts it, and which value shapes it.</summary>
     public sealed class ComponentSoundConfiguration
     {
-        /// <summary>Sounds once when something happens, else all along.</summary>
+        /// <summary>Sounds once when something happens, otherwise all along.</summary>
         public bool isEventSound;
 
         public SoundEvent triggerEvent;

@@ -89,7 +89,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     /// </summary>
     public SoundSource GetAudioSource(SceneObject? parent, Vector3 position) => audioSourcePool.GetAudioSource(parent, position);
 
-    /// <summary>Plays a clip once at a place of the world. Who gets the source may still shape it; it goes back by itself.</summary>
+    /// <summary>Plays a clip once at a place of the world. Whoever gets the source may still shape it; it goes back by itself.</summary>
     public SoundSource PlayOnce(SoundClip clip, Vector3 place, KrSoundType type, float volume = 1, float pitch = 1, float reach = Farthest,
         Action? donePlayingCallback = null)
     {

@@ -76,7 +76,7 @@ public abstract partial class KrMachine
         UnregisterFromDispatch();
         StopEngine();
         ActivateRigidbodies(enable: false, forceValues: true);
-        currentSpeed = 0; // else the dial shows it to who comes back
+        currentSpeed = 0; // otherwise the dial shows it to whoever comes back
         Batch();
         if (MachineType == KrMachineType.Vehicle && redLightCharger) redLightCharger.HandleTriggerComponent(false);
         MoveContextColliders(KrLayer.M_CompIgnore_Active, KrLayer.M_CompIgnore);

@@ -192,7 +192,7 @@ public abstract partial class KrMachine
     /// <summary>Index of the first part of exactly this class, or -1.</summary>
     [Unused] public int HasComponent(Type type) => Array.FindIndex(machineComponents, part => part.GetType() == type);
 
-    /// <summary>The cockpit made for a state, else the first one.</summary>
+    /// <summary>The cockpit made for a state, otherwise the first one.</summary>
     public KrMachineInteriorController? GetInteriorController(KrMachineState state)
     {
         KrMachineInteriorController? made = Array.Find(InteriorController, interior => interior.machineState == state);

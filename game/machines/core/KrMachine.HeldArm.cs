@@ -24,7 +24,7 @@ public abstract partial class KrMachine
     /// <summary>Diggers and pumps know more about it, and tell it themselves.</summary>
     private bool HasOwnWords => Array.Exists(machineComponents, static part => part is KrDiggingComponent or KrBoomGuide);
 
-    /// <summary>A passing touch is no reason to speak. Who is led hears from his coach which key brings the arm past.</summary>
+    /// <summary>A passing touch is no reason to speak. Whoever is led hears from his coach which key brings the arm past.</summary>
     private void TellWhatHoldsArm()
     {
         const float Patience = 0.8f; // seconds

@@ -13,7 +13,7 @@ public abstract partial class KrMachine
 
     private SceneObject? fallBarrier;
 
-    /// <summary>Some machines stay where they were set up, and who is paid to carry one drives himself.</summary>
+    /// <summary>Some machines stay where they were set up, and whoever is paid to carry one drives himself.</summary>
     internal bool CanBeDelivered =>
         MachineType != KrMachineType.Stationary && data.machineExistence != KrMachineExistence.PermanentRent && !CarriesForMission;
 

@@ -126,7 +126,7 @@ public abstract partial class KrMachine
     /// <summary>Lent machines stay where they are lent. Only cars go anywhere.</summary>
     private void LeaveLocation(string locationUID)
     {
-        // Who backs out with a trailer is still there himself when it has left.
+        // Whoever backs out with a trailer is still there himself when it has left.
         if (IsCurrentMachine) KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
         bool mustStay = data.machineExistence == KrMachineExistence.PermanentRent && data.machineClass != MachineClass.Civil;
         if (mustStay && returnCountdown is not { IsDone: false })

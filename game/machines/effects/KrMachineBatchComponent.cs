@@ -72,7 +72,7 @@ public sealed class KrMachineBatchComponent : KrMachineComponent
         whole.IsCarried = !isBatched && !machine.IsHelper; // one that follows may fade
         whole.Deck = FindCarrier(machine.Transform.Parent);
         foreach (MeshRenderer part in machine.Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
-            if (!part.Carrier) part.Carrier = whole; // else it is part of a machine on the deck
+            if (!part.Carrier) part.Carrier = whole; // otherwise it is part of a machine on the deck
     }
 
     /// <summary>The looks of the machine to which a place belongs, such as a deck.</summary>

@@ -6,7 +6,7 @@ using DayOrNight = Kr.VisualFx.KrVisualFxSystem.DayOrNight;
 
 namespace Kr.MachineSystem;
 
-/// <summary>Who drives in the dark without head lamps is told how to switch them on. Doing so until dawn is an achievement.</summary>
+/// <summary>Whoever drives in the dark without head lamps is told how to switch them on. Doing so until dawn is an achievement.</summary>
 internal sealed class DarkDriving
 {
     /// <summary>Seconds for which a driver without lights reads how to switch them on.</summary>

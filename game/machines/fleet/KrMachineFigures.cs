@@ -113,7 +113,7 @@ public sealed record KrMachineFigures(float Digs, float Loads, float Carries, fl
     private string TellVolumeFor(KrMachineCategory work) => Written.Labelled(
         KrMachine.MachineData.FunctionCategory.GetCategoryLocaKey(work).Translate(), TellVolume(VolumeFor(work)));
 
-    /// <summary>How many digits of cubic metres are told. Half of the smallest bucket would else look like all of it.</summary>
+    /// <summary>How many digits of cubic metres are told. Half of the smallest bucket would otherwise look like all of it.</summary>
     public static string FormatOf(double volume) => volume < 1 ? "0.##" : "0.#";
 
     /// <summary>What kind of machine it is and what it can do. Each name begins as it does on a line of its own.</summary>

@@ -91,11 +91,11 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         turns.maxSpeed = MathF.Min(turns.maxSpeed, Gentle(aside) / reach);
         if (runs) runs!.maxSpeed = MathF.Min(runs.maxSpeed, Gentle(along));
         foreach (KrMovementComponent beam in slides)
-            if (!beam.IsAutoMoving) beam.maxSpeed = MathF.Min(usualSlide, Gentle(along) / slides.Length); // else it folds by itself
+            if (!beam.IsAutoMoving) beam.maxSpeed = MathF.Min(usualSlide, Gentle(along) / slides.Length); // otherwise it folds by itself
         foreach (KrMovementComponent part in tips) SinkGently(part, along);
     }
 
-    /// <param name="along">Metres by which the hook has to come out or in. Who lets go late is still slow beyond his goal.</param>
+    /// <param name="along">Metres by which the hook has to come out or in. Whoever lets go late is still slow beyond his goal.</param>
     private void SinkGently(KrMovementComponent part, float along)
     {
         float height = rope.ropeStart!.Position.Y - part.Transform.Position.Y; // metres by which the hook comes out for each radian

@@ -47,7 +47,7 @@ public partial class KrMovementComponent
         moveToState = state;
         moveToStateCallback = callback;
         float missing = WayTo(state);
-        // A part that is only just leaving that state turns back: else it would go on to where it was sent before.
+        // A part that is only just leaving that state turns back: otherwise it would go on to where it was sent before.
         if (!IsAutoMoving && MathF.Abs(missing) <= SyncDiffState) return;
         autoPositiveInput = missing > 0;
         autoNegativeInput = missing < 0;
@@ -67,7 +67,7 @@ public partial class KrMovementComponent
     }
 
     /// <summary>
-    /// Extends the part if it was retracted last, else retracts it; the parts above do the same, each by its own last movement.
+    /// Extends the part if it was retracted last, otherwise retracts it; the parts above do the same, each by its own last movement.
     /// </summary>
     public virtual void ToggleAutoInput(Action? callback = null, bool ignoreParents = false)
     {

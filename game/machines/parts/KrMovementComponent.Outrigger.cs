@@ -21,7 +21,7 @@ public partial class KrMovementComponent
     /// <summary>The state in which the leg holds the machine.</summary>
     public float stabilizingState = 0.92f;
 
-    /// <summary>The leg's body is fixed when it holds the machine, else as soon as it stands.</summary>
+    /// <summary>The leg's body is fixed when it holds the machine, otherwise as soon as it stands.</summary>
     [Unused] public bool setKinematicOnMaxState;
 
     /// <summary>The leg may tell that it has reached its final position.</summary>

@@ -46,8 +46,9 @@ public partial class KrMovementComponent
     /// <summary>Share of its speed that the part has lost at the limit.</summary>
     public float limitSlowdownPercent = 1;
 
-    /// <summary>Bounds on the part's angle in the world, in degrees: the first is the upper one.</summary>
     public bool useGlobalLimits;
+
+    /// <summary>Bounds on the part's angle in the world, in degrees. The one called "min" is the upper one.</summary>
     [Unused] public float minGlobalLimit, maxGlobalLimit;
     public bool blockInputOnGlobalLimit, positiveInputPushesToGlobalMaxLimit = true;
 
@@ -142,7 +143,7 @@ public partial class KrMovementComponent
     /// <summary>Bound on this part's state at each state of its parent, for a part that turns.</summary>
     public Curve? parentStateRestriction;
 
-    /// <summary>The bound is the lowest state allowed, else the highest.</summary>
+    /// <summary>The bound is the lowest state allowed, otherwise the highest.</summary>
     public bool parentStateRestricsToAbove = true;
 
     /// <summary>Parts that keep pace with this one: it waits while one of them lags behind.</summary>

@@ -172,6 +172,7 @@ public partial class KrMovementComponent
     {
         if (!useGlobalLimits || !Turns || IsAutoMoving) return;
         float world = WorldAngle();
+        // The limit called "min" is the upper one.
         if (world <= minGlobalLimit && world >= maxGlobalLimit) return;
         bool isAbove = world > minGlobalLimit;
         float excess = world - (isAbove ? minGlobalLimit : maxGlobalLimit);

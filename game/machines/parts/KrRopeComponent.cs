@@ -13,7 +13,7 @@ public sealed class KrRopeComponent : KrMachineComponent
     /// <summary>Metres by which the eye moves before the rope is made anew for it.</summary>
     private const float EyeMoves = 1;
 
-    /// <summary>The rope follows its target; else it keeps the shape that it had at the set-up.</summary>
+    /// <summary>The rope follows its target; otherwise it keeps the shape that it had at the set-up.</summary>
     public bool updateMesh = true;
 
     public bool isActive_Override = true;

@@ -3,7 +3,7 @@ namespace Kr.MachineSystem;
 /// <summary>Notices that a vehicle pulls and yet stays where it is, and whether something stands in its way.</summary>
 internal sealed class KrStandstill
 {
-    /// <summary>Seconds without pull after which a new try begins. Who shunts to and fro in a pit is still trying.</summary>
+    /// <summary>Seconds without pull after which a new try begins. Whoever shunts to and fro in a pit is still trying.</summary>
     private const float Pause = 1.5f;
 
     /// <summary>Seconds for which a touch counts: what is pushed against bounces off now and then.</summary>

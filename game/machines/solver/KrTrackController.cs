@@ -60,7 +60,7 @@ public partial class KrTrackController : KrVehicleBase
     public float soundRpmChangeRate = 1, soundTorqueChangeRate = 2;
 
     private float travelActivatorCounter, halfGauge = 1.3f;
-    private float leftSpeed, rightSpeed;              // of the tracks, metres per second, but for how they turn the machine
+    private float leftSpeed, rightSpeed;              // of the tracks, metres per second, except for how they turn the machine
     private float turnSpeed;                          // metres per second by which the left track runs faster, and the right one slower
     private float courseError;                        // radians by which the machine has been pushed off its course
     private float currentEngineTorque, currentEngineRpm;

@@ -83,7 +83,7 @@ public partial class KrVehicleController
     }
 
     /// <summary>
-    /// Who turns the wheel fully on the road wants to get round a corner. The vehicle slows down to the speed at which it does.
+    /// Whoever turns the wheel fully on the road wants to get round a corner. The vehicle slows down to the speed at which it does.
     /// </summary>
     private void SlowForCorner(ref float throttle, ref float brake)
     {

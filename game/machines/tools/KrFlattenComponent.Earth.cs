@@ -22,7 +22,7 @@ public partial class KrFlattenComponent
 
     /// <summary>
     /// Metres by which a blade can leave the ground higher than it is so many texels behind its edge. A machine that rears up in its heap
-    /// would else fill the room below its blade, stand higher on that, and rear up still more.
+    /// would otherwise fill the room below its blade, stand higher on that, and rear up still more.
     /// </summary>
     private const float HighestStep = 0.3f;
     private const int StepLength = 4;
@@ -42,7 +42,7 @@ public partial class KrFlattenComponent
     /// <summary>Texels over which earth is spread.</summary>
     private int steps;
 
-    /// <summary>Who cleared the ground took this earth along. Laid there now, it would be a heap out of nothing.</summary>
+    /// <summary>Whoever cleared the ground took this earth along. Laid there now, it would be a heap out of nothing.</summary>
     private void ForgetCarried()
     {
         shapings = KrTerrain.Shapings;
@@ -176,7 +176,7 @@ public partial class KrFlattenComponent
             differences[i] = 0;
             return;
         }
-        // Each texel may stand only a little higher than the one nearer to the blade, else the bank would fall back into the track.
+        // Each texel may stand only a little higher than the one nearer to the blade, otherwise the bank would fall back into the track.
         Vector3 aside = new Vector3(ahead.Z, 0, -ahead.X) * outward;
         float inner = GroundAt(point + (aside * 1.5f + ahead) * Texel, edge);
         for (int j = 2; j <= BankWidth && differences[i] > Crumb; j++)
@@ -214,7 +214,7 @@ public partial class KrFlattenComponent
     /// <summary>Without the blade that it leant on, the heap falls down to its own slope.</summary>
     private void LeaveHeap()
     {
-        // What the ends of the blade have gathered would else become two pillars.
+        // What the ends of the blade have gathered would otherwise become two pillars.
         if (machine.IsInReverse) differences.AsSpan().Fill((float)(Carried / (Texel * Texel)) / differences.Length);
         for (int i = 0; i < points.Length; i++)
         {

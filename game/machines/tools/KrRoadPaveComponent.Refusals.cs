@@ -28,7 +28,7 @@ public partial class KrRoadPaveComponent
         KrUIWindowController.ShowMessageWindow(reason, 3, RefusalMessageID);
     }
 
-    /// <summary>Who has switched on early is on his way to the road.</summary>
+    /// <summary>Whoever has switched on early is on his way to the road.</summary>
     private bool IsRoadAhead
     {
         get

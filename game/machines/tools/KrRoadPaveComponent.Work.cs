@@ -155,7 +155,7 @@ public partial class KrRoadPaveComponent
     private IEnumerator HardStopConveyor()
     {
         yield return Wait.Seconds(BeltStopDelay);
-        // The driver has begun again. Who has left the machine meanwhile leaves it switched on, but nothing may fall off its belt.
+        // The driver has begun again. Whoever has left the machine meanwhile leaves it switched on, but nothing may fall off its belt.
         if (!conveyorBelt || PavingActive && IsStateActive) yield break;
         conveyorBelt.SetActive(false, force: true);
         fillAmount = 0;

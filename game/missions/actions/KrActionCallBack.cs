@@ -48,7 +48,7 @@ public sealed class KrActionCallBack : KrMissionAction
         if (Mission.SentAway.Count == 0 || Mission.site is not { } site || !site) yield break;
         var ahead = new KrWorkAhead(done, site);
         if (!ahead.Next) yield break;
-        if (ahead.Next.Submission != Submission) Submission.LoadOptimizedMesh(); // else the building would grow through the machines
+        if (ahead.Next.Submission != Submission) Submission.LoadOptimizedMesh(); // otherwise the building would grow through the machines
         foreach (var (machine, place) in Mission.SentAway.DistinctBy(static sent => sent.Machine).ToArray())
         {
             if (!machine || machine.IsInTransportMode || machine.HasConnectedActiveCoupling) continue; // another one brings it

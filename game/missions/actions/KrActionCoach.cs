@@ -7,7 +7,7 @@ using InputElement = Kr.UI.KrUIVirtualInput.InputElement;
 namespace Kr.Mission;
 
 /// <summary>
-/// Looks on while the player works, and tells what comes next as long as that isn't plain. Who has done something often enough is told
+/// Looks on while the player works, and tells what comes next as long as that isn't plain. Whoever has done something often enough is told
 /// again only when stuck.
 /// </summary>
 public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemValidator
@@ -132,31 +132,53 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (KrAdministration.GameLoading && namesQuickWay) Show(null); // he goes it
         if (KrAdministration.CinematicActive || KrAdministration.GameLoading) return;
         if (banner is not null && !KrUIWindowController.HasOverlayWindow(banner)) TakeBack(); // a film had something to say
-        Word? now = HasTheWord ? Next(task) : null;
         KrMachine? machine = KrMachineManager.CurrentMachine;
-        if (!machine || !machine.IsAtRest) movedAt = Clock.UnscaledNow;
-        if (machine == seat && WorksOnInstead(now)) now = null;
-        if (!AreSame(now, due)) dueSince = Clock.UnscaledNow;
-        due = now;
+        Decide(task, machine);
         float moment = teachesLevers && shown is null ? ShortMoment : Moment; // a swinging bucket is over a truck now and then
-        if (AreSame(due, shown) || Clock.UnscaledNow - dueSince >= moment) due?.Draw?.Invoke();
+        if (AreSame(due, shown) || DueFor >= moment) due?.Draw?.Invoke();
         if (AreSame(due, shown))
         {
-            shown = due;
-            MoveSign();
-            if (namesQuickWay == NeedsQuickWay(shown)) return;
-            namesQuickWay = !namesQuickWay;
-            KrUIWindowController.Instance.overlayWindow.FillAnew();
+            KeepShowing();
             return;
         }
         if (machine != seat) Show(null); // that was for the machine he has left
         seat = machine;
-        bool isKnown = !teachesLevers && due is { IsLesson: true, Text: var text } && lessons.GetValueOrDefault((seat, text)) >= Lessons;
-        bool knowsOn = isKnown && Clock.UnscaledNow - movedAt < Hesitates;
-        if (Clock.UnscaledNow - dueSince >= (knowsOn ? Stuck : moment)) Show(due);
-        else if (isKnown || shown is { IsAim: true } && Clock.UnscaledNow - dueSince >= ShortPause // a hook that swings comes back
-            || teachesLevers && shown is { IsLesson: true } // that is done
-            || due is null && TellsWayOut) Show(null); // two keys at once would contradict each other
+        bool knowsOn = IsKnown && Clock.UnscaledNow - movedAt < Hesitates;
+        if (DueFor >= (knowsOn ? Stuck : moment)) Show(due);
+        else if (IsOutdated) Show(null);
+    }
+
+    /// <summary>Finds what is due now, and since when.</summary>
+    private void Decide(KrMissionCondition task, KrMachine? machine)
+    {
+        Word? now = HasTheWord ? Next(task) : null;
+        if (!machine || !machine.IsAtRest) movedAt = Clock.UnscaledNow;
+        if (machine == seat && WorksOnInstead(now)) now = null;
+        if (!AreSame(now, due)) dueSince = Clock.UnscaledNow;
+        due = now;
+    }
+
+    /// <summary>Seconds for which the same has been due.</summary>
+    private double DueFor => Clock.UnscaledNow - dueSince;
+
+    /// <summary>The player has been told often enough in this machine.</summary>
+    private bool IsKnown =>
+        !teachesLevers && due is { IsLesson: true, Text: var text } && lessons.GetValueOrDefault((seat, text)) >= Lessons;
+
+    /// <summary>What is shown has to go before it is time for what is due.</summary>
+    private bool IsOutdated => IsKnown
+        || shown is { IsAim: true } && DueFor >= ShortPause // a hook that swings comes back
+        || teachesLevers && shown is { IsLesson: true } // that is done
+        || due is null && TellsWayOut; // two keys at once would contradict each other
+
+    /// <summary>The same is due as before, perhaps at another place or with a quicker way there.</summary>
+    private void KeepShowing()
+    {
+        shown = due;
+        MoveSign();
+        if (namesQuickWay == NeedsQuickWay(shown)) return;
+        namesQuickWay = !namesQuickWay;
+        KrUIWindowController.Instance.overlayWindow.FillAnew();
     }
 
     /// <summary>He has read which other machine to take, and goes on with his own. The banner would only hide its tool.</summary>
@@ -190,7 +212,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     private static bool TellsWayOut => KrMachineManager.CurrentMachine is { } machine && machine.TellsWayOut;
 
-    /// <summary>Who fails is silent, and the others still speak.</summary>
+    /// <summary>Whoever fails is silent, and the others still speak.</summary>
     private Word? Ask(IKrHintGuide asked, KrMissionCondition task)
     {
         try { return asked.Look(task); }
@@ -248,7 +270,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     private bool IsQuickerByMap(Vector3 goal)
     {
         if (KrMachineManager.CurrentMachine is not { } driven || !driven.CanBeDelivered) return false;
-        float far = Clock.UnscaledNow - dueSince < LongWay ? Far : StillFar;
+        float far = DueFor < LongWay ? Far : StillFar;
         if (KrUtil.Distance2d(driven.GetPosition(), goal) < far || !KrLocationManager.Instance) return false;
         foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values)
             if (place.Discovered && place.VisibleOnMap && place.ContainsPosition(goal)) return true;

@@ -6,7 +6,7 @@ namespace Kr.Mission;
 /// <summary>Lets the ground far away show the shadows of what the mission has built.</summary>
 public sealed class KrActionRebakeLightmap : KrMissionAction
 {
-    /// <summary>The tile of the mission's site; else the given ones.</summary>
+    /// <summary>The tile of the mission's site; otherwise the given ones.</summary>
     public bool useSiteCoord = true;
 
     [Unused] public Int2[] customCoords = [];

@@ -134,7 +134,8 @@ public sealed class KrActionSetMachine : KrMissionAction
         KrPoint wanted = fit is null ? new(position, rotation) : fit(machine, new(position, rotation));
         KrPoint pose = useWorldPosition ? wanted
             : new(Transform.ToWorldPoint(wanted.position), Transform.Rotation * wanted.rotation);
-        // Nothing to reserve: it stands there at once. Who skips a part has several machines stand there in one frame, one after the other.
+        // Nothing to reserve: it stands there at once. Whoever skips a part has several machines stand there in one frame, one after the
+        // other.
         List<IDynamicObject> inTheWay = KrPositionManager.Instance.GetAllObjectsInAreaExludingMachine(pose.position, pose.rotation,
             machine.data.triggerSize, machine.data.triggerCenter, machine.data.machineID, KrPositionManager.SweepTestParams.None);
         if (inTheWay.Count == 0) return pose;

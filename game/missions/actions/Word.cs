@@ -54,7 +54,7 @@ public readonly record struct Word(KrText Text, string Name = "")
     /// <summary>The control on the screen with which it is done, if there is one.</summary>
     public InputElement Control => IsOnTheWay || TakesOrLetsGo ? InputElement.None : ControlIcons.LeverOf([.. Text.Controls, .. Keys]);
 
-    /// <summary>It teaches a control, and isn't needed any more by who knows it. A way has to be shown each time.</summary>
+    /// <summary>It teaches a control, so players who know that aren't told again. A way has to be shown each time.</summary>
     public bool IsLesson => !IsAim && (Goal is null || (IsSpot || IsThere) && Control != InputElement.None);
 
     /// <summary>It names the key that opens the list of machines, or the menu that opens that of cranes.</summary>

@@ -54,7 +54,7 @@ public sealed partial class KrMissionMetaData
         (needs.missingMachinesRentedExcluded, needs.missingMachineFunctionsRentedExcluded) = Missing(includeRented: false);
     }
 
-    /// <summary>A machine that would do, and that the mission lends to who has none.</summary>
+    /// <summary>A machine that would do, and that the mission lends to whoever has none.</summary>
     internal KrMachine.MachineData? FindLent(Func<KrMachine.MachineData, bool> wouldDo) => lentMachines.Count == 0 ? null
         : lentMachines.ConvertAll(static id => KrMachineManager.Instance.GetMachineData(id)).Find(machine => wouldDo(machine));
 

@@ -61,7 +61,7 @@ public sealed partial class KrMissionMetaData
     /// <summary>The part was over and paid before the mission was given up, and isn't done again.</summary>
     internal bool IsDone(KrSubmissionMetaData part) => KrProfileManager.ActiveProfile.IsBehind(missionID, part.uid);
 
-    /// <summary>What the part brings to who takes the mission now and does it to its end.</summary>
+    /// <summary>What the part brings to whoever takes the mission now and does it to its end.</summary>
     internal int GetProfitLeft(KrSubmissionMetaData part) => IsDone(part) ? 0
         : !IsLesson ? part.GetTotalProfit()
         : Math.Max(0, part.GetTotalProfit() - KrProfileManager.ActiveProfile.PaidFor(missionID, part.uid));

@@ -86,7 +86,7 @@ public sealed partial class KrMissionMetaData : ISerializableData
     /// <summary>The one chosen.</summary>
     public KrMachine.MachineID selectedMachine;
 
-    /// <summary>What the mission lends to who has none.</summary>
+    /// <summary>What the mission lends to whoever has none.</summary>
     public List<KrMachine.MachineID> lentMachines = [];
 
     public static KrMissionMetaData CreateInstance() => new();

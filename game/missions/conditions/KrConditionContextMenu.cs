@@ -155,7 +155,7 @@ public sealed class KrConditionContextMenu : KrMissionCondition, IKrContextMenuI
         _ => false,
     };
 
-    /// <summary>Who skips it finds done what the entry would have done.</summary>
+    /// <summary>Whoever skips it finds done what the entry would have done.</summary>
     public override void OnConditionFulfill(KrMissionOperation operation)
     {
         bool isSkip = operation is KrMissionOperation.AbortCondition or KrMissionOperation.AbortSubmission;

@@ -3,7 +3,7 @@ using Kr.MachineSystem;
 
 namespace Kr.Mission;
 
-// Who skips a delivery finds the pieces where they were wanted, and pays for those that were still to be bought.
+// Whoever skips a delivery finds the pieces where they were wanted, and pays for those that were still to be bought.
 public sealed partial class KrConditionDeliverObjects
 {
     public override void OnConditionFulfill(KrMissionOperation operation)

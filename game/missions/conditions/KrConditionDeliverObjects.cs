@@ -24,7 +24,7 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
     /// <summary>What stands on a truck counts, too.</summary>
     [Unused] public bool triggerLoadedObjects;
 
-    /// <summary>For a location or area each with its amount; else one for each slot.</summary>
+    /// <summary>For a location or area each with its amount; otherwise one for each slot.</summary>
     public List<string> cargoIDs = [];
     public List<int> cargoAmounts = [];
 

@@ -3,7 +3,7 @@ using FunctionCategory = Kr.MachineSystem.KrMachine.MachineData.FunctionCategory
 
 namespace Kr.Mission;
 
-// Who skips the task finds the machine where it was wanted.
+// Whoever skips the task finds the machine where it was wanted.
 public sealed partial class KrConditionMachineTrigger
 {
     private void PlaceMachine()

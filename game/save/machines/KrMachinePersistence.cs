@@ -31,25 +31,16 @@ public class KrMachinePersistence : ISerializableData
 
     public void Write(BinaryWriter writer, Type declaredType, object instance)
     {
-        WriteInt32(writer, (int)machineID);
-        WriteInt32(writer, (int)existence);
-        WriteSingle(writer, ecoCycleUsedTime);
-        WriteSingle(writer, ecoCycleIdleTime);
-        WriteSingle(writer, ecoCycleRepairTime);
-        WriteSingle(writer, ecoCycleStoredTime);
-        WriteSingle(writer, idleTime);
-        WriteBoolean(writer, isInTransportMode);
+        var fields = new KrRecordFields(writer);
+        FieldsOfAll(fields);
         if (existence == KrMachineExistence.None) return;
         if (existence == KrMachineExistence.Stored)
         {
-            WriteSingle(writer, machineCondition);
+            fields.Of(ref machineCondition);
             return;
         }
-        WriteBoolean(writer, isActive);
-        WriteVector3(writer, mainPosition);
-        WriteQuaternion(writer, mainRotation);
-        WriteInt32(writer, (int)machineState);
-        WriteSingle(writer, machineCondition);
+        FieldsOfPlace(fields);
+        FieldsOfState(fields);
         WriteInt32(writer, componentsData.Count);
         foreach ((uint uid, KrMachineComponentPersistence component) in componentsData)
         {
@@ -62,48 +53,65 @@ public class KrMachinePersistence : ISerializableData
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
         float version = KrProfile.VersionOf(file);
-        machineID = (KrMachine.MachineID)ReadInt32(reader);
-        existence = (KrMachineExistence)ReadInt32(reader);
-        if (version > 0.3f && version < 0.6f) ReadBoolean(reader);
-        if (version > 0.5f)
-        {
-            ecoCycleUsedTime = ReadSingle(reader);
-            ecoCycleIdleTime = ReadSingle(reader);
-            ecoCycleRepairTime = ReadSingle(reader);
-            ecoCycleStoredTime = ReadSingle(reader);
-        }
-        if (version > 0.9f) idleTime = ReadSingle(reader);
-        if (version > 2.4f) isInTransportMode = ReadBoolean(reader);
+        var fields = new KrRecordFields(reader, version);
+        FieldsOfAll(fields);
         if (existence == KrMachineExistence.None) return this;
         if (existence == KrMachineExistence.Stored)
         {
             machineState = KrMachineState.Undefined;
-            ReadCondition(reader);
+            ReadCondition(fields);
             return this;
         }
-        isActive = ReadBoolean(reader);
-        mainPosition = ReadVector3(reader);
-        mainRotation = ReadQuaternion(reader);
+        FieldsOfPlace(fields);
         if (ApplyFillstateFix(machineID, version)) ForgetState();
-        else ReadState(reader, declaredType, file);
+        else ReadState(reader, fields, declaredType, file);
         return this;
     }
 
-    private void ReadCondition(BinaryReader reader)
+    /// <summary>What is kept of each machine of the catalogue, also of one that the company hasn't got.</summary>
+    private void FieldsOfAll(KrRecordFields fields)
     {
-        try { machineCondition = ReadSingle(reader); }
+        fields.Of(ref machineID);
+        fields.Of(ref existence);
+        if (fields.IsOlderThan(0.6f)) fields.After(0.3f).Of(false); // nobody knows any more what it said
+        KrRecordFields times = fields.After(0.5f);
+        times.Of(ref ecoCycleUsedTime);
+        times.Of(ref ecoCycleIdleTime);
+        times.Of(ref ecoCycleRepairTime);
+        times.Of(ref ecoCycleStoredTime);
+        fields.After(0.9f).Of(ref idleTime);
+        fields.After(2.4f).Of(ref isInTransportMode);
+    }
+
+    /// <summary>Of one that stands in the world.</summary>
+    private void FieldsOfPlace(KrRecordFields fields)
+    {
+        fields.Of(ref isActive);
+        fields.Of(ref mainPosition);
+        fields.Of(ref mainRotation);
+    }
+
+    /// <summary>Of one that stands in the world; its parts have records of their own.</summary>
+    private void FieldsOfState(KrRecordFields fields)
+    {
+        fields.Of(ref machineState);
+        fields.Of(ref machineCondition);
+    }
+
+    private void ReadCondition(KrRecordFields fields)
+    {
+        try { fields.Of(ref machineCondition); }
         catch (EndOfStreamException)
         {
             Log.Warning($"Error while reading Machine data of {machineID} - Only Position will be restored");
         }
     }
 
-    private void ReadState(BinaryReader reader, Type declaredType, KrFile? file)
+    private void ReadState(BinaryReader reader, KrRecordFields fields, Type declaredType, KrFile? file)
     {
         try
         {
-            machineState = (KrMachineState)ReadInt32(reader);
-            machineCondition = ReadSingle(reader);
+            FieldsOfState(fields);
             int count = CheckCount(reader, ReadInt32(reader));
             for (int i = 0; i < count; i++)
             {

@@ -364,7 +364,7 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
         return true;
     }, (error, _) => answer(error.Length == 0));
 
-    /// <summary>A damaged list is set aside and begins anew: else nothing would ever be added to it.</summary>
+    /// <summary>A damaged list is set aside and begins anew: otherwise nothing would ever be added to it.</summary>
     private Dictionary<string, double> ReadNumbers(string list)
     {
         string path = ListPath(list);

@@ -193,11 +193,11 @@ public static partial class KrGameServices
     /// <summary>The cloud has the company and nothing else in its place.</summary>
     private static void EndSend(KrProfileSlot slot, CloudCompany company)
     {
-        if (!IsGivenUp(slot, company.History)) ForgetGivenUp(slot); // else it was deleted while it was on its way
+        if (!IsGivenUp(slot, company.History)) ForgetGivenUp(slot); // otherwise it was deleted while it was on its way
         EndSave(slot, hasFailed: false);
     }
 
-    /// <summary>The player has to choose: in the start menu, which asks by itself. Who plays is told once.</summary>
+    /// <summary>The player has to choose: in the start menu, which asks by itself. Whoever plays is told once.</summary>
     private static void Refuse(KrProfileSlot slot, CloudCompany stranger)
     {
         Log.Info($"[KrGameServices][SavedGames]: The cloud holds another company in {slot}.");

@@ -31,7 +31,7 @@ public sealed class KrDownloader
     /// <param name="checkAddress">A server that leads to another address is an error.</param>
     /// <param name="showMessages">Says in the log what goes wrong.</param>
     /// <param name="thumbprint">What the server's certificate must have besides being valid; may be empty.</param>
-    /// <param name="useCreationTime">Of the local file; else the time of its last change counts.</param>
+    /// <param name="useCreationTime">Of the local file; otherwise the time of its last change counts.</param>
     public KrDownloader(string remoteFile, string localFile, Action<float>? progressCallback, bool checkAddress, bool showMessages,
         string thumbprint, bool useCreationTime)
     {

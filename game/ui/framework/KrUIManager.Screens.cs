@@ -37,7 +37,7 @@ public partial class KrUIManager
         else CloseMap(fadeToBlack, counterEnableHUD, playSound);
     }
 
-    /// <summary>Who looks at the map from the office comes back there.</summary>
+    /// <summary>Whoever looks at the map from the office comes back there.</summary>
     public static void ShowMapOfOffice()
     {
         ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: false);
@@ -52,7 +52,7 @@ public partial class KrUIManager
         if (isOffice) ReopenOffice(KrUIScreen.ScreenType.CompanySelection);
     }
 
-    /// <summary>Who looks from the map at what a location offers comes back to the map.</summary>
+    /// <summary>Whoever looks from the map at what a location offers comes back to the map.</summary>
     public static void ShowLocationMenuOfMap(KrLocation location) => OpenFromMap(() => ShowLocationMenu(location));
 
     /// <summary>Puts a menu in the place of the map, which comes back when the menu is left.</summary>

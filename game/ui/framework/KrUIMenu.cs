@@ -126,7 +126,7 @@ public abstract class KrUIMenu : KrUIRootElement
 
     public virtual void OpenMenu(MenuParams menuParams, KrUIScreen.ScreenType screenType)
     {
-        // Who comes back later begins anew: the button that led out last time may be the one that leaves the game.
+        // Whoever comes back later begins anew: the button that led out last time may be the one that leaves the game.
         if (!isOpen) BeginAnew();
         if (menuParams.Has(MenuParams.PauseGame)) pausedGame |= KrAdministration.SetGamePaused(true);
         if (menuParams.Has(MenuParams.DisableHUD)) KrUIManager.ShowHUD(false);
@@ -238,7 +238,7 @@ public abstract class KrUIMenu : KrUIRootElement
     /// <summary>What going back means in this menu.</summary>
     public virtual void OnBackButton() { }
 
-    /// <summary>To the screen above, or out of the menu. Who was led to a screen from elsewhere leaves by the same way.</summary>
+    /// <summary>To the screen above, or out of the menu. Whoever was led to a screen from elsewhere leaves by the same way.</summary>
     protected void ReturnOrLeave()
     {
         Action? returning = WayBack;

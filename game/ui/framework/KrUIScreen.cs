@@ -15,7 +15,7 @@ public abstract partial class KrUIScreen : KrBehaviour
 
     private KrUIScreen? opener;
 
-    /// <summary>The screen that the back button opens: the one that led here, else the one above. If null, the menu decides.</summary>
+    /// <summary>The screen that the back button opens: the one that led here, otherwise the one above. If null, the menu decides.</summary>
     public KrUIScreen? PreviousScreen { get => opener ? opener : field; set; }
 
     /// <summary>The control that keys and gamepad begin with.</summary>
@@ -102,7 +102,7 @@ public abstract partial class KrUIScreen : KrBehaviour
         RefreshImmediate(); // another wish of the same frame may have filled it already
     }
 
-    /// <summary>Who goes back is done with the page: next time he doesn't begin on the button that led away.</summary>
+    /// <summary>Whoever goes back is done with the page: next time he doesn't begin on the button that led away.</summary>
     public virtual bool ShowPreviousScreen()
     {
         if (!PreviousScreen || !menu.ShowScreen(PreviousScreen.screenType)) return false;
@@ -133,7 +133,7 @@ public abstract partial class KrUIScreen : KrBehaviour
         if (!KrUIManager.ActiveWindow && !ToolWindow.HoldsGame) ActivateNavigation();
     }
 
-    /// <summary>Selects what was selected last time, else the start element, else the leftmost control.</summary>
+    /// <summary>Selects what was selected last time, otherwise the start element, otherwise the leftmost control.</summary>
     public virtual void ActivateNavigation()
     {
         Selectable? element = CanSelect(LastActiveNavigationElement) ? LastActiveNavigationElement

@@ -40,7 +40,7 @@ public sealed class HudMachineIcon : KrBehaviour
     }
 
     /// <summary>
-    /// Planers, pavers, rollers and compactors work while they drive, as long as they are switched on. Who waits for legs sees it here.
+    /// Planers, pavers, rollers and compactors work while they drive, as long as they are switched on. Whoever waits for legs sees it here.
     /// </summary>
     private static KrText FindActivity(KrMachine machine, bool drives) =>
         machine.StabilizersMoving ? machine.StabilizersComeOut ? KrText.legsGoOut : KrText.legsComeIn

@@ -7,7 +7,7 @@ namespace Kr.UI;
 
 // Whoever drives by keys or gamepad needs no plates for fingers. They are there while the player learns, and later while mouse or fingers
 // use them; whoever drives by mouse keeps them. Their size and place never change meanwhile: a lever stays below the pointer that takes
-// hold of it. Who has cleared the view finds the panels at the upper edge in the same way.
+// hold of it. Whoever has cleared the view finds the panels at the upper edge in the same way.
 public partial class KrUIHUDController
 {
     /// <summary>Seconds for which hidden controls stay after mouse or finger has left them.</summary>

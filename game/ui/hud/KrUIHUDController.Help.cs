@@ -65,7 +65,7 @@ public partial class KrUIHUDController
     }
 
     /// <summary>
-    /// The gauges of the cab tell what the dashboard does, but for the height of a blade; and the list of keys would lie on a mirror.
+    /// The gauges of the cab tell what the dashboard does, except for the height of a blade; and the list of keys would lie on a mirror.
     /// </summary>
     private void ShowAtWheel(bool isAtWheel)
     {

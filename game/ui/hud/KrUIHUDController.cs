@@ -9,10 +9,13 @@ namespace Kr.UI;
 /// </summary>
 public partial class KrUIHUDController : KrUIRootElement
 {
-    /// <summary>Opens the list of places. The map has a button of its own.</summary>
+    /// <summary>Opens the list of places, and the map only if it is held down.</summary>
     public KrUIButton buttonMap = null!;
 
-    public KrUIButton buttonOpenMap = null!, buttonSwitchMachine = null!, buttonSwitchCamera = null!;
+    /// <summary>Opens the map.</summary>
+    public KrUIButton buttonOpenMap = null!;
+
+    public KrUIButton buttonSwitchMachine = null!, buttonSwitchCamera = null!;
     public KrUIButton buttonCompanyMenu = null!, buttonProfile = null!, buttonMission = null!;
 
     /// <summary>The button that switches the machine between driving and working.</summary>

@@ -111,7 +111,7 @@ public partial class KrUIMinimap
     {
         KrConstructionSite? ground = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.site : null;
         KrLocation? site = ground ? ground.location : null;
-        if (ground && site is null && !KrAdministration.GameRestarting) // else the world is being cleared away
+        if (ground && site is null && !KrAdministration.GameRestarting) // otherwise the world is being cleared away
             Log.Error($"The current active mission {KrMissionManager.CurrentMission!.Object.Name} has a site, but no location!");
         isConstructionSiteActive = site is { IsHidden: false };
         if (isConstructionSiteActive) activeConstructionSite.targetPosition = site!.center;

@@ -7,7 +7,7 @@ public sealed partial class KrUIConfirmWindow
     /// <summary>A question, a notice to be acknowledged, or a plain text.</summary>
     public sealed class KrUIConfirmWindowData : KrUIWindowData
     {
-        /// <summary>Popup has one button, Confirm has two, and Info has none, but for a gamepad: a press anywhere closes it.</summary>
+        /// <summary>Popup has one button, Confirm has two, and Info has none, except for a gamepad: a press anywhere closes it.</summary>
         public enum DataType { Popup = 0, Confirm = 1, Info = 2 }
 
         public string header = "", text, textAccept = "", textCancel = "";

@@ -51,7 +51,7 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     /// <summary>Where it lies on the screen, while it lies over the upper part of the view.</summary>
     internal Rect? OverView => IsOpen && alignment == KrUIVerticalAlignment.Top ? plate.UiRect.OnScreen : null;
 
-    /// <summary>What it says there; else nothing.</summary>
+    /// <summary>What it says there; otherwise nothing.</summary>
     internal string TextOverView => IsOpen && alignment == KrUIVerticalAlignment.Top ? plate.Label.Content : "";
 
     protected override bool MayShow(KrUIOverlayWindowData data) => data.belongsToMenu

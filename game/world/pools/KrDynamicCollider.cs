@@ -22,7 +22,7 @@ public sealed class KrDynamicCollider : KrFieldRecord, IEquatable<KrDynamicColli
     public string constructionSiteID = "";
 
     // Not saved.
-    /// <summary>What its owner asks money for from who runs into it.</summary>
+    /// <summary>What its owner asks money for from whoever runs into it.</summary>
     public KrText damage = KrText.trafficDamage;
     public bool isActive;
     public SceneObject? reference;

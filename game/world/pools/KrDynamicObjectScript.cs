@@ -24,7 +24,7 @@ public sealed class KrDynamicObjectScript : Component, ITriggerEnter
     /// <summary>It may carry a lamp, which goes out when it falls.</summary>
     public bool isPost;
 
-    /// <summary>Told to who pays for it.</summary>
+    /// <summary>Told to whoever pays for it.</summary>
     public KrText damage = KrText.trafficDamage;
 
     /// <summary>Seconds until a thing that was hit leaves.</summary>

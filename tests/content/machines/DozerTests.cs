@@ -196,7 +196,7 @@ public sealed class DozerTests : FleetFixture
         }
     }
 
-    /// <summary>Who drives up to a heap and lowers the blade only there would else stand before the ridge behind it.</summary>
+    /// <summary>Whoever drives up to a heap and lowers the blade only there would else stand before the ridge behind it.</summary>
     [Fact]
     public void A_blade_that_comes_down_in_a_heap_goes_on_through_it()
     {

@@ -75,7 +75,7 @@ public sealed class FleetRoadTests : FleetFixture
         Assert.Empty(Errors);
     }
 
-    /// <summary>Who had switched the drum on as he was told read that there was no road, which lay right before him.</summary>
+    /// <summary>Whoever had switched the drum on as he was told read that there was no road, which lay right before him.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Only_who_drives_nowhere_is_told_that_there_is_no_road(bool isRoadAhead)
     {

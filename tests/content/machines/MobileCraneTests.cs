@@ -196,7 +196,9 @@ public sealed class MobileCraneTests : FleetFixture
         Push(Part("Boom").inputAxis, keys.Contains("RightUp") ? 1 : keys.Contains("RightDown") ? -1 : 0);
     }
 
-    /// <summary>From the usual view the load was a dot, and only who looked through the views found the one that shows the work.</summary>
+    /// <summary>
+    /// From the usual view the load was a dot, and only whoever looked through the views found the one that shows the work.
+    /// </summary>
     [Fact]
     public void The_near_view_of_the_hook_is_recommended_at_the_work_and_not_for_ever()
     {

@@ -27,7 +27,7 @@ public sealed class StateSwitchTests : FleetFixture
 
     private void Note(KrUIWindowData notice) => told.Add(((KrUIMessageWindow.KrUIMessageWindowData)notice).messageText);
 
-    /// <summary>Who didn't see that he was heard presses again, and his legs went in.</summary>
+    /// <summary>Whoever didn't see that he was heard presses again, and his legs went in.</summary>
     [Fact]
     public void A_wish_is_heard_once_while_the_truck_rolls_out()
     {

@@ -17,8 +17,12 @@ public sealed class FirstOffersTests
         Assert.True(jobs.Length >= 3, $"only {jobs.Length} jobs to choose from");
         foreach (KrMissionMetaData job in jobs)
             foreach (KrMissionMetaData other in jobs.Where(other => other != job))
-                Assert.True(IsBetterInSomething(job, other), $"{other.missionID} beats {job.missionID} in everything");
+                Assert.True(IsBetterInSomething(job, other), $"nobody would choose {Describe(job)} beside {Describe(other)}: "
+                    + "let it be shorter, or give more for each minute or more experience");
     }
+
+    private static string Describe(KrMissionMetaData job) =>
+        $"{job.missionID} ({job.timePrediction} minutes, {PayPerMinute(job):0} a minute, {ExperienceOf(job)} experience)";
 
     /// <summary>For a dozer and a roller that he had to buy, the player got less than with the digger that he had.</summary>
     [Fact]

@@ -180,6 +180,10 @@ public sealed partial class MachineHintTests
         if (expected != KrText.Hint_couple) return;
         machine.GetInChildren<KrMachineCouplingActive>()!.ToggleMachineConnection();
         Assert.Equal(KrText.Hint_buySteel, Told(coach, task));
+        Assert.True(trailer.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Beam)!));
+        Assert.Equal(KrText.Hint_strapTrailer, Told(coach, task)); // only trucks with a crane of their own were told
+        trailer.CargoArea.FixateCargosToggle();
+        Assert.Equal(KrText.Hint_cargoToSite, Told(coach, task));
     }
 
     /// <summary>The dumper's bed was too short, and every other truck of his, too.</summary>

@@ -28,8 +28,8 @@ public sealed partial class MachineHintTests
     }
 
     /// <summary>
-    /// He was told to back up wherever he stood, and to fold the chute out, which then hung lower than the bucket's rim. Who had backed up
-    /// a little too far beside the bucket was told to turn round, though only who has come in forwards has to.
+    /// He was told to back up wherever he stood, and to fold the chute out, which then hung lower than the bucket's rim. Whoever had backed
+    /// up a little too far beside the bucket was told to turn round, though only whoever has come in forwards has to.
     /// </summary>
     [Theory, InlineData(0, 12, false, KrText.Hint_chuteAtRear), InlineData(1, -14, false, KrText.Bucket_swingChute),
         InlineData(2.5f, -5.5f, false, KrText.Hint_chuteTooFar), InlineData(2.5f, -5.5f, false, KrText.Hint_chuteAtRear, true),

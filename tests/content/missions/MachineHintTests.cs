@@ -248,30 +248,15 @@ public sealed partial class MachineHintTests : FleetFixture
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         FoundCompany();
-        KrMachine tower = Park(BR_S81_TowerCrane, new(40, 0, 80));
-        KrMachine.MachineData entry = KrMachineManager.Instance.GetMachineData(BR_S81_TowerCrane);
-        entry.type = KrMachineType.Stationary;
-        entry.mainFunction = KrMachineCategory.Hook;
-        entry.workingHeight = 30;
-        entry.machineExistence = KrMachineExistence.Purchased;
-        entry.machineInstance = tower;
+        KrMachine.MachineData entry = BuyTower(new(40, 0, 80));
         machine = Drive(BR_M60_MobileCrane);
         PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 86));
         KrMissionCondition task = Wants(90);
         Act coach = SettingCoach.Setting(new(0, 90), KrText.Hint_takeUp, seller: new Vector3(1));
-        KrMission mission = new SceneObject("mission").Add<KrMission>();
-        mission.Transform.Position = new(20, Ground, 90);
-        mission.submissions.Add(new SceneObject("step", mission.Object).Add<KrSubmission>());
-        mission.hasCraneArea = true;
-        mission.craneArea = new() { baseSize = 12 };
-        mission.craneArea.InitData(mission);
-        mission.craneArea.HandleSubmissionChange(0, start: true);
-        var manager = new SceneObject("missions");
-        manager.SetActive(false);
-        manager.Add<KrMissionManager>().currentMission = mission;
+        KrCraneArea pad = AddPad(new(20, Ground, 90));
         Assert.Equal(KrText.Hint_craneToSite, Told(coach, task));
         Assert.Equal(KrText.Hint_toCranePad, Told(PouringAt(ahead: 150), Forms(height: 6)));
-        Assert.True(mission.craneArea.AddMachineAsCraneAreaMachine(entry));
+        Assert.True(pad.AddMachineAsCraneAreaMachine(entry));
         Assert.Equal(KrText.Crane_seat, Told(coach, task));
         Assert.Equal(KrText.Bucket_mixer, Told(PouringAt(ahead: 150), Forms(height: 6)));
         PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 20)); // also when the mobile one would reach all
@@ -283,11 +268,104 @@ public sealed partial class MachineHintTests : FleetFixture
         ((KrConditionDeliverObjects)high).triggers[0].Transform.Position += 9 * Vector3.UnitY;
         coach = SettingCoach.Setting(new(0, 6), seller: new Vector3(1));
         Assert.Equal(KrText.Hint_intoRing, Told(coach, high));
-        tower.Transform.Position = machine.GetPosition() + new Vector3(20, 0, 0);
+        entry.machineInstance!.Transform.Position = machine.GetPosition() + new Vector3(20, 0, 0);
         Assert.Equal(KrText.Crane_seat, Told(coach, high));
         KrMissionCondition across = Wants(34, Planks); // at the other end of the site he was told to strap his load down for the way
         ((KrConditionDeliverObjects)across).triggers[0].Transform.Position += 9 * Vector3.UnitY;
         Assert.Equal(KrText.Crane_seat, Told(SettingCoach.Setting(new(0, 34), seller: new Vector3(1)), across));
+    }
+
+    /// <summary>It isn't set up yet.</summary>
+    private static KrMachine.MachineData BuyTower(Vector3 place)
+    {
+        KrMachine.MachineData entry = KrMachineManager.Instance.GetMachineData(BR_S81_TowerCrane);
+        entry.type = KrMachineType.Stationary;
+        entry.mainFunction = KrMachineCategory.Hook;
+        entry.workingHeight = 30;
+        entry.machineExistence = KrMachineExistence.Purchased;
+        entry.machineInstance = Park(BR_S81_TowerCrane, place);
+        return entry;
+    }
+
+    /// <summary>The running mission has a place for a tower crane.</summary>
+    private static KrCraneArea AddPad(Vector3 site)
+    {
+        KrMission mission = new SceneObject("mission").Add<KrMission>();
+        mission.Transform.Position = site;
+        mission.submissions.Add(new SceneObject("step", mission.Object).Add<KrSubmission>());
+        mission.hasCraneArea = true;
+        mission.craneArea = new() { baseSize = 12 };
+        mission.craneArea.InitData(mission);
+        mission.craneArea.HandleSubmissionChange(0, start: true);
+        var manager = new SceneObject("missions");
+        manager.SetActive(false);
+        manager.Add<KrMissionManager>().currentMission = mission;
+        return mission.craneArea;
+    }
+
+    /// <summary>
+    /// "Switch to the crane" and "Bring the truck closer" followed each other: the piece lay on the ground, out of the tower crane's reach.
+    /// With the piece on his truck's own hook, he was sent away before he had set it down.
+    /// </summary>
+    /// <param name="site">Metres to its middle: at 45, the tower crane stands beside that.</param>
+    [Theory, InlineData(10), InlineData(45)]
+    public void What_lies_out_of_the_tower_crane_s_reach_goes_back_onto_the_truck(float site)
+    {
+        const float TooHigh = 9;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        FoundCompany();
+        KrMachine.MachineData tower = BuyTower(new(40, 0, 80));
+        Assert.True(AddPad(new(20, Ground, 85)).AddMachineAsCraneAreaMachine(tower));
+        machine = Drive(Ostrin_T66_FlatbedTruck);
+        KrCargoObject piece = PutBricks(machine.CargoArea!.Middle + new Vector3(4, 0, 0));
+        KrConditionDeliverObjects task = Wants(machine.GetPosition(), site, Bricks);
+        task.triggers[0].Transform.Position += TooHigh * Vector3.UnitY;
+        Act coach = SettingCoach.Setting(new(0, site), seller: new Vector3(1));
+        Assert.Equal(KrText.Hint_craneReady, Told(coach, task));
+
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Part("CraneBoom").MoveToState(0.7f);
+        Part("CraneArm").MoveToState(0.4f);
+        Seconds(10);
+        KrHookComponent hook = machine.GetInChildren<KrHookComponent>()!;
+        piece.Transform.Position = hook.Transform.Position - Vector3.UnitY;
+        hook.SetTriggeredCargo(piece);
+        hook.Connect(piece);
+        Assert.Equal(KrText.Crane_lift, Told(coach, task));
+        Assert.InRange(KrUtil.Distance2d(machine.CargoArea.Middle, hook.GoalOfLoad!.Value), 0, 3);
+        hook.Disconnect(piece);
+        TakeSeat(tower.machineInstance!);
+        Assert.Equal(KrText.Hint_goodsTruck, Told(coach, task));
+    }
+
+    /// <summary>With the tower crane still to be set up, "Drive to the site" hid all that he had to do for his load at the works.</summary>
+    [Fact]
+    public void Who_has_yet_to_set_up_a_tower_crane_loads_and_straps_first_where_the_goods_are()
+    {
+        const float TooHigh = 9;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        FoundCompany();
+        BuyTower(new(95, 0, 5));
+        AddPad(new(20, Ground, 90));
+        machine = Drive(Ostrin_T66_FlatbedTruck);
+        Assert.True(machine.CargoArea!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
+        PutBricks(machine.CargoArea.Middle + new Vector3(4, 0, 0));
+        KrConditionDeliverObjects task = Wants(machine.GetPosition(), 90, Bricks);
+        task.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Position;
+        task.triggers[0].Transform.Position += TooHigh * Vector3.UnitY;
+        task.triggers.Add(task.triggers[0]);
+        Act coach = SettingCoach.Setting(new(0, 90), seller: new Vector3(1));
+        Assert.Equal(KrText.Hint_strap, Told(coach, task)); // he has left the works
+
+        Vector3[] around = [new(-20, 0, -20), new(-20, 0, 20), new(20, 0, 20), new(20, 0, -20)];
+        KrLocationManager.Instance.staticLocations["works"] = new KrLocation { uid = "works", bounds = around };
+        machine.data.locationUIDs.Add("works");
+        Assert.Equal(KrText.Hint_craneReady, Told(coach, task));
+        machine.CargoArea.FixateCargosToggle();
+        Assert.Equal(KrText.Hint_cargoToSite, Told(coach, task));
+        machine.data.locationUIDs.Clear();
+        Assert.Equal(KrText.Hint_toCranePad, Told(coach, task));
     }
 
     /// <summary>Who lifted one of those that are wanted second was told to lower it where it hung.</summary>
@@ -325,6 +403,25 @@ public sealed partial class MachineHintTests : FleetFixture
         hook.SetTriggeredCargo(load);
         hook.Connect(load);
         return hook;
+    }
+
+    /// <summary>"Bring the hook in" led nowhere: no boom lets its hook sink onto a load that stands already.</summary>
+    [Theory, InlineData(1.2f, KrText.Crane_lift), InlineData(0, KrText.Hint_setDown)]
+    public void A_load_that_stands_beside_its_place_is_lifted_again(float aside, KrText expected)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        KrHookComponent hook = LiftBricks();
+        Transform winch = machine.GetInChildren<KrHookMovementComponent>()!.Transform;
+        for (int i = 0; i < 40 && !hook.IsRopeSlack; i++)
+        {
+            winch.Position -= Vector3.UnitY / 2;
+            Seconds(1);
+        }
+        Assert.True(hook.IsLoadTouching);
+        KrConditionDeliverObjects task = Wants(machine.GetPosition(), 0, Bricks);
+        task.triggers[0].Transform.Position = hook.ConnectedCargo!.Transform.Position + new Vector3(aside, 0, 0);
+        Assert.Equal(expected, Told(SettingCoach.Setting(Vector2.Zero, seller: new Vector3(1)), task));
     }
 
     /// <summary>Pallets caught on the truck's side and tipped over, and the player was told to lower them.</summary>
@@ -698,6 +795,15 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(meant.cargoRef, Sought());
         near.Transform.Position = below + new Vector3(0.1f, 0, 0);
         Assert.Equal(near.cargoRef, Sought());
+
+        // What it doesn't reach comes last, however near it is to the hook.
+        PlayersCrane crane = PlayersCrane.Find(null)!;
+        Vector3 middle = machine.GetPosition() with { Y = below.Y }, side = Vector3.Normalize((below - middle) with { Y = 0 });
+        float reach = 1;
+        while (crane.Reaches(middle + reach * side)) reach++;
+        near.Transform.Position = middle + reach * side;
+        meant.Transform.Position = middle - 3 * side;
+        Assert.Equal(meant.cargoRef, Sought());
 
         KrCargoManager.CargoRef? Sought()
         {

@@ -30,7 +30,7 @@ public sealed class MissionFrameTests
     }
 
     /// <summary>
-    /// The player sees what has become of the work, as it stays, and not only who comes back later. Nothing of the site is left in the
+    /// The player sees what has become of the work, as it stays, and not only whoever comes back later. Nothing of the site is left in the
     /// picture: neither a fence nor, on streets, the barriers.
     /// </summary>
     [Fact]

@@ -66,7 +66,7 @@ public sealed class SecondBiteTests : EarthFixture
     }
 
     /// <summary>
-    /// "Now bite" came while the teeth were still over the ground. Who let go at once pulled them through the air, and wondered why his
+    /// "Now bite" came while the teeth were still over the ground. Whoever let go at once pulled them through the air, and wondered why his
     /// bucket came up empty.
     /// </summary>
     [Theory]
@@ -243,7 +243,7 @@ public sealed class SecondBiteTests : EarthFixture
         Assert.True(When.IsOver(truck.GetInChildren<KrBulkCargoComponent>()!, Arm.Pin));
     }
 
-    /// <summary>As at the school: the truck stands to the left of who looks from the backhoe to the hole. His bucket is full.</summary>
+    /// <summary>As at the school: the truck stands to the left of whoever looks from the backhoe to the hole. His bucket is full.</summary>
     /// <param name="swing">How far the arm is swung away from the truck.</param>
     private void StandBesideTruck(float swing, float stick, float boom)
     {

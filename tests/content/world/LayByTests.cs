@@ -37,8 +37,8 @@ public sealed class LayByTests
     }
 
     /// <summary>
-    /// Who drives straight on was stuck at a parked car, a tree or the next house; and in the open country, at a rail that led back to the
-    /// road before a truck could.
+    /// Whoever drives straight on was stuck at a parked car, a tree or the next house; and in the open country, at a rail that led back to
+    /// the road before a truck could.
     /// </summary>
     [Fact]
     public void NothingFirmStandsAheadOfThem() => Assert.Empty(

@@ -183,7 +183,7 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal(30_000, Economy.GetMachineResellingValue(Truck));
     }
 
-    /// <summary>Who paid his loan back a moment before the month's end, and took it again, had rented all month for nothing.</summary>
+    /// <summary>Whoever paid his loan back a moment before the month's end, and took it again, had rented all month for nothing.</summary>
     [Fact]
     public void The_bank_takes_a_loan_back_when_the_month_can_be_paid_too()
     {

@@ -23,7 +23,7 @@ public sealed class MenuByKeyTests : FleetFixture
         base.Dispose();
     }
 
-    /// <summary>Who confirmed at once did what stood first: his machine went into the hall.</summary>
+    /// <summary>Whoever confirmed at once did what stood first: his machine went into the hall.</summary>
     [Fact]
     public void The_entry_that_a_hint_asks_for_is_chosen_at_once_and_else_the_first()
     {

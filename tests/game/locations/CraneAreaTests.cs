@@ -170,8 +170,8 @@ public sealed class CraneAreaTests : LocationFixture
     }
 
     /// <summary>
-    /// The dealer's list marked a crane for the job that was too low for the pad, and one on wheels. Who had rented it read that he had no
-    /// crane that fits there.
+    /// The dealer's list marked a crane for the job that was too low for the pad, and one on wheels. Whoever had rented it read that he had
+    /// no crane that fits there.
     /// </summary>
     [Fact]
     public void A_job_with_a_pad_asks_for_a_crane_that_fits_there()
@@ -202,7 +202,7 @@ public sealed class CraneAreaTests : LocationFixture
             Assert.Single(KrMachineNeed.LackedNow()) is var need ? (need.WouldDo(Entry(Crane)), need.WouldDo(Entry(Truck))) : default;
     }
 
-    /// <summary>Who had taken it out in his yard only read that it is fixed in place.</summary>
+    /// <summary>Whoever had taken it out in his yard only read that it is fixed in place.</summary>
     /// <param name="first">The step with which the pad appears.</param>
     [Theory, InlineData(0, "on the pad"), InlineData(1, "later"), InlineData(-1, null)]
     public void A_tower_crane_away_from_its_site_tells_how_it_gets_there(int first, string? expected)

@@ -85,7 +85,7 @@ public sealed class MachinesDeliveryTests : MachinesFixture
         int Price() => machine.CalculateJumpCosts(Yard, includeGlobalPoints: false, SetObjectParams.ClearReset, instant: true);
         Assert.Equal(14_142, Price()); // nobody has been at the depot yet
         depot.Discover(showNotification: false);
-        Frames(1); // until then the place is kept free for who has asked
+        Frames(1); // until then the place is kept free for whoever has asked
         Assert.Equal(8_000, Price());
     }
 

@@ -4,7 +4,7 @@ using static Kr.Mission.KrMissionObjectLifespan;
 
 namespace Game.Tests;
 
-/// <summary>Who has looked into the dealer's list, left the game and come back was told nothing any more.</summary>
+/// <summary>Whoever has looked into the dealer's list, left the game and come back was told nothing any more.</summary>
 public sealed class CoachRestoreTests : MissionsFixture
 {
     /// <summary>Two tasks follow each other in a step, each with a coach, and another step comes after them.</summary>

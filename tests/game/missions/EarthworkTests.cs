@@ -159,7 +159,8 @@ public class EarthworkTests : SiteFixture
     }
 
     /// <summary>
-    /// There was nothing to do then in the cell where the hole is to be now. But who closes the game right after the last bite has dug it.
+    /// There was nothing to do then in the cell where the hole is to be now. But whoever closes the game right after the last bite has dug
+    /// it.
     /// </summary>
     [Theory]
     [InlineData(0, KrMissionConditionState.Active)]

@@ -317,7 +317,7 @@ public class MissionFlowTests : MissionsFixture
         Assert.Equal([true, false, false], results.Steps.Select(static step => step.IsDone));
     }
 
-    /// <summary>It is paid when the results are closed. Who leaves the game while they are open gets it, too.</summary>
+    /// <summary>It is paid when the results are closed. Whoever leaves the game while they are open gets it, too.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void The_bonus_for_a_good_name_is_paid_once(bool leavesFirst)
     {

@@ -48,7 +48,7 @@ public sealed class MissionPayTests : MissionsFixture
         }
     }
 
-    /// <summary>Who skips the rest isn't paid for it, and may still learn it.</summary>
+    /// <summary>Whoever skips the rest isn't paid for it, and may still learn it.</summary>
     [Fact]
     public void A_lesson_pays_once_and_later_only_what_is_new()
     {

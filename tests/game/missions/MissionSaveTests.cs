@@ -57,7 +57,9 @@ public class MissionSaveTests : MissionsFixture
         Assert.True(TasksOf(mission, 1)[0].IsListening);
     }
 
-    /// <summary>Who took a mission again, and closed the game behind the loading screen, had to do a paid part again for nothing.</summary>
+    /// <summary>
+    /// Whoever took a mission again, and closed the game behind the loading screen, had to do a paid part again for nothing.
+    /// </summary>
     [Fact]
     public void What_was_done_when_the_mission_was_given_up_is_skipped_also_after_loading()
     {

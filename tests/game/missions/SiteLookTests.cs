@@ -62,7 +62,7 @@ public sealed class SiteLookTests : WorldFixture
         Assert.Equal(Near + 1, CountInMemory());
     }
 
-    /// <summary>Half of a site across the border of two tiles had no ground any more for who came back.</summary>
+    /// <summary>Half of a site across the border of two tiles had no ground any more for whoever came back.</summary>
     [Fact]
     public void Ground_in_another_tile_stays_when_a_site_goes_out_of_reach()
     {

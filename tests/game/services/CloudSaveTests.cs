@@ -146,7 +146,7 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.Null(Asked);
     }
 
-    /// <summary>Each time both have gone on without the other. Who has only what gave way goes on with what was chosen.</summary>
+    /// <summary>Each time both have gone on without the other. Whoever has only what gave way goes on with what was chosen.</summary>
     [Fact]
     public void What_was_decided_on_one_computer_is_not_asked_on_the_other()
     {

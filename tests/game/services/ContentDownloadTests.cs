@@ -92,7 +92,7 @@ public sealed class ContentDownloadTests : ServiceFixture, IDesktop
         bool IKrPhone.IsStorageMounted => false;
     }
 
-    /// <summary>Who refuses for good is led to the phone's settings.</summary>
+    /// <summary>Whoever refuses for good is led to the phone's settings.</summary>
     [Theory]
     [InlineData(KrAndroidPermissions.PERMISSION_GRANTED, false, "allow")]
     [InlineData(KrAndroidPermissions.PERMISSION_DENIED, true, "allow, next start")]

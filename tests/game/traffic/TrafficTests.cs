@@ -153,7 +153,7 @@ public sealed class TrafficTests : LocationFixture
         }
     }
 
-    /// <summary>Who only touches it, or is pushed against it, doesn't.</summary>
+    /// <summary>Whoever only touches it, or is pushed against it, doesn't.</summary>
     [Theory]
     [InlineData(20, 5, 400)]
     [InlineData(20, 1, 0)]

@@ -261,7 +261,7 @@ public sealed class HintTests : UiFixture
         Assert.Equal(Text(KrText.okay) + "\n" + Text(KrText.Hint_quickWay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
     }
 
-    /// <summary>Who had got a truck's crane ready twice came to the site with a large crane, and nobody said anything.</summary>
+    /// <summary>Whoever had got a truck's crane ready twice came to the site with a large crane, and nobody said anything.</summary>
     [Fact]
     public void What_a_player_knows_of_one_machine_he_is_told_in_another()
     {

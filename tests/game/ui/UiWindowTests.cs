@@ -73,7 +73,7 @@ public sealed class UiWindowTests : UiFixture
         Assert.Equal((false, hasOther), (KrUIWindowController.Has(notice), Windows.messageWindow.IsOpen));
     }
 
-    /// <summary>Who closed the task's window with B, as all others, was led somewhere.</summary>
+    /// <summary>Whoever closed the task's window with B, as all others, was led somewhere.</summary>
     [Theory]
     [InlineData(false, "closed")]
     [InlineData(true, "led")]

@@ -103,7 +103,7 @@ public sealed partial class PlaysByHand : MissionJourney
         LookFrom($"{id} result afar", middle + (eye - middle) * 2 + new Vector3(0, 10, 0), middle + new Vector3(0, 12, 0));
     }
 
-    /// <summary>Who has skipped nothing gets all that was promised, but for what the merchant's crew has set.</summary>
+    /// <summary>Whoever has skipped nothing gets all that was promised, but for what the merchant's crew has set.</summary>
     private void CheckPay()
     {
         Check(results is { NothingSkipped: true }, "each part counts as finished");

@@ -144,7 +144,7 @@ public sealed class UsesTheServices : Journey
     }
 
     /// <summary>
-    /// As if another computer had gone on: this one forgets its last save. Who wants to carry on gets the later state first.
+    /// As if another computer had gone on: this one forgets its last save. Whoever wants to carry on gets the later state first.
     /// </summary>
     private void FetchALaterState()
     {

@@ -9,7 +9,7 @@ namespace Journeys;
 
 /// <summary>
 /// Somebody who has never dug presses a few keys of the excavator, one after the other: the ground bears the bucket, and still it comes up
-/// full. Where nothing can be dug, the game says so. Who drives into the hole comes out of it again.
+/// full. Where nothing can be dug, the game says so. Whoever drives into the hole comes out of it again.
 /// </summary>
 public sealed class DigsLikeANewcomer : Journey
 {

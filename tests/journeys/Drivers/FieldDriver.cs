@@ -15,7 +15,7 @@ public sealed class FieldDriver : Driver
     private const float Overlap = 0.15f;
 
     /// <summary>
-    /// Seconds for which tracks at full speed turn on. Who steers until the machine points the right way sways from side to side.
+    /// Seconds for which tracks at full speed turn on. Whoever steers until the machine points the right way sways from side to side.
     /// </summary>
     private const float TurnsOn = 0.35f;
 

@@ -78,7 +78,7 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     }
 
     /// <summary>
-    /// Goes to a place on the line that leads there. Who was too near to come to the line is beside it in the end, and takes another
+    /// Goes to a place on the line that leads there. Whoever was too near to come to the line is beside it in the end, and takes another
     /// run-up.
     /// </summary>
     /// <param name="runUp">Metres, behind the machine; below 0 before it, for a way backwards.</param>

@@ -130,7 +130,7 @@ public sealed partial class PressesAnything
         const int Hour = 60 / MinutesBetweenReports;
         const double Grown = 1.15, MostMemory = 1500;
         Needs[] before = [.. needs.TakeLast(2 * Hour).Take(Hour)], after = [.. needs.TakeLast(Hour)];
-        // Who leaves the game and comes back begins with little: what an hour needs at most counts.
+        // Whoever leaves the game and comes back begins with little: what an hour needs at most counts.
         Compare("managed memory", before.Max(static now => now.Managed), after.Max(static now => now.Managed));
         Compare("components", before.Max(static now => now.Objects), after.Max(static now => now.Objects));
         Compare("things on the GPU", before.Max(static now => now.OnGpu), after.Max(static now => now.OnGpu), few: 1);

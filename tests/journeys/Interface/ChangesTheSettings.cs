@@ -43,6 +43,7 @@ public sealed class ChangesTheSettings : Journey
         {
             page = pages.Chosen;
             See($"{page + 1}");
+            if (ScrollToTheEnd()) See($"{page + 1} end");
             if (HasRow(KrText.settings_edges)) ChooseAPicture();
             if (HasRow(KrText.settings_steering)) LeanTheView();
             Tap(RightShoulder);
@@ -58,8 +59,8 @@ public sealed class ChangesTheSettings : Journey
     {
         KrQualitySettings.KrGraphicSettingsOrOff edges = KrQualitySettings.MSAAQuality;
         KrQualitySettings.KrResolutionSettings shadows = KrQualitySettings.ShadowResolution;
-        ClickOnNext(RowOf(KrText.settings_edges));
         ClickOnNext(RowOf(KrText.settings_shadows));
+        ClickOnNext(RowOf(KrText.settings_edges));
         See("picture");
         Check(KrQualitySettings.MSAAQuality == edges - 1, "edges are smoother than before");
         Check(KrQualitySettings.ShadowResolution == shadows - 1, "shadows are finer than before");
@@ -82,18 +83,38 @@ public sealed class ChangesTheSettings : Journey
         See("upright");
     }
 
-    /// <summary>A row of the page that is open.</summary>
-    private static KrUISettingsEntry RowOf(KrText name)
+    /// <returns>Whether the open page has more rows than were in sight.</returns>
+    private bool ScrollToTheEnd() => Rows.LastOrDefault() is var last && last && ScrollTo(last!);
+
+    /// <summary>Selects the row, which the page follows.</summary>
+    /// <returns>Whether it was out of sight.</returns>
+    private bool ScrollTo(KrUISettingsEntry row)
+    {
+        ScrollView? page = row.Object.GetInParents<ScrollView>();
+        if (!page) return false;
+        Vector2 before = page.NormalizedPosition;
+        EventSystem.Current!.Select(row.Object);
+        page.Show(row.UiRect);
+        Pass(0.2f);
+        return page.NormalizedPosition != before;
+    }
+
+    /// <summary>A row of the page that is open, which scrolls to it.</summary>
+    private KrUISettingsEntry RowOf(KrText name)
     {
         Check(HasRow(name), $"the open page of the settings has the row \"{name.Translate()}\"");
-        return FindRow(name)!;
+        KrUISettingsEntry row = FindRow(name)!;
+        ScrollTo(row);
+        return row;
     }
 
     private static bool HasRow(KrText name) => FindRow(name);
 
     private static KrUISettingsEntry? FindRow(KrText name) =>
-        KrUIManager.CompanyMenu.CurrentScreen!.Object.GetAllInChildren<KrUISettingsEntry>()
-            .FirstOrDefault(row => row.Object.GetAllInChildren<KrUIText>().Any(text => text.Content == name.Translate()));
+        Rows.FirstOrDefault(row => row.Object.GetAllInChildren<KrUIText>().Any(text => text.Content == name.Translate()));
+
+    private static IEnumerable<KrUISettingsEntry> Rows =>
+        KrUIManager.CompanyMenu.CurrentScreen!.Object.GetAllInChildren<KrUISettingsEntry>();
 
     private void ClickOnNext(KrUISettingsEntry row)
     {

@@ -112,7 +112,7 @@ public sealed class TradesCargo : Journey
         Check(Company.PlayerMoney == money, "nothing was paid");
     }
 
-    /// <summary>Who has to learn something first is led to the skill, and from there back to the shop.</summary>
+    /// <summary>Whoever has to learn something first is led to the skill, and from there back to the shop.</summary>
     private void AskWhatToLearn()
     {
         ClickOn("Way 3");

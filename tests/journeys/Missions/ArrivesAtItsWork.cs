@@ -10,10 +10,10 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Journeys;
 
 /// <summary>
-/// Who has his machine brought to the site by the map can begin there. The excavator crawled sixty metres from the street to its pit, and
-/// the dozer thirty; another excavator stood before a fence, with the crane's place behind it. Who skips a step stays on the site, too.
-/// A backhoe loader, which digs behind it, looked at its pit, and the truck with the sand for it waited round the corner. Beside a house
-/// that nearly fills its site, a truck with goods stood in the street.
+/// Whoever has his machine brought to the site by the map can begin there. The excavator crawled sixty metres from the street to its pit,
+/// and the dozer thirty; another excavator stood before a fence, with the crane's place behind it. Whoever skips a step stays on the site,
+/// too. A backhoe loader, which digs behind it, looked at its pit, and the truck with the sand for it waited round the corner. Beside a
+/// house that nearly fills its site, a truck with goods stood in the street.
 /// </summary>
 public sealed class ArrivesAtItsWork : MissionJourney
 {

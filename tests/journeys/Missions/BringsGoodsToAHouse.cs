@@ -10,7 +10,7 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Journeys;
 
 /// <summary>
-/// Who has his loaded truck brought to a site on which a house grows sees it from outside: he stood in the shell, with columns and
+/// Whoever has his loaded truck brought to a site on which a house grows sees it from outside: he stood in the shell, with columns and
 /// balconies all over the picture. He is told what comes next there, and not to strap down what is to be taken off.
 /// </summary>
 public sealed class BringsGoodsToAHouse : MissionJourney

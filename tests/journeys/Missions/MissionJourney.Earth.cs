@@ -98,16 +98,23 @@ public abstract partial class MissionJourney
         Check(tipper.Tip(OnYard(plant, AllPlaces.Get(plant).Tip!.Value), Degrees(Layout.Shared[plant].Inwards)), "the load is sold");
     }
 
-    /// <summary>Takes material from a chute of a gravel plant, coming from its bay.</summary>
+    /// <summary>Metres from a chute to where a truck has room to turn.</summary>
+    private const float BeforeTheChutes = 20;
+
+    /// <summary>Takes material from a chute of a gravel plant, coming from its bay, and turns round before the chutes.</summary>
     protected void FillUnder(string chute, string plant)
     {
         Parcel yard = Layout.Shared[plant];
         Vector3 seen = AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth, mouth = OnYard(plant, seen);
         Vector3 tip = AllPlaces.Get(plant).Tip!.Value;
+        float inwards = Degrees(yard.Inwards);
+        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
+        tipper.TurnTo(inwards); // in a wide bend it would run into the sign beside the bay
         Follow(yard.At(tip.X - 1, tip.Z + 16), yard.At(seen.X + 30, seen.Z - 20), yard.At(seen.X + 10, seen.Z - 24),
             yard.At(seen.X + 1, seen.Z - 15));
-        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
-        Check(tipper.Fill(mouth, Degrees(yard.Inwards)), $"the bed is full of {chute}, not {tipper.FillState:0.00}");
+        Check(tipper.Fill(mouth, inwards), $"the bed is full of {chute}, not {tipper.FillState:0.00}");
+        tipper.Go(OnYard(plant, seen - BeforeTheChutes * Vector3.UnitZ), inwards); // straight back: posts stand on both sides
+        tipper.TurnTo(inwards + 180);
     }
 
     protected static float Degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Y));

@@ -53,7 +53,7 @@ public abstract partial class MissionJourney
         Follow([.. way.Select(static place => OnSite(place.Right, place.Ahead).OnMap())]);
     }
 
-    /// <summary>Who waits on a lay-by pulls out to his left first: houses and lamps stand before and behind it.</summary>
+    /// <summary>Whoever waits on a lay-by pulls out to his left first: houses and lamps stand before and behind it.</summary>
     private static Vector3 LaneBeside(KrMachine machine)
     {
         const float ToLane = 3.5f;

@@ -34,6 +34,18 @@ public class ScoopsAsTold : MissionJourney
     protected override void Play()
     {
         TakeLesson(Enum.Parse<KrMachine.MachineID>(Case));
+        Work();
+    }
+
+    /// <summary>Does what the lesson asks for, which has begun in a longer journey.</summary>
+    internal void WorkIn(Journey longer)
+    {
+        Join(longer);
+        Work();
+    }
+
+    private void Work()
+    {
         WorkUntil(static () => KrUIManager.ActiveWindow, "one bucket");
         HearOut("truck");
         Until(static () => !IsAt(Lesson, 0), "the truck comes", 30);

@@ -21,7 +21,7 @@ public sealed partial class TakesALesson : MissionJourney
         ["Excavator"] = (Kobbin_E05_CompactExcavator, DigUpTheCone),
         ["BigExcavator"] = (Ostrin_E49_Excavator, DigUpTheCone),
         ["Backhoe"] = (Ostrin_B43_Backhoe, DigUpTheCone),
-        ["Loader"] = (TREVA_W32_CompactWheelLoader, MoveTheHeap),
+        ["Loader"] = (TREVA_W32_CompactWheelLoader, () => new ScoopsAsTold().WorkIn(this)),
         ["Dozer"] = (TREVA_Z20_Dozer, PushTheHill),
         ["Grader"] = (TREVA_G85_MotorGrader, ShaveTheGreen),
         ["TruckCrane"] = (Ostrin_T66_FlatbedTruck, SetThePallets),

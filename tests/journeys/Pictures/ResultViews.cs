@@ -91,6 +91,9 @@ public abstract class ResultViews : WorldViews
     protected static (Vector3 Eye, Vector3 Target) ViewOf(string mission, Parcel parcel) => shots.TryGetValue(mission, out Shot shot)
         ? (PlaceOn(parcel, shot.Eye), PlaceOn(parcel, shot.Target)) : (FindEye(parcel), PlaceOn(parcel, new(0, 1.5f, 0)));
 
+    /// <summary>Somebody has chosen from where the mission is seen.</summary>
+    protected static bool HasView(string mission) => shots.ContainsKey(mission);
+
     /// <summary>When the card's picture is taken, if not at the usual hour.</summary>
     protected static float? HourOf(string mission) => shots.TryGetValue(mission, out Shot shot) ? shot.Hour : null;
 

@@ -63,6 +63,7 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     private void Take(KrMissionMetaData mission)
     {
         string id = mission.missionID;
+        if (!HasView(id)) Console.WriteLine($"{id} is seen from far away: give it a row in \"shots\" of ResultViews.cs");
         KrConstructionSite? site = places.TryGetValue(id, out string? place)
             ? null : FindSite(KrMissionManager.LoadMissionMetaData(id)!);
         Parcel parcel = Layout.Shared[place ?? site!.siteID];

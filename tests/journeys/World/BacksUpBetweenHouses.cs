@@ -6,7 +6,7 @@ using Kr.MachineSystem;
 
 namespace Journeys;
 
-/// <summary>Who backs up in a narrow street until his tail is at a house sees his machine, and never the inside of a wall.</summary>
+/// <summary>Whoever backs up in a narrow street until his tail is at a house sees his machine, and never the inside of a wall.</summary>
 public sealed class BacksUpBetweenHouses : Journey
 {
     /// <summary>Metres between the places that are tried along a street, and how many of them are driven.</summary>

@@ -5,7 +5,7 @@ using Kr.Engine;
 
 namespace Journeys;
 
-/// <summary>Who cuts across the fields round his own yard is led round its fence, to the gate.</summary>
+/// <summary>Whoever cuts across the fields round his own yard is led round its fence, to the gate.</summary>
 public sealed class ComesHomeOverTheFields : ArrowJourney
 {
     private const string Home = "HomebaseEVO1";

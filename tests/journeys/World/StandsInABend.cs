@@ -39,7 +39,7 @@ public sealed class StandsInABend : Journey
         Quaternion standsAtHome = machine.MainTransform!.Rotation;
         foreach (Vector2 bend in bends)
         {
-            // Who waits behind it in one bend would stand in the next.
+            // Whoever waits behind it in one bend would stand in the next.
             machine.SetObject(home, standsAtHome, SetObjectParams.None, ResetObjectType.SetPosition);
             var (road, foot) = Layout.Shared.Network.Nearest(bend);
             float side = Vector2.Dot(bend - foot.At, Line.Right(road.Line.Ahead(foot.Along))) < 0 ? -1 : 1;

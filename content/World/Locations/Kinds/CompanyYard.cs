@@ -43,9 +43,10 @@ public abstract class CompanyYard : Place
     /// <summary>The company's name beside the gate; the racks beside the workshop, open to the court.</summary>
     internal override void Equip(SceneObject street)
     {
+        const float Loaders = 36, Excavators = 31; // the row of these ends there, and each new tool makes it begin nearer to the street
         Signs.NameCompany(street, new(-21.5f, 0, -1.4f), yaw: 180);
-        FrontTools.PutRack(street, new(-30, 0, 36), yaw: -90);
-        ArmTools.PutRacks(street, new(-30, 0, 27.5f), yaw: -90);
+        FrontTools.PutRack(street, new(-30, 0, Loaders), yaw: -90);
+        ArmTools.PutRacks(street, new(-30, 0, Excavators - ArmTools.LengthOfRacks), yaw: -90);
     }
 
     protected override void Dress(Dresser d)

@@ -51,7 +51,7 @@ internal sealed class MinimapPicture : IDisposable
         if (KrAdministration.GameLoading && !hasGround) return false; // the player sees nothing of it yet, and waits for the ground
         if (isOutside) hurried = 0;
         Take(place);
-        if (hasGround) hurried++; // else the country itself is still on its way
+        if (hasGround) hurried++; // otherwise the country itself is still on its way
         if (away > Width / 2) settledAt = Clock.UnscaledNow + Settling;
         bool isFinal = hasGround && Clock.UnscaledNow > settledAt && (WorldPicture.HasAllParts || hurried > MostHurried);
         IsReady |= isFinal;

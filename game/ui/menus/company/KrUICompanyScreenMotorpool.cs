@@ -254,7 +254,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         }, null, KrText.fleet_home.Translate(), KrText.cancel.Translate());
     }
 
-    /// <summary>Who works through the list by gamepad stays at the machine.</summary>
+    /// <summary>Whoever works through the list by gamepad stays at the machine.</summary>
     private void Refresh()
     {
         if (!IsOpen) return;

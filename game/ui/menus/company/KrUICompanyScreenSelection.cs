@@ -121,7 +121,7 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         KrUIManager.VisitTrader(KrLocationType.VehicleTrader, next);
     }
 
-    /// <summary>Who comes back from the map or the garage goes on at the button that led there.</summary>
+    /// <summary>Whoever comes back from the map or the garage goes on at the button that led there.</summary>
     internal void BeginAtWayOut()
     {
         LastActiveNavigationElement = wayOut;
@@ -130,7 +130,7 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
 
     private static bool IsDealerKnown => KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null;
 
-    /// <summary>Who has read that a lesson or a mission is waiting comes here, and looks for it.</summary>
+    /// <summary>Whoever has read that a lesson or a mission is waiting comes here, and looks for it.</summary>
     private void ShowWayOn()
     {
         bool canBuy = next is { IsUnlocked: true } && IsDealerKnown

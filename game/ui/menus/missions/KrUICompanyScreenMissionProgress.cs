@@ -207,7 +207,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
     private static KrText TextOfAbort() =>
         Mission.metaData.IsLesson || Mission.CurrentSubmissionIndex == 0 ? KrText.missions_abortText : KrText.missions_abortPart;
 
-    /// <summary>A line for who has set goods of his own already.</summary>
+    /// <summary>A line for whoever has set goods of his own already.</summary>
     private static string TellOfGoods() => Mission.ActiveSubmission is { } step && step.HasGoodsOfPlayer
         ? "\n" + KrText.missions_goodsBack.Translate() : "";
 

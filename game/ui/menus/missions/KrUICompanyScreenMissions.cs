@@ -90,7 +90,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         menu.labelHeaderInfo!.Content = KrText.missions_next.Translate(KrMissionGenerator.NextGenerationFormated);
     }
 
-    /// <summary>The time waits for who reads. Other offers may come for another reason, and begin it anew.</summary>
+    /// <summary>The time waits for whoever reads. Other offers may come for another reason, and begin it anew.</summary>
     public override void OnUpdate()
     {
         int before = secondsShown;

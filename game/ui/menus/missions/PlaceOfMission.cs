@@ -16,7 +16,7 @@ internal sealed class PlaceOfMission(Text label)
         KrMachine? machine = KrMachineManager.CurrentMachine;
         KrConstructionSite? site = MissionFacts.SiteOf(mission);
         bool hasWay = site && machine;
-        if (mission != shown || !hasWay) label.Content = region; // else the last distance stays until it is measured anew
+        if (mission != shown || !hasWay) label.Content = region; // otherwise the last distance stays until it is measured anew
         shown = mission;
         if (!hasWay) return;
         GuidedWay.Measure(machine!.GetPosition(), site!.Transform.Position, metres =>

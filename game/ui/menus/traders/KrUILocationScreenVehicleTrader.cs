@@ -106,11 +106,11 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     /// <summary>The machine on the stage, while the player is at the dealer's.</summary>
     public KrMachine.MachineData? OnStage => IsOpen ? chosen : null;
 
-    /// <summary>Who was at the price, or at the filter, comes back there; anybody else is at the machine on the stage.</summary>
+    /// <summary>Whoever was at the price, or at the filter, comes back there; anybody else is at the machine on the stage.</summary>
     protected override KrMachine.MachineData? LastItem =>
         LastActiveNavigationElement && !LastActiveNavigationElement.Transform.IsChildOf(row.Transform) ? null : chosen;
 
-    /// <summary>Who comes for a machine, or needs one for his job, begins with that: it is the first.</summary>
+    /// <summary>Whoever comes for a machine, or needs one for his job, begins with that: it is the first.</summary>
     internal override void BeginAnew()
     {
         base.BeginAnew();

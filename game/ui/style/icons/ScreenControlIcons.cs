@@ -2,7 +2,7 @@ using Kr.MachineSystem;
 
 namespace Kr.UI;
 
-/// <summary>The controls on the screen as small pictures in texts, for who moves them with the mouse.</summary>
+/// <summary>The controls on the screen as small pictures in texts, for whoever moves them with the mouse.</summary>
 internal static class ScreenControlIcons
 {
     private const float Height = 44, Middle = Height / 2, Big = 20, Small = 9;

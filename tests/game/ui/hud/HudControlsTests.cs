@@ -212,7 +212,7 @@ public sealed class HudControlsTests : UiFixture
         Assert.Equal(-1, WorldInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL));
     }
 
-    /// <summary>Who plays by keys sees the work. Mouse and F1 bring the controls back.</summary>
+    /// <summary>Whoever plays by keys sees the work. Mouse and F1 bring the controls back.</summary>
     [Fact]
     public void After_the_first_job_the_controls_are_there_only_while_the_mouse_uses_them()
     {

@@ -147,7 +147,7 @@ public sealed class HudDisplayTests : UiFixture
         Assert.True(bar.Y > keys.Y, $"{bar} was pushed below {keys}");
     }
 
-    /// <summary>Who asks looks for walls next, and that costs much.</summary>
+    /// <summary>Whoever asks looks for walls next, and that costs much.</summary>
     [Fact]
     public void The_list_of_keys_covers_what_lies_behind_it_while_it_is_shown()
     {
@@ -270,6 +270,7 @@ public sealed class HudDisplayTests : UiFixture
     [Fact]
     public void A_list_of_machines_begins_with_the_one_for_the_job()
     {
+        new SceneObject("Machines").Add<KrMachineManager>(); // the list also counts them
         KrUIQuickSelection list = KrUIWindowController.Instance.quickSelection!;
         ItemData own = new(Tell("own"), new KrMachine.MachineData(), isNeeded: true),
             other = new(Tell("other"), new KrMachine.MachineData { machineID = KrMachine.MachineID.Ostrin_E49_Excavator }),
