@@ -82,6 +82,7 @@ public sealed class KeepsTheGlass : MissionJourney
         Until(() => Mission!.craneArea.AddMachineAsCraneAreaMachine(crane.data), "the crane stands on its pad", 30);
         SitIn(crane.data.machineID);
         Pass(2);
+        SetPane(crane);
         LookAtHook("tower crane");
         Vector3 place = Task<KrConditionDeliverObjects>()!.triggers[0].Transform.Position;
         var driver = new TowerCraneDriver(crane, Step);
@@ -93,7 +94,6 @@ public sealed class KeepsTheGlass : MissionJourney
         driver.GoOver(street);
         driver.Hoist(street.Y + 5);
         LookAtHook("tower crane before the house");
-        SetPane(crane);
     }
 
     /// <summary>In the view that he begins with, he always sees the hook and what it comes down on.</summary>
