@@ -28,7 +28,7 @@ public partial class KrFlattenComponent
     public bool holdsLevel;
 
     /// <summary>
-    /// The blade with which a machine levels ground. An edge that only helps a bucket, or holds a small excavator, has no height that matters.
+    /// The blade with which a machine levels ground. An edge that only helps a bucket, or holds a small excavator, doesn't count.
     /// </summary>
     public static KrFlattenComponent? Of(KrMachine machine) =>
         Array.Find(machine.machineComponents, static part => part is KrFlattenComponent { holdsLevel: true }) as KrFlattenComponent;
