@@ -34,14 +34,14 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
 
     protected override Vector3? Followed => hook.Transform.Position;
 
-    /// <summary>From within a house one sees its pillars and balconies all over the picture.</summary>
-    protected override float ChooseSide(float angle) => IsOutside(angle) || !IsOutside(-angle) ? angle : -angle;
+    /// <summary>From behind a house or within it, one sees the hook through a gap at best, and not what it comes down on.</summary>
+    protected override float ChooseSide(float angle) => CountFree(-angle) > CountFree(angle) ? -angle : angle;
 
-    private bool IsOutside(float angle)
+    private int CountFree(float angle)
     {
-        Vector3 back = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(tiltAtStart + Lean, ForwardYaw + angle, 0));
-        Vector3 eye = hook.Transform.Position + UsualZoom * (1 + DrawBack) * back;
-        return !Physics.Linecast(hook.Transform.Position, eye, out _, KrHookComponent.Houses, TriggerQuery.Ignore);
+        Quaternion look = Look(ForwardYaw + angle, FindLean());
+        (Vector3 middle, float distance) = Fit(hook.Transform.Position, look);
+        return hook.CountFree(hook.Transform.Position + Vector3.Transform(middle - distance * Vector3.UnitZ, look));
     }
 
     protected override void FitPicture(float share)

@@ -75,14 +75,23 @@ public class KrCameraTargetOrbit : KrCameraTarget
     protected virtual void FitPicture(float share)
     {
         if (Followed is not { } around) return;
-        Quaternion look = Turn.Euler(MathF.Min(Manager.TargetTiltAngle + Lean, Manager.maxTiltAngle), Manager.TargetLookAngle, 0);
-        var fit = new KrCameraFit(look, around, UsualZoom);
-        Compose(ref fit);
-        (Vector3 seen, float distance) = fit.Find();
+        Quaternion look = Look(Manager.TargetLookAngle, Lean);
+        (Vector3 seen, float distance) = Fit(around, look);
         middle = KrGlide.Lerp(middle, seen, share);
         DrawBack = KrGlide.Lerp(DrawBack, distance / UsualZoom - 1, share);
         Transform.Position = around + Vector3.Transform(middle * (Manager.ZoomDistance / UsualZoom), look);
     }
+
+    private protected (Vector3 Middle, float Distance) Fit(Vector3 around, Quaternion look)
+    {
+        var fit = new KrCameraFit(look, around, UsualZoom);
+        Compose(ref fit);
+        return fit.Find();
+    }
+
+    /// <summary>How the camera is turned if it looks along a yaw.</summary>
+    private protected static Quaternion Look(float yaw, float lean) =>
+        Turn.Euler(MathF.Min(Manager.TargetTiltAngle + lean, Manager.maxTiltAngle), yaw, 0);
 
     public override void OnSinglePan(Vector2 delta)
     {

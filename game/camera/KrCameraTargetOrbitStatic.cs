@@ -30,8 +30,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees beside the middle of the picture at which the machine hides a served place, and at which it is outside.</summary>
     private const float Hidden = 35, Outside = 80;
 
-    /// <summary>Seconds after which the served place is looked for again.</summary>
-    private const float LooksAgain = 2;
+    /// <summary>Seconds after which the served place is looked for again, and how fast a crane's view goes round, per second.</summary>
+    private const float LooksAgain = 2, TurnSpeed = 1;
 
     /// <summary>Metres above a served place that are seen over a bank, and above a bed, where the bucket opens.</summary>
     private const float OverServed = 1, OverBed = 3;
@@ -39,7 +39,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Where the arm mostly works, from the part that carries the view's mark.</summary>
     private Vector3 usualWork;
 
-    private float lookAngleStaticOrbit, targetLookAngle; // from the machine's heading
+    /// <summary>From the machine's heading: now, where the view turns to, and where a crane's would look by itself.</summary>
+    private float lookAngleStaticOrbit, targetLookAngle, ownAngle;
+
     private float lastHeading;
     private bool isTurned;
     private Vector3? served, bed;
@@ -71,7 +73,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     {
         if (SavedSwitchData) ReturnToSavedView();
         else Manager.EvalTilt(lerp: false);
-        if (!isTurned) targetLookAngle = UsualAngle;
+        if (!isTurned) targetLookAngle = ownAngle = UsualAngle;
         FollowMachine();
     }
 
@@ -91,6 +93,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     {
         served = null;
         LookForServed();
+        GoRound(1);
         lookAngleStaticOrbit = targetLookAngle;
         lastHeading = ForwardYaw;
         base.FollowMachine();
@@ -103,7 +106,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         bed = findBed?.Invoke(Heading.Position);
         served = findServed?.Invoke(Heading.Position) ?? (bed is null ? null : served);
         if (isTurned) return;
-        if (findServed is null) targetLookAngle = ChooseSide(targetLookAngle);
+        if (findServed is null) ownAngle = ChooseSide(ownAngle);
         else if (!staysAtFlank) targetLookAngle = served is { } place ? FindAngle(place) : UsualAngle;
         else if (bed is { } truck) // over the machine into its bed, and for a metre aside not from the other flank
             targetLookAngle = MathF.CopySign(startLookAngle, Heading.ToLocalPoint(truck).X + MathF.Sign(targetLookAngle));
@@ -119,8 +122,15 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         targetLookAngle -= turned;
         lastHeading = ForwardYaw;
         if (Clock.UnscaledNow > lastLook + LooksAgain) LookForServed();
+        GoRound(TurnSpeed * deltaTime);
         lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, targetLookAngle, lookSmoothing * deltaTime);
         Manager.SetLookAngle(OwnYaw);
+    }
+
+    /// <summary>A crane's view glides from one side to the other, unless the player has turned it.</summary>
+    private void GoRound(float share)
+    {
+        if (findServed is null && !isTurned) targetLookAngle = KrGlide.LerpAngle(targetLookAngle, ownAngle, share);
     }
 
     /// <summary>Between the served place and the bed, or no further aside than usual, and never behind the machine.</summary>
@@ -132,15 +142,12 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         return way - ForwardYaw + MathF.CopySign(Math.Clamp(MathF.Abs(aside), Hidden, Outside), isOpposite ? now : aside);
     }
 
-    /// <summary>Turns the usual view until a way leads into the picture, beside the boom. One that the player has turned stays.</summary>
-    /// <param name="share">Of what is missing.</param>
-    protected void LookAlong(Vector3 way, float share)
+    /// <summary>Turns the usual view until a way leads into the picture, beside the boom.</summary>
+    protected void LookAlong(Vector3 way)
     {
-        if (isTurned) return;
-        float beside = Turn.Difference(ForwardYaw + targetLookAngle, YawAlong(way));
-        float wanted = Turn.Difference(0, targetLookAngle + beside - Math.Clamp(beside, -IntoPicture, IntoPicture));
-        wanted = MathF.CopySign(Math.Clamp(MathF.Abs(wanted), BesideBoom, MostAside), wanted);
-        targetLookAngle = KrGlide.LerpAngle(targetLookAngle, wanted, share);
+        float beside = Turn.Difference(ForwardYaw + ownAngle, YawAlong(way));
+        float wanted = Turn.Difference(0, ownAngle + beside - Math.Clamp(beside, -IntoPicture, IntoPicture));
+        ownAngle = ChooseSide(MathF.CopySign(Math.Clamp(MathF.Abs(wanted), BesideBoom, MostAside), wanted));
     }
 
     /// <summary>The arm has left the way between hole and truck, and swings round the other way. Else the picture stands still.</summary>

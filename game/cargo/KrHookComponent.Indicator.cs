@@ -119,6 +119,15 @@ public partial class KrHookComponent
     public bool IsFreeFrom(Vector3 eye) =>
         !Physics.Linecast(eye, Transform.Position, out _, Houses | KrLayerManager.Mask(KrLayer.CargoObject), TriggerQuery.Ignore);
 
+    /// <summary>How many lines of sight no house crosses: to hook and ground, and to the ground once hook and eye have come down.</summary>
+    public int CountFree(Vector3 eye)
+    {
+        Vector3 down = HeightOverGround * Vector3.UnitY, ground = Transform.Position - down + OverFoot * Vector3.UnitY;
+        return Count(Transform.Position, eye) + Count(ground, eye) + Count(ground, eye - down);
+
+        static int Count(Vector3 place, Vector3 eye) => Physics.Linecast(place, eye, out _, Houses, TriggerQuery.Ignore) ? 0 : 1;
+    }
+
     /// <summary>Adds the place below the hook, where that has to go, and where it was last.</summary>
     public void AddWorkplaces(List<Vector3> places)
     {

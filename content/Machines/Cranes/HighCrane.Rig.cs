@@ -84,6 +84,7 @@ internal abstract partial class HighCrane
     private void AddLooks(Rigging rig)
     {
         rig.LookAtHook(13, aside: 70).defaultForState = true;
+        rig.LetGiveWay("Tower"); // the jib is often before the load
         rig["Hook"].Add<KrHookInSight>(static hook => hook.machineState = KrMachineState.Function1);
         rig.LookAtWork((float)Design.Reach * 1.15f, fromSide: 60, tilt: 22).defaultForState = false;
         rig.LookAroundLift("View", (float)(Design.Reach + Design.Jib));

@@ -51,6 +51,7 @@ internal abstract partial class TowerCrane
     private static void AddLooks(Rigging rig)
     {
         rig.LookAtHook(12, aside: 70).defaultForState = true;
+        rig.LetGiveWay("Tower"); // the jib is often before the load
         rig["Hook"].Add<KrHookInSight>(static hook => hook.machineState = KrMachineState.Function1);
         rig.LookAtWork(32, fromSide: 60, tilt: 20).defaultForState = false;
         rig.LookAroundLift("View", 42);

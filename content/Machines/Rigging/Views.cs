@@ -59,7 +59,7 @@ internal static class Views
     /// <summary>The view from behind that every vehicle has. The model marks the "View", the middle of the machine.</summary>
     public static KrCameraTargetVehicle LookFromBehind(this Rigging rig)
     {
-        LetCabGiveWay(rig);
+        rig.LetGiveWay("Driver");
         (SceneObject main, Mark middle) = rig.Place("View");
         Vector3 driver = main.Transform.ToLocalPoint(rig["Driver"].Transform.Position);
         Vector3 seen = middle.Middle with { Y = driver.Y + SeatHeight };
@@ -139,11 +139,11 @@ internal static class Views
         tool.Get<MeshRenderer>() is { Mesh: { } look } ? look.Bounds.Center
         : tool.Get<BoxCollider>() is { } box ? box.Center : Vector3.Zero;
 
-    /// <summary>Of the machine itself, only what carries the driver gives way to the tool: arms and mast belong to that.</summary>
-    private static void LetCabGiveWay(Rigging rig)
+    /// <summary>Of the machine itself, only what turns with a part gives way to the tool: cab or jib. Arms belong to that.</summary>
+    public static void LetGiveWay(this Rigging rig, string name)
     {
-        Body? cab = rig["Driver"].GetInParents<Body>();
-        foreach (MeshRenderer part in rig.Root.GetAllInChildren<MeshRenderer>()) part.IsCarried = part.GetInParents<Body>() != cab;
+        Body? body = rig[name].GetInParents<Body>();
+        foreach (MeshRenderer part in rig.Root.GetAllInChildren<MeshRenderer>()) part.IsCarried = part.GetInParents<Body>() != body;
     }
 
     private static bool DigsWhileItStands(Rigging rig) => rig.Root.GetAllInChildren<KrDiggingComponent>()
@@ -228,6 +228,7 @@ internal static class Views
         {
             view.hook = rig.Root.GetInChildren<KrHookComponent>()!;
             view.forwardTarget = part.Transform;
+            view.tool = view.hook.Transform;
             view.startLookAngle = -aside;
             view.lookSmoothing = 3;
             Zoom(view, usual, tilt: 36);

@@ -285,6 +285,26 @@ public sealed class FleetViewTests : FleetFixture
         Assert.True(MathF.Abs(eye.X) > Wide / 2, $"the eye is at {eye} in the house");
     }
 
+    /// <summary>Over a roof one saw the hook, but neither the truck below it nor the mark on the ground.</summary>
+    [Theory, InlineData(-1), InlineData(1)]
+    public void A_hook_that_comes_down_beside_a_house_is_seen_with_the_ground_below_it(int side)
+    {
+        const float Wide = 20, FromHook = 4, RoofBelowHook = 3;
+        KrMachine crane = Drive(KrMachine.MachineID.BR_S81_TowerCrane);
+        KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
+        float high = hook.HeightOverGround - RoofBelowHook;
+        Vector3 boom = (hook.Transform.Position - crane.GetPosition()) with { Y = 0 };
+        Vector3 aside = side * Vector3.Normalize(Vector3.Cross(boom, Vector3.UnitY));
+        var house = new SceneObject("house");
+        house.Transform.SetPose((hook.Transform.Position + aside * (FromHook + Wide / 2)) with { Y = Ground + high / 2 }, Turn.Look(aside));
+        house.Add<BoxCollider>(box => box.Size = new(2 * Wide, high, Wide));
+        Seconds(5);
+        Vector3 eye = KrCameraManager.CurrentCamera!.Transform.Position;
+        int houses = KrLayerManager.Mask(KrLayer.Default);
+        foreach (Vector3 place in new[] { hook.Transform.Position, hook.Transform.Position with { Y = Ground + 1 } })
+            Assert.False(Physics.Linecast(place, eye, out _, houses, TriggerQuery.Ignore), $"{place} from {eye}");
+    }
+
     /// <summary>Nobody could tell how far away a high hook would come down: the mark below it was out of the picture.</summary>
     [Theory, InlineData(KrMachine.MachineID.BR_S10_TowerCrane), InlineData(KrMachine.MachineID.BR_S81_TowerCrane)]
     public void A_hook_is_seen_with_the_ground_below_it_at_every_height(KrMachine.MachineID id)

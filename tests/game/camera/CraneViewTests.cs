@@ -260,7 +260,7 @@ public sealed class CraneViewTests : MachinesFixture
 
         public override void UpdateCamera(float deltaTime)
         {
-            if (Goal is { } goal) LookAlong(goal - Load.Position, deltaTime);
+            if (Goal is { } goal) LookAlong(goal - Load.Position);
             base.UpdateCamera(deltaTime);
         }
     }

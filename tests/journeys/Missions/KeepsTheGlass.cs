@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Content.Cargo;
+using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -24,6 +25,14 @@ public sealed class KeepsTheGlass : MissionJourney
 
     /// <summary>The part of the mission in which glass is set.</summary>
     private const int Glazing = 1;
+
+    /// <summary>Seconds between two pictures, and for which a house may hide something while the view turns.</summary>
+    private const int Apart = 5, MostHidden = 5;
+
+    private KrHookComponent hook = null!;
+    private string stage = "";
+    private int looks, hidden;
+    private double lastLook;
 
     protected override void Play()
     {
@@ -73,23 +82,52 @@ public sealed class KeepsTheGlass : MissionJourney
         Until(() => Mission!.craneArea.AddMachineAsCraneAreaMachine(crane.data), "the crane stands on its pad", 30);
         SitIn(crane.data.machineID);
         Pass(2);
+        SetPane(crane);
         LookAtHook("tower crane");
         Vector3 place = Task<KrConditionDeliverObjects>()!.triggers[0].Transform.Position;
         var driver = new TowerCraneDriver(crane, Step);
         driver.Hoist(place.Y + 3);
         driver.GoOver(place);
         LookAtHook("tower crane over the house");
-        KrMachine truck = KrMachineManager.Instance.GetMachine(Ostrin_T66_FlatbedTruck)!;
-        driver.Hoist(place.Y + 6);
-        driver.GoOver(truck.GetPosition());
-        driver.Hoist(truck.GetPosition().Y + 6);
-        LookAtHook("tower crane over the truck");
         Vector3 street = OnSite(3, -14);
         driver.Hoist(place.Y + 6);
         driver.GoOver(street);
         driver.Hoist(street.Y + 5);
         LookAtHook("tower crane before the house");
     }
+
+    /// <summary>In the view that he begins with, he always sees the hook and what it comes down on.</summary>
+    private void SetPane(KrMachine crane)
+    {
+        hook = crane.GetInChildren<KrHookComponent>()!;
+        var driver = new TowerCraneDriver(crane, Watch);
+        KrConditionDeliverObjectsTrigger slot = Slots.First();
+        Vector3 place = slot.Transform.Position;
+        stage = "to the truck";
+        driver.Hoist(place.Y + 6);
+        Check(driver.TakeUp(FindPiece(slot.CargoID)), "the hook takes a pane");
+        stage = "with the pane";
+        driver.Hoist(place.Y + 9);
+        Check(driver.SetDown(place, 4, slot.Transform.Euler.Y), "the pane is let go");
+        Check(hidden <= MostHidden, $"a house hides the hook, or what is below it, for {hidden} of {looks} seconds");
+    }
+
+    private void Watch()
+    {
+        Step();
+        if (Clock.UnscaledNow < lastLook + 1) return;
+        lastLook = Clock.UnscaledNow;
+        Vector3 place = hook.Transform.Position, ground = place - (hook.HeightOverGround - 1) * Vector3.UnitY;
+        bool seesHook = IsFree(place), seesGround = IsFree(ground);
+        if (!seesHook || !seesGround) hidden++;
+        if (looks++ % Apart == 0) Picture($"{stage} {looks:000}");
+        float yaw = Turn.ToEuler(Camera.Main!.Transform.Rotation).Y;
+        Console.WriteLine($"{looks} {stage}: hook {seesHook}, ground {seesGround}, yaw {yaw:0}, {hook.HeightOverGround:0} m high, {Words}");
+    }
+
+    private static bool IsFree(Vector3 place) =>
+        Camera.Main!.WorldToView(place) is { Z: > 0, X: > 0 and < 1, Y: > 0 and < 1 } && !Physics.Linecast(
+            place, KrCameraManager.CameraPositionBuffered, out _, KrLayerManager.Mask(KrLayer.Default), TriggerQuery.Ignore);
 
     /// <summary>From the view that he begins with, and from near the hook.</summary>
     private void LookAtHook(string name)
