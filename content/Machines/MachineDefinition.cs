@@ -44,10 +44,10 @@ public abstract class MachineDefinition
     /// <summary>One of the horns in <see cref="MachineSounds"/>.</summary>
     internal virtual string Horn => "horn_low";
 
-    /// <summary>It can change its shovel for the tools of <see cref="FrontTools"/>.</summary>
+    /// <summary>A loader that can change its shovel for the tools of <see cref="FrontTools"/>.</summary>
     internal virtual bool HasFrontCoupler => false;
 
-    /// <summary>It can change the bucket at the end of its arm for the tools of <see cref="ArmTools"/>.</summary>
+    /// <summary>A wheeled excavator that can change its bucket for the tools of <see cref="ArmTools"/>.</summary>
     internal virtual bool HasArmCoupler => false;
 
     /// <summary>Builds the model anew, before it is baked. The coarse one has the same parts and is seen from afar.</summary>

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kr;
 
 /// <summary>A queue in a ring of fixed size. A full one either drops its oldest item or refuses the new one.</summary>
-public sealed class CircularBuffer<T> : ICollection<T>
+public sealed partial class CircularBuffer<T> : ICollection<T>
 {
     private T[] buffer;
     private int head;
@@ -34,12 +34,6 @@ public sealed class CircularBuffer<T> : ICollection<T>
         }
     }
 
-    /// <summary>Slot of the oldest item in the storage.</summary>
-    [Unused] public int headIdx => head;
-
-    /// <summary>Slot of the next item.</summary>
-    [Unused] public int tailIdx => SlotOf(size);
-
     int ICollection<T>.Count => size;
 
     bool ICollection<T>.IsReadOnly => false;
@@ -64,26 +58,6 @@ public sealed class CircularBuffer<T> : ICollection<T>
         return items.Length;
     }
 
-    [Unused] public int Put(T[] src, int srcOffset, int count) => Put(src.AsSpan(srcOffset, count));
-
-    /// <summary>Takes the oldest item.</summary>
-    [Unused]
-    public T Get()
-    {
-        T oldest = Head();
-        Skip(1);
-        return oldest;
-    }
-
-    /// <summary>Takes as many items as there are, up to a count.</summary>
-    [Unused]
-    public T[] Get(int count)
-    {
-        var taken = new T[Math.Clamp(count, 0, size)];
-        Get(taken);
-        return taken;
-    }
-
     /// <summary>Fills a span as far as the items reach; gives their number.</summary>
     public int Get(Span<T> into)
     {
@@ -92,8 +66,6 @@ public sealed class CircularBuffer<T> : ICollection<T>
         Skip(count);
         return count;
     }
-
-    [Unused] public int Get(T[] dst, int dstOffset, int count) => count <= 0 ? 0 : Get(dst.AsSpan(dstOffset, count));
 
     public void Skip(int count)
     {
@@ -106,8 +78,6 @@ public sealed class CircularBuffer<T> : ICollection<T>
     public T Peek(int offset) => offset < size ? buffer[SlotOf(offset)] : throw new InvalidOperationException("Offset overflow");
 
     public T Head() => size > 0 ? buffer[head] : throw new InvalidOperationException("Buffer is empty");
-
-    [Unused] public T Tail() => size > 0 ? buffer[SlotOf(size - 1)] : throw new InvalidOperationException("Buffer is empty");
 
     /// <summary>Places behind the oldest item, or -1.</summary>
     public int IndexOf(T item)
@@ -144,17 +114,6 @@ public sealed class CircularBuffer<T> : ICollection<T>
         if (count > size) throw new ArgumentOutOfRangeException(nameof(count), "Count too large");
         for (int i = 0; i < count; i++) array[arrayIndex + i] = buffer[SlotOf(i)];
     }
-
-    [Unused]
-    public T[] ToArray()
-    {
-        var items = new T[size];
-        CopyTo(items);
-        return items;
-    }
-
-    /// <summary>The storage itself.</summary>
-    [Unused] public T[] GetBuffer() => buffer;
 
     public IEnumerator<T> GetEnumerator()
     {

@@ -4,7 +4,7 @@ namespace Kr;
 /// Finds points by place. Every answer is an index into the array that the tree was made from. Levels split by x and by height
 /// in turn; horizontal queries ignore the height.
 /// </summary>
-public sealed class KrKDTree
+public sealed partial class KrKDTree
 {
     private const int None = -1;
 
@@ -17,7 +17,6 @@ public sealed class KrKDTree
     }
 
     private readonly Node[] nodes;
-    private readonly List<int> found = [];
     private int built;
 
     private KrKDTree(Vector3[] points)
@@ -93,43 +92,9 @@ public sealed class KrKDTree
     /// <summary>Adds the points whose horizontal distance is at most the radius.</summary>
     public void findNearestInRadius(Vector3 point, float radius, List<int> list) => Search(new(point, -1, radius * radius, true), list);
 
-    [Unused]
-    public List<int> findNearestInRadius(Vector3 point, float radius)
-    {
-        var list = new List<int>();
-        findNearestInRadius(point, radius, list);
-        return list;
-    }
-
     /// <summary>Adds the points between two horizontal distances, without those exactly at one of them.</summary>
     public void FindNearestBetweenRadius(Vector3 point, float innerRadius, float outerRadius, List<int> list) =>
         Search(new(point, innerRadius * innerRadius, outerRadius * outerRadius, true), list);
-
-    [Unused]
-    public List<int> findNearestInRadius3D(Vector3 point, float radius)
-    {
-        var list = new List<int>();
-        Search(new(point, -1, radius * radius, false), list);
-        return list;
-    }
-
-    /// <summary>Writes the points within a radius into an array that the caller keeps, and gives their number.</summary>
-    [Unused]
-    public int FindNearestInRadius3DNonAlloc(Vector3 point, float radius, int[]? results)
-    {
-        if (results is null or [])
-        {
-            Log.Warning("Calling Kd-Tree query NonAlloc without result list.");
-            return 0;
-        }
-        found.Clear();
-        Search(new(point, -1, radius * radius, false), found);
-        if (found.Count > results.Length)
-            Log.Warning("Kd-Tree search exceeded maximum result count. Consider passing a bigger array.");
-        int count = Math.Min(found.Count, results.Length);
-        found.CopyTo(0, results, 0, count);
-        return count;
-    }
 
     private void Search(in Range range, List<int> list)
     {
@@ -156,9 +121,6 @@ public sealed class KrKDTree
             if (PolygonContainsPoint(polygon, node.Pivot.X, node.Pivot.Z)) list.Add(node.PivotIndex);
     }
 
-    [Unused]
-    public List<int> findNearestInRect(Vector3 point, float width, float height) => findNearestInRotatedRect(point, width, height, 0);
-
     /// <summary>The points in a rectangle around a place, turned by so many degrees.</summary>
     public List<int> findNearestInRotatedRect(Vector3 point, float width, float height, float rotation)
     {
@@ -168,25 +130,6 @@ public sealed class KrKDTree
         foreach (ref readonly Node node in nodes.AsSpan())
             if (rect.ContainsTopView(Vector3.Transform(node.Pivot - point, turnBack))) list.Add(node.PivotIndex);
         return list;
-    }
-
-    /// <summary>
-    /// Whether a point lies on the same side of every edge of a chain, or exactly on the line through one. The chain is not closed.
-    /// </summary>
-    [Unused]
-    public static bool IsInPolygon(ReadOnlySpan<Vector2> polygon, Vector2 point)
-    {
-        int side = 0;
-        bool isOneSided = true;
-        for (int k = 0; k < polygon.Length - 1; k++)
-        {
-            Vector2 from = polygon[k], edge = polygon[k + 1] - from, way = point - from;
-            int sign = MathF.Sign(way.Y * edge.X - way.X * edge.Y);
-            if (sign == 0) return true;
-            isOneSided &= side == 0 || side == sign;
-            side = sign;
-        }
-        return isOneSided;
     }
 
     public static bool PolygonContainsPoint(ReadOnlySpan<Vector2> polygon, float px, float py)

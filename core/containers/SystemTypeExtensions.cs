@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Kr;
 
 /// <summary>Tells how a value of a type is stored: as one piece, or as the pieces of a collection.</summary>
-public static class SystemTypeExtensions
+public static partial class SystemTypeExtensions
 {
     public sealed record TypeProperties(
         bool IsHashSet, bool IsGenericList, bool IsGenericCollection, bool IsGenericDictionary,
@@ -19,24 +19,9 @@ public static class SystemTypeExtensions
 
     public static TypeProperties GetCachedTypeProperty(this Type type) => typePropertiesCache.GetOrAdd(type, Classify);
 
-    [Unused] public static bool IsHashSet(this Type type) => type.GetCachedTypeProperty().IsHashSet;
-
-    [Unused] public static bool IsGenericList(this Type type) => type.GetCachedTypeProperty().IsGenericList;
-
     public static bool IsGenericCollection(this Type type) => type.GetCachedTypeProperty().IsGenericCollection;
 
     public static bool IsGenericDictionary(this Type type) => type.GetCachedTypeProperty().IsGenericDictionary;
-
-    [Unused] public static bool IsNullable(this Type type) => type.GetCachedTypeProperty().IsNullable;
-
-    /// <summary>Numbers, truth values, characters, texts, enumerations, and any of them that may be missing.</summary>
-    [Unused] public static bool IsAtomic(this Type type) => type.GetCachedTypeProperty().IsAtomic;
-
-    [Unused] public static bool IsSerializableEngineType(this Type type) => type.GetCachedTypeProperty().IsSerializableEngineType;
-
-    [Unused]
-    public static bool ImplementsInterface(this Type type, Type interfaceType) =>
-        interfaceType.IsInterface && interfaceType.IsAssignableFrom(type);
 
     private static TypeProperties Classify(Type type)
     {

@@ -7,7 +7,7 @@ namespace Kr.FileSystem;
 /// Opens the files delivered with the game (the streaming assets) and the player's own (the persistent data).
 /// Names are relative to their folder, with or without a separator in front.
 /// </summary>
-public static class KrFileManager
+public static partial class KrFileManager
 {
     /// <summary>Open streams by full path, so that one part of the game can open a file and another close it. Main thread only.</summary>
     private static readonly Dictionary<string, Stream> currentFiles = [];
@@ -41,10 +41,6 @@ public static class KrFileManager
         foreach (Stream stream in currentFiles.Values) stream.Dispose();
         currentFiles.Clear();
     }
-
-    [Unused] public static bool FileExists(string path) => File.Exists(path);
-
-    [Unused] public static bool DirectoryExists(string path) => Directory.Exists(path);
 
     public static bool StreamingFileExists(string fileName)
     {
@@ -81,22 +77,6 @@ public static class KrFileManager
 
     /// <summary>Closes a kept stream; false when there was none.</summary>
     public static bool CloseStreamFromStreamingAssets(string fileName) => Close(PathOf(StreamingAssetsPath, fileName));
-
-    /// <summary>Opens one of the player's files for reading and writing, and makes it when it is missing.</summary>
-    [Unused]
-    public static Stream? GetStreamFromPersistentData(string fileName)
-    {
-        string path = PathOf(PersistentDataPath, fileName);
-        if (currentFiles.TryGetValue(path, out Stream? open)) return open;
-        try { return Keep(path, File.Open(path, FileMode.OpenOrCreate, FileAccess.ReadWrite)); }
-        catch (Exception e)
-        {
-            Log.Error(e.Message);
-            return null;
-        }
-    }
-
-    [Unused] public static bool CloseStreamFromPersistentData(string fileName) => Close(PathOf(PersistentDataPath, fileName));
 
     /// <summary>Copies a delivered file over one of the player's.</summary>
     public static void CopyFromStreamingToPersistence(string source, string destination)

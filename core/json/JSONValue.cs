@@ -1,7 +1,7 @@
 namespace Kr.JSON;
 
 /// <summary>A value of a JSON text. Texts, numbers and truth values convert to it by themselves.</summary>
-public abstract class JSONValue
+public abstract partial class JSONValue
 {
     private protected JSONValue() { }
 
@@ -17,21 +17,13 @@ public abstract class JSONValue
 
     public static implicit operator JSONValue(bool value) => new JSONBool(value);
 
-    [Unused] public bool IsNull() => this is JSONNull;
-
     public bool IsBoolean() => this is JSONBool;
 
     public bool IsInt() => this is JSONInt;
 
-    [Unused] public bool IsFloat() => this is JSONDouble;
-
     public bool IsDouble() => this is JSONDouble;
 
     public bool IsString() => this is JSONString;
-
-    [Unused] public bool IsArray() => this is JSONArray;
-
-    [Unused] public bool IsObject() => this is JSONObject;
 
     public bool AsBool() => ((JSONBool)this).value;
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kr;
 
 /// <summary>One condition of a filter: an operator and a value to compare with, one for each kind of value.</summary>
-public class KrSearchFilter
+public partial class KrSearchFilter
 {
     // Day, month, year, whatever the computer's language.
     private static readonly DateTimeFormatInfo germanDates = new()
@@ -64,41 +64,7 @@ public class KrSearchFilter
         };
     }
 
-    [Unused] public bool BoolCompare(bool value) => IsPassed(value == compareBoolValue);
-
-    [Unused]
-    public bool IntCompare(int value) => condition switch
-    {
-        ConditionOperator.GREATER_THAN => value > compareIntValue,
-        ConditionOperator.LESS_THAN => value < compareIntValue,
-        _ => IsPassed(value == compareIntValue),
-    };
-
-    [Unused]
-    public bool FloatCompare(float value) => condition switch
-    {
-        ConditionOperator.GREATER_THAN => value > compareFloatValue,
-        ConditionOperator.LESS_THAN => value < compareFloatValue,
-        _ => IsPassed(AreClose(value, compareFloatValue)),
-    };
-
-    [Unused] public bool ObjectCompare(EngineObject? value) => IsPassed(value == compareObjectValue);
-
     public bool EnumCompare(Enum value) => IsPassed(value.Equals(enumCompareValue));
-
-    [Unused]
-    public bool FlagsEnumCompare(Enum value) => condition switch
-    {
-        ConditionOperator.CONTAINS => HasReferenceFlags(value),
-        ConditionOperator.NOT_CONTAINS => !HasReferenceFlags(value),
-        _ => EnumCompare(value),
-    };
-
-    private bool HasReferenceFlags(Enum value)
-    {
-        long flags = Convert.ToInt64(enumCompareValue);
-        return (Convert.ToInt64(value) & flags) == flags;
-    }
 
     private bool IsPassed(bool isEqual) =>
         condition == ConditionOperator.EQUALS && isEqual || condition == ConditionOperator.NOT_EQUALS && !isEqual;
@@ -115,7 +81,4 @@ public class KrSearchFilter
         Log.Info($"DATE PARSE DIDN'T WORK....{text}");
         return false;
     }
-
-    private static bool AreClose(float a, float b) =>
-        MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
 }

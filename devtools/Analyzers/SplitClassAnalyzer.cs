@@ -8,8 +8,8 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace DevTools.Analyzers;
 
 /// <summary>
-/// Finds classes that are split over several files although one would do. A machine's model and rig stay apart, and so does a piece that
-/// holds nothing but a nested type.
+/// Finds classes that are split over several files although one would do. A machine's model and rig stay apart, and so do what the
+/// game doesn't use and a piece that holds nothing but a nested type.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class SplitClassAnalyzer : DiagnosticAnalyzer
@@ -17,7 +17,7 @@ public sealed class SplitClassAnalyzer : DiagnosticAnalyzer
     /// <summary>What one can still read as a whole.</summary>
     public const int MaxLines = 300;
 
-    private static readonly string[] endingsThatStayApart = [".Model.cs", ".Rig.cs"];
+    private static readonly string[] endingsThatStayApart = [".Model.cs", ".Rig.cs", ".Unused.cs"];
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = ImmutableArray.Create(Rules.SplitClassRule);
 

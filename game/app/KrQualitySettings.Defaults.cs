@@ -18,18 +18,8 @@ public static partial class KrQualitySettings
 
     public static void DefaultAndroid() => SetPicture(KrResolutionSettings.High, hasEffects: false, KrResolutionSettings.Low, Off, Off);
 
-    [Unused] public static void DefaultIOS() => SetPicture(Ultra, hasEffects: false, KrResolutionSettings.Low, Off, Off);
-
-    [Unused] public static void DefaultsXBOX() => DefaultXOne();
-
     public static void DefaultXOne() =>
         SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, Off, KrGraphicSettingsOrOff.Low);
-
-    [Unused] public static void DefaultXOneS() => DefaultXOne();
-
-    [Unused]
-    public static void DefaultXOneX() =>
-        SetPicture(Ultra, hasEffects: true, KrResolutionSettings.High, KrGraphicSettingsOrOff.Medium, KrGraphicSettingsOrOff.High);
 
     public static void DefaultsPS4() =>
         SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, Off, KrGraphicSettingsOrOff.Low);

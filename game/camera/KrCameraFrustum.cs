@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Kr;
 
 /// <summary>Tells what a camera can see, so that nobody works for what is out of view.</summary>
-public sealed class KrCameraFrustum
+public sealed partial class KrCameraFrustum
 {
     public enum FrustumState { Outside = 0, Inside = 1, Intersect = 2 }
 
@@ -39,14 +39,8 @@ public sealed class KrCameraFrustum
         planes[FAR] = seen[5];
     }
 
-    /// <summary>Metres from a point to a plane; positive on the side that the camera sees.</summary>
-    [Unused] public float DistanceFromPlane(int plane, float x, float y, float z) => Distance(plane, new Vector3(x, y, z));
-
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Distance(int plane, in Vector3 point) => Vector4.Dot(planes[plane], new Vector4(point, 1));
-
-    /// <summary>Tells whether the camera sees any part of a sphere. The origin of the matrix is its centre.</summary>
-    [Unused] public bool IsSphereInFrustum(in Matrix4x4 localToWorld, float radius) => IsSphereInFrustum(localToWorld.Translation, radius);
 
     public bool IsSphereInFrustum(in Vector3 centre, float radius) => GetSphereState(centre, radius) != FrustumState.Outside;
 
@@ -71,19 +65,12 @@ public sealed class KrCameraFrustum
 
     public bool IsSphereCompletelyInFrustum(in Vector3 centre, float radius) => GetSphereState(centre, radius) == FrustumState.Inside;
 
-    [Unused] public bool isSphereBehindPlane(Vector3 centre, int plane, float radius) => Distance(plane, centre) < -radius;
-
-    [Unused] public bool IsBoxInFrustum(BoxCollider box) => IsBoxInFrustum(box.Bounds);
-
     /// <summary>A box that only touches a plane from outside is not seen.</summary>
     public bool IsBoxInFrustum(in Bounds box)
     {
         for (int i = 0; i < PLANE_COUNT; i++) if (Distance(i, Farthest(box, i)) <= 0) return false;
         return true;
     }
-
-    /// <summary>A quick test that misses the tips of long boxes.</summary>
-    [Unused] public bool IsBoxApproxInFrustum(in Bounds box) => IsBoxApproxInFrustum(box.Center, box.Extents);
 
     public bool IsBoxApproxInFrustum(in Vector3 centre, in Vector3 extents) =>
         IsSphereInFrustum(centre, Vector3.Abs(extents).GetHighestComponent());
@@ -99,14 +86,7 @@ public sealed class KrCameraFrustum
         return state;
     }
 
-    [Unused] public bool IsAABBCompletelyInFrumstum(in Bounds box) => GetAABBState(box) == FrustumState.Inside;
-
     public bool IsAABBInFrumstum(in Bounds box) => GetAABBState(box) != FrustumState.Outside;
-
-    /// <summary>The mesh as it is, without the place of an object.</summary>
-    [Unused] public bool IsAABBInFrumstum(Mesh mesh) => IsAABBInFrumstum(mesh.Bounds);
-
-    [Unused] public bool IsAABBInFrumstum(MeshRenderer renderer) => IsAABBInFrumstum(renderer.WorldBounds);
 
     /// <summary>The corner that lies furthest on the seen side of a plane.</summary>
     private Vector3 Farthest(in Bounds box, int plane) => box.Center + box.Extents * Side(plane);

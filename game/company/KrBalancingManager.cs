@@ -4,7 +4,7 @@ using Kr.Persistence;
 namespace Kr.Core;
 
 /// <summary>How fast the player rises and what offences cost: levels, the experience they need, what they unlock, and fines.</summary>
-public sealed class KrBalancingManager : KrManager<KrBalancingManager>, IKrLoadingPart
+public sealed partial class KrBalancingManager : KrManager<KrBalancingManager>, IKrLoadingPart
 {
     /// <summary>Experience for each unit of money that a mission earns.</summary>
     public const float MONEY_TO_XP_FACTOR = 0.02f;
@@ -36,16 +36,6 @@ public sealed class KrBalancingManager : KrManager<KrBalancingManager>, IKrLoadi
     /// <summary>The experience that ends the last level.</summary>
     public int MaxXP => experienceTable[^1];
 
-    [Unused] public int UnlockLevelExtensionWorkshop => unlockLevelExtensionWorkshop;
-
-    [Unused] public int UnlockLevelExtensionGasstation => unlockLevelExtensionGasStation;
-
-    [Unused] public int UnlockLevelGatekeeperEVO2 => unlockLevelGatekeeperEVO2;
-
-    [Unused] public int UnlockLevelGatekeeperEVO3 => unlockLevelGatekeeperEVO3;
-
-    [Unused] public int UnlockLevelGatekeeperEVO4 => unlockLevelGatekeeperEVO4;
-
     public int RedLightCharge => redLightCharge;
 
     public int SpeedingChargePerKmH => speedingChargePerKmH;
@@ -71,15 +61,6 @@ public sealed class KrBalancingManager : KrManager<KrBalancingManager>, IKrLoadi
     public static bool CanBuildExtensionWorkshop() => HasReached(Instance.unlockLevelExtensionWorkshop);
 
     public static bool CanBuildExtensionGasstation() => HasReached(Instance.unlockLevelExtensionGasStation);
-
-    [Unused] public static bool CanDoGatekeeperEvo2() => HasReached(Instance.unlockLevelGatekeeperEVO2);
-
-    [Unused] public static bool CanDoGatekeeperEvo3() => HasReached(Instance.unlockLevelGatekeeperEVO3);
-
-    [Unused] public static bool CanDoGatekeeperEvo4() => HasReached(Instance.unlockLevelGatekeeperEVO4);
-
-    /// <summary>Driving a machine earns no experience, whatever level it needs.</summary>
-    [Unused] public static float GetVehicleXPFactor(int unlockLevel) => 0;
 
     /// <summary>Never before the game has started.</summary>
     private static bool HasReached(int level) => KrAdministration.GameStarted && KrProfileManager.ActiveProfile.PlayerLevel >= level;

@@ -102,8 +102,6 @@ public partial class KrEconomyManager
     public float GetMachineDeliveryCosts(KrMachine.MachineID machineID, float distance) => distance < ShortestDelivery ? 0 : MathF.Max(
         CheapestDelivery, distance / 1000 * (Entry(machineID).deliveryCost / 2.5f) * Skills.GetMachineDeliveryDiscount());
 
-    [Unused] public float GetMachineValueLossPerKm() => efMachineValueLossDistance;
-
     public float GetMachineValueLossPerUsageMinute() => efMachineValueLossUsageTime;
 
     public float GetMachineValueLossPerIdleMinute() => efMachineValueLossIdleTime;
@@ -113,8 +111,6 @@ public partial class KrEconomyManager
         * (Skills.GetRepairSpeedBonus() + KrWorkShopExtension.REPAIR_SPEED * KrProfileManager.ActiveProfile.Data.WorkshopsBuilt);
 
     public float GetBulkCargoCost(float volume, GroundType bulkType) => volume * UnitPrice(bulkType);
-
-    [Unused] public float GetBulkVolumeForMoney(int money, GroundType bulkType) => money / UnitPrice(bulkType);
 
     /// <summary>What the seller pays for it.</summary>
     public float GetBulkCargoReturnRevenue(float volume, GroundType bulkType) =>
@@ -140,8 +136,6 @@ public partial class KrEconomyManager
     public float GetWorkshopPurchaseCosts() => efWorkshopBaseCost * Skills.GetExtensionCostReduction();
 
     public float GetgasStationPurchaseCosts() => efGasStationBaseCost * Skills.GetExtensionCostReduction();
-
-    [Unused] public int GetExtensionMaintainingCost() => efHomebaseExtensionMaintaining;
 
     /// <summary>What one of them costs each month, as it is charged now.</summary>
     public int GetExtensionUpkeep(KrHomebaseExtension extension) => HasUpkeep(extension) ? KrMoney.Round(UpkeepOfExtensions(1)) : 0;
@@ -171,12 +165,8 @@ public partial class KrEconomyManager
 
     public float GetEmployeeSalary(int employeeCount) => employeeCount * efEmployeeSalaries;
 
-    [Unused] public float GetBuilderLicensePrice(string licenseID) => efBuilderLicense * 100000;
-
     /// <summary>Each month, for a building that the company lets.</summary>
     public float GetRealEstateIncome() => efRealEstateIncome * 100;
-
-    [Unused] public float GetRealEstateExpense() => efRealEstateExpenses * 100;
 
     public float GetLoanInterestRate() => efLoanInterestRate;
 

@@ -28,16 +28,6 @@ public static partial class KrTextManager
         if (!HasLanguage(language)) AddLanguage(language);
     }
 
-    /// <summary>Forgets all texts, also those that the game shows.</summary>
-    [Unused]
-    public static void ClearData()
-    {
-        currentTranslations?.Clear();
-        availableLanguages.Clear();
-        availableLanguagesStrings.Clear();
-        entries?.Clear();
-    }
-
     /// <summary>
     /// Fetches the makers' table, writes it as the player's language file and shows it. After a failure the old texts stay.
     /// </summary>
@@ -77,13 +67,6 @@ public static partial class KrTextManager
     {
         while (KrGoogleSpreadsheetConnector.isUpdating) yield return null;
         action();
-    }
-
-    [Unused]
-    public static IEnumerator WaitForCompilation(Action action)
-    {
-        action();
-        yield return null;
     }
 
     /// <summary>Writes the table as a language file. The old one is replaced only when the new one is whole.</summary>
@@ -131,31 +114,6 @@ public static partial class KrTextManager
         }
         catch (Exception e) { Log.Error($"{e.Message} | InnerException: {e.InnerException}"); }
     }
-
-    /// <summary>Learns which languages a file has.</summary>
-    [Unused]
-    public static void LoadAvailableLanguages(bool usePersistentPath)
-    {
-        try
-        {
-            using KrLocalizationData file = OpenFile(usePersistentPath);
-            RegisterLanguages(file);
-        }
-        catch (Exception e)
-        {
-            Log.Error($"[Localization]: Error while loading language: {e.Message} | InnerException: {e.InnerException}");
-        }
-    }
-
-    [Unused]
-    public static string GetCharacterFilePath(string languageName) =>
-        $"{Path.Combine(KrFileManager.StreamingAssetsPath, "Localization")}{Path.DirectorySeparatorChar}{languageName}_chars.txt";
-
-    /// <summary>The build makes the enumeration of the English texts.</summary>
-    [Unused] public static void WriteLocalizationEnum() { }
-
-    /// <summary>The engine finds a typeface for each character by itself.</summary>
-    [Unused] public static void WriteCharacterFiles() { }
 
     private static string PathOf(bool isWorkingCopy) =>
         isWorkingCopy ? WorkingCopy : Path.Combine(KrFileManager.StreamingAssetsPath, locaPath);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 using Kr.Localization;
 
@@ -35,21 +34,7 @@ public partial class KrUIText : Text
         ["dpadup"] = "dpad_up", ["dpaddown"] = "dpad_down", ["dpadleft"] = "dpad_left", ["dpadright"] = "dpad_right",
     };
 
-    [Unused] public bool Uppercase => uppercase;
-
-    [Unused] public bool HasAutoscroll => hasAutoScroll;
-
-    [Unused] public KrUIAutoScrollContent? AutoScroll => autoScroll;
-
-    [Unused] public int CharacterLimit => characterLimit;
-
-    [Unused] public KrText LocaKey { get => locaKey; set => locaKey = value; }
-
-    [Unused] public KrText GetLocaKey() => locaKey;
-
     public void SetupAutoScroll() => hasAutoScroll = autoScroll;
-
-    [Unused] public string text { get => Content; set => Content = value; }
 
     public override string Content
     {
@@ -157,25 +142,4 @@ public partial class KrUIText : Text
     // None of these changes the text id that the component follows.
 
     public void SetText(KrText locaKey) => Content = locaKey.Translate();
-
-    /// <summary>The text named like the value.</summary>
-    [Unused] public void SetText(Enum value) => Content = KrTextManager.GetTranslation(value);
-
-    /// <summary>Fills the text's places {0}, {1}, ...</summary>
-    [Unused] public void SetText(string[] inserts, KrText locaKey) => Content = Fill(locaKey.Translate(), inserts);
-
-    [Unused] public void SetText(params string[] texts) => Content = string.Concat(texts);
-
-    [Unused] public void SetText(params KrText[] locaKeys) => Content = string.Concat(locaKeys.Translate());
-
-    [Unused] public void SetText(string[] inserts, KrText[] locaKeys) => Content = Fill(string.Concat(locaKeys.Translate()), inserts);
-
-    /// <summary>Text ids are translated; anything else stands for itself.</summary>
-    [Unused] public void SetText(params object[] locaItems) => Content = Join(locaItems);
-
-    [Unused] public void SetText(string[] inserts, object[] locaItems) => Content = Fill(Join(locaItems), inserts);
-
-    private static string Join(object[] items) => string.Concat(items.Select(static item => item is KrText key ? key.Translate() : item));
-
-    private static string Fill(string text, string[] inserts) => string.Format(CultureInfo.CurrentCulture, text, inserts);
 }

@@ -97,28 +97,11 @@ public partial class KrLocationManager
         .Where(location => location.type == type && location.Discovered)
         .MinBy(location => KrUtil.Distance2d(location.center, activeMachinePosition));
 
-    /// <summary>Adds all of a type to the list, and tells whether it has any now.</summary>
-    [Unused]
-    public bool GetLocations(KrLocationType type, KrEVOStage evoStage, List<KrLocation> locations)
-    {
-        locations.AddRange(staticLocations.Values.Concat(customLocations.Values).Where(location => location.Equals(type, evoStage)));
-        return locations.Count > 0;
-    }
-
-    [Unused] public bool LocationExists(string locationId) => GetLocation(locationId) is not null;
-
-    [Unused] public KrLocationContextMenu? GetLocationContextMenu(string locationID) => GetLocation(locationID)?.ContextMenu;
-
     /// <summary>The first homebase belongs to whatever is no stage of its own.</summary>
     public static string GetHomebaseID(KrEVOStage stage) => IdIn(stage, FirstHomebase, "HomebaseEVO2", "HomebaseEVO3");
 
     public static string GetMerchantID(KrEVOStage stage) =>
         IdIn(stage, "BuildingMerchantEVO1", "BuildingMerchantEVO2", "BuildingMerchantEVO3");
-
-    /// <summary>Without a stage, the bank of the place where the player is.</summary>
-    [Unused]
-    public static string GetBankID(KrEVOStage stage) =>
-        IdIn(stage == KrEVOStage.None ? Instance.GetCurrentStage() : stage, "BankEVO1", "BankEVO2", "BankEVO3");
 
     private static string IdIn(KrEVOStage stage, string first, string second, string third) => stage switch
     {

@@ -6,7 +6,7 @@ namespace Kr;
 /// A curve from one part of a machine (A) to another (B), for what hangs between them. Its handles follow the parts' movement.
 /// Set the points first, then take the path.
 /// </summary>
-public sealed class KrBezier
+public sealed partial class KrBezier
 {
     /// <summary>Poses of a path, at least 2.</summary>
     public int splineSamples = 8;
@@ -23,9 +23,6 @@ public sealed class KrBezier
     public KrMovementComponent? bMovementComponent;
     public Vector3 bDirStart = new(0, 0, 0.1f), bDirEnd = new(0, 0, 0.1f);
 
-    private static Mesh? rod;
-    private static Material? rodMaterial;
-
     private readonly Vector3[] points = new Vector3[4];
     private Vector3 line;
     private float ratio;
@@ -39,16 +36,6 @@ public sealed class KrBezier
         points[3] = Vector3.Transform(bTransform.Position - aTransform.Position, toLocal);
         points[2] = points[3] + Vector3.Transform(EndHandle, toLocal * bTransform.Rotation);
         line = points[3];
-    }
-
-    [Unused]
-    public void SetPointsWorld()
-    {
-        points[0] = aTransform.Position;
-        points[1] = points[0] + aTransform.ToWorldDirection(StartHandle);
-        points[3] = bTransform.Position;
-        points[2] = points[3] + bTransform.ToWorldDirection(EndHandle);
-        line = points[0] - points[3];
     }
 
     private Vector3 StartHandle => Blend(aDirStart, aDirEnd, aMovementComponent);
@@ -85,22 +72,12 @@ public sealed class KrBezier
 
     public Vector3 GetUp(Vector3 point) => Vector3.Cross(line, point);
 
-    [Unused] public Vector3 GetNormal(Vector3 up) => GetNormal(up, GetTangent());
-
     public Vector3 GetNormal(Vector3 up, Vector3 tangent) => Vector3.Cross(tangent, Vector3.Cross(up, tangent));
 
     public Quaternion GetOrientation(Vector3 point)
     {
         Vector3 tangent = GetTangent();
         return Turn.Look(tangent, GetNormal(GetUp(point), tangent));
-    }
-
-    [Unused]
-    public KrPoint[] GetPath()
-    {
-        var path = new List<KrPoint>();
-        GetPathNoAlloc(path);
-        return [.. path];
     }
 
     /// <summary>Fills a list that the caller keeps.</summary>
@@ -116,23 +93,4 @@ public sealed class KrBezier
             list.Add(new KrPoint(point, GetOrientation(point)));
         }
     }
-
-    /// <summary>Shows a path as thin rods through everything, in this frame. For whoever builds a machine.</summary>
-    [Unused]
-    public void DrawPath(List<KrPoint> path)
-    {
-        const float Width = 0.02f;
-        if (path.Count < 2) return;
-        rod ??= KrMeshCreator.Cube(Width, Width, 1, "Path");
-        rodMaterial ??= new Material("Unlit", "Path") { TestsDepth = false };
-        for (int i = 1; i < path.Count; i++)
-        {
-            Vector3 from = ToWorld(path[i - 1]), to = ToWorld(path[i]), way = to - from;
-            Matrix4x4 at = Matrix4x4.CreateScale(1, 1, way.Length()) * Matrix4x4.CreateFromQuaternion(Turn.Look(way));
-            at.Translation = (from + to) / 2;
-            Draw.Mesh(rod, at, rodMaterial, shadows: ShadowCasting.Off);
-        }
-    }
-
-    private Vector3 ToWorld(KrPoint pose) => aTransform.Position + Vector3.Transform(pose.position, aTransform.Rotation);
 }

@@ -24,12 +24,6 @@ public partial class KrMission
     public SceneObject? GetConnectedObject(string uid) =>
         objectConnectionsUIDs.IndexOf(uid) is >= 0 and var index ? objectConnectionsGOs[index] : null;
 
-    [Unused]
-    public string GetConnectedObjectID(SceneObject thing) =>
-        objectConnectionsGOs.IndexOf(thing) is >= 0 and var index ? objectConnectionsUIDs[index] : "";
-
-    [Unused] public bool HasConnectedObject(SceneObject thing) => objectConnectionsGOs.Contains(thing);
-
     /// <summary>An object that was connected under the uid before is replaced.</summary>
     public void AddObjectConnection(SceneObject? thing, string uid)
     {
@@ -42,22 +36,6 @@ public partial class KrMission
             objectConnectionsCount[index] = Math.Max(1, objectConnectionsCount[index]);
         }
         thing!.Transform.SetParent(ConnectedObjectParent, keepWorld: true);
-    }
-
-    /// <summary>Returns the uid, which stays the same for an object that is connected already.</summary>
-    [Unused]
-    public string AddObjectConnection(SceneObject? thing)
-    {
-        if (!IsThere(thing)) return "";
-        int index = objectConnectionsGOs.IndexOf(thing!);
-        if (index < 0)
-        {
-            index = objectConnectionsUIDs.Count;
-            Connect(thing!, Guid.NewGuid().ToString());
-        }
-        else objectConnectionsCount[index]++;
-        thing!.Transform.SetParent(ConnectedObjectParent, keepWorld: true);
-        return objectConnectionsUIDs[index];
     }
 
     /// <summary>Nothing happens while others hold the object, unless it is to be removed in any case.</summary>
@@ -77,16 +55,6 @@ public partial class KrMission
         if (index < 0 || --objectConnectionsCount[index] > 0) return;
         if (deleteObject && objectConnectionsGOs[index]) objectConnectionsGOs[index].Destroy();
         Disconnect(index);
-    }
-
-    [Unused]
-    public void RemoveAllObjectConnections()
-    {
-        if (Object.FindChild(ParentName) is { } all) all.DestroyNow();
-        connectedObjectParent = null;
-        objectConnectionsUIDs.Clear();
-        objectConnectionsGOs.Clear();
-        objectConnectionsCount.Clear();
     }
 
     private static bool IsThere(SceneObject? thing)

@@ -91,13 +91,8 @@ public partial class KrMission : KrBehaviour
         }
     }
 
-    /// <summary>The money for all steps.</summary>
-    [Unused] public int Profit => submissions.Sum(static submission => submission.metaData.GetTotalProfit());
-
     /// <summary>The cells of the site that can be dug.</summary>
     public List<KrTerrain> Terrains => site ? site.terrains : [];
-
-    [Unused] public bool HasCargoSpawnPoints => location is { HasCargoSpawnPoints: true };
 
     public KrEVOStage EvoStage => KrMissionHelper.GetEvoStage(this);
 
@@ -105,9 +100,6 @@ public partial class KrMission : KrBehaviour
 
     /// <summary>Seconds played in all steps.</summary>
     public float PlayedTime => submissions.Sum(static submission => submission.PlayedTime);
-
-    /// <summary>What the player needs on the site now: how many pieces of which cargo.</summary>
-    [Unused] public Dictionary<string, int> GetRequiredCargoObjects() => activeSubmission ? activeSubmission.GetRequiredCargoObjects() : [];
 
     public KrMissionStructureObject? GetStructureObjectByID(string id, bool searchActions)
     {
@@ -118,12 +110,6 @@ public partial class KrMission : KrBehaviour
         }
         return null;
     }
-
-    /// <summary>What stands on the site from the steps before.</summary>
-    [Unused]
-    public List<SceneObject> GetSubmissionMeshs() =>
-        [.. submissions.Take(Math.Max(0, currentSubmissionIndex)).Select(static submission => submission.OptimizedMesh)
-            .OfType<SceneObject>()];
 
     /// <summary>The texts that the mission uses, by step; its own under "mission".</summary>
     public Dictionary<string, List<KrText>> GetUsedLocaKeys()

@@ -7,7 +7,7 @@ namespace Kr.Mission;
 /// Base of what a mission is made of: its steps (<see cref="KrSubmission"/>), their conditions and actions. Texts belong to it by name: the
 /// mission's id, an underscore, the <see cref="UID"/> and a suffix such as _h.
 /// </summary>
-public abstract class KrMissionStructureObject : KrBehaviour
+public abstract partial class KrMissionStructureObject : KrBehaviour
 {
     /// <summary>For the authors of missions only, as <see cref="hasErrors"/>.</summary>
     [Unused] public string tooltip = "";
@@ -29,18 +29,10 @@ public abstract class KrMissionStructureObject : KrBehaviour
         }
     }
 
-    /// <summary>It has a text of its own.</summary>
-    [Unused] public virtual bool ShowLanguageDropdown => false;
-
     public abstract KrMissionStructureObjectType Type { get; }
 
     /// <summary>It shows or changes diggable ground.</summary>
     public virtual bool IsTerrainModifier => false;
-
-    /// <summary>A word for the authors of missions.</summary>
-    [Unused] public virtual string InfoText => "";
-
-    [Unused] public virtual string ConfluenceHelpPage => "";
 
     public KrMission Mission { get => (mission ? mission : mission = FindMission())!; set => mission = value; }
 
@@ -68,10 +60,6 @@ public abstract class KrMissionStructureObject : KrBehaviour
 
     public bool IsSubmission => Type == KrMissionStructureObjectType.Submission;
 
-    [Unused] public bool IsCondition => Type == KrMissionStructureObjectType.Condition;
-
-    [Unused] public bool IsAction => Type == KrMissionStructureObjectType.Action;
-
     public List<Scene.Terrain.KrTerrain> Terrains => Mission.Terrains;
 
     /// <summary>How the names of its texts begin.</summary>
@@ -88,8 +76,6 @@ public abstract class KrMissionStructureObject : KrBehaviour
 
     /// <summary>Shows the player where it is to be done.</summary>
     public virtual void DoDescriptionAction() { }
-
-    [Unused] public virtual string GetDescription() => "";
 
     public virtual string GetSpecificDescription() => "";
 

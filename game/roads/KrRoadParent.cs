@@ -1,5 +1,3 @@
-using Kr.VisualFx;
-
 namespace Kr.Roads;
 
 /// <summary>
@@ -59,16 +57,8 @@ public sealed partial class KrRoadParent : KrBehaviour
 
     public KrRoadVertexState[] VertexState => vertexState;
 
-    [Unused] public Color32[] Colors => colors;
-
     /// <summary>Share of the vertices that are as they are to be.</summary>
     public float State => targetStateAmount > 0 ? (float)stateCounter / targetStateAmount : 0;
-
-    /// <summary>Square metres as seen from above.</summary>
-    [Unused] public float SurfaceArea => surfaceArea;
-
-    /// <summary>The asphalt of the whole section and that of one vertex, in shares of a hopper.</summary>
-    [Unused] public float CubicVolume => cubicVolume;
 
     public float VertexWeight => vertexWeight;
 
@@ -222,8 +212,4 @@ public sealed partial class KrRoadParent : KrBehaviour
     public float CalculateCubicVolumen() => cubicVolume = asphaltThickness * HOPPER_SHARE * surfaceArea;
 
     public float CalculateVertexWeight() => vertexWeight = vertexCount > 0 ? cubicVolume / vertexCount : 0;
-
-    /// <summary>What a vertex would weigh if the section took so much.</summary>
-    [Unused]
-    public float CalculateVertexWeight(float cubicVolume) => this.cubicVolume > 0 ? vertexWeight * (cubicVolume / this.cubicVolume) : 0;
 }

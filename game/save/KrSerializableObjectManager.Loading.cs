@@ -1,6 +1,5 @@
 using Kr.FileSystem;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Kr.Persistence;
@@ -34,12 +33,6 @@ public static partial class KrSerializableObjectManager
         return TryReadProfile(path, mustBeSound: false) ?? BeginAnew(profileSlot);
     }
 
-    [Unused]
-    public static List<KrProfile> LoadProfile() =>
-        [LoadProfile(KrProfileSlot.Slot01), LoadProfile(KrProfileSlot.Slot02), LoadProfile(KrProfileSlot.Slot03)];
-
-    [Unused] public static KrProfile LoadActiveProfile() => LoadProfile(KrProfileManager.ActiveSlot);
-
     /// <summary>Gives all managers back what they have kept in the saved game of the active slot. A new company has none yet.</summary>
     public static void RestoreSections()
     {
@@ -61,10 +54,6 @@ public static partial class KrSerializableObjectManager
     public static List<KrMachinePersistence> LoadMachineData() =>
         ReadActive(static file => file.VehicleData.ReadAll<KrMachinePersistence>()) ?? [];
 
-    [Unused]
-    public static List<KrMachine.MachineID> LoadStoredMachineData() =>
-        ReadActive(static file => file.StoredVehicleData.ReadFirst<List<KrMachine.MachineID>>()) ?? [];
-
     public static List<KrCargoPersistence> LoadCargoData() => ReadActive(static file => file.CargoData.ReadAll<KrCargoPersistence>()) ?? [];
 
     public static Dictionary<string, int> LoadStoredCargoData() =>
@@ -72,9 +61,6 @@ public static partial class KrSerializableObjectManager
 
     public static KrMissionPersistence LoadMissionPersistence() =>
         ReadActive(static file => file.MissionData.ReadFirst<KrMissionPersistence>()) ?? new();
-
-    /// <summary>When the slot was last saved; the latest date when it never was.</summary>
-    [Unused] public static DateTime GetDateFromProfile(KrProfileSlot slot) => GetDateFromProfileBytes(GetBytesForProfile(slot));
 
     /// <summary>When a profile was written; the latest date for anything that is no profile.</summary>
     public static DateTime GetDateFromProfileBytes(byte[] value) => TryOpen(value) is { } file ? file.WriteTimestamp : DateTime.MaxValue;

@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Kr.FileSystem;
 using Kr.Persistence;
 
 namespace Kr.Scene.Terrain;
@@ -7,11 +6,6 @@ namespace Kr.Scene.Terrain;
 public sealed partial class KrTerrain
 {
     public const string PATH = "TerrainData/", FILE_EXTENSION = ".td", BACKUP_EXTENSION = ".backup", FILE_PREFIX = "gr_";
-
-    /// <summary>The file of a cell as the player has changed it; null when no company is chosen.</summary>
-    [Unused]
-    public static string? GetDeltaFilePath(int x, int y) =>
-        KrProfileManager.GetCurrentProfilePath() is { } folder ? folder + GetFileName(x, y) : null;
 
     /// <summary>The file of a cell as it was delivered, among the streaming assets.</summary>
     public static string GetFilePath(int indexX, int indexY) => PATH + GetFileName(indexX, indexY);
@@ -35,26 +29,6 @@ public sealed partial class KrTerrain
         if (saveAsBackup) return;
         for (KrTerrain? layer = this; layer; layer = layer.overlyingTerrain) layer.currentTerrainState &= ~TerrainDataStates.MODIFIED;
     }
-
-    /// <summary>Writes the lowest layer as a delivered file.</summary>
-    [Unused]
-    public void SaveHeightDataEditor()
-    {
-        string path = Path.Combine(KrFileManager.StreamingAssetsPath, GetFilePath(terrainIndex.x, terrainIndex.y));
-        DurableFile.Write(path, stream => KrTerrainFile.Write(stream, this, CompressionLevel.SmallestSize, withLayers: false));
-    }
-
-    /// <summary>The ground heights of all texels.</summary>
-    [Unused]
-    public float[] GetHeightData()
-    {
-        var heights = new float[encodedColorArray.Length];
-        CopyHeights(heights);
-        return heights;
-    }
-
-    /// <summary>The states of all texels of this layer.</summary>
-    [Unused] public int[] GetStateData() => Array.ConvertAll(encodedColorArray, static texel => (int)(texel.state & ~Shaped));
 
     /// <summary>A bed that has never been loaded has no file: its floor is flat.</summary>
     private BinaryReader? CreateHeightReaderForVehichleTerrain() =>

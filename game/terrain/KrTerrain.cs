@@ -105,10 +105,6 @@ public sealed partial class KrTerrain : KrBehaviour
 
     public bool IsBaseTerrain => isBaseTerrain;
 
-    [Unused] public bool hasUnderlyingTerrain => underlyingTerrain;
-
-    [Unused] public bool hasOverlyingTerrain => overlyingTerrain;
-
     /// <summary>The next save writes the cell.</summary>
     internal void MarkAsChanged() => currentTerrainState |= TerrainDataStates.MODIFIED;
 
@@ -121,10 +117,6 @@ public sealed partial class KrTerrain : KrBehaviour
     public float BaseHeight => stackData.baseHeight;
 
     public GroundType Groundtype => groundType;
-
-    [Unused] public MeshRenderer? GetRenderer => stackData.renderer;
-
-    [Unused] public Collider? TerrainCollider => stackData.terrainCollider ? stackData.terrainCollider.Coll : null;
 
     private int Width => TERRAIN_TEXTURE_SIZE.x;
 

@@ -101,6 +101,7 @@ public sealed class AnalyzerTests
     [Theory]
     [InlineData("Crane.cs", "int a;", "Crane.Hook.cs", "int b;", 1)]
     [InlineData("Crane.Model.cs", "int a;", "Crane.Rig.cs", "int b;", 0)]
+    [InlineData("Crane.cs", "int a;", "Crane.Unused.cs", "int b;", 0)]
     [InlineData("Crane.cs", "int a;", "Crane.Kind.cs", "enum Kind { Tower }", 0)]
     public async Task ASmallClassLiesInOneFile(string first, string ofFirst, string second, string ofSecond, int faults)
     {

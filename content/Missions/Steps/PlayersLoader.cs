@@ -193,9 +193,9 @@ internal sealed class PlayersLoader
         isHeld.Holds(isCaught, Vector3.Distance(heldAt, place) < Away);
         isHeldBehind.Holds(isCaughtBehind, Vector3.Distance(heldBehindAt, place) < Away);
         if (!Machine.IsInReverse || !Machine.IsPulling || Machine.AbsCurrentSpeed > 1) gotAwayAt = Clock.Now;
-        bool isStuckFast = Clock.Now > gotAwayAt + Struggles && !areArmsHeld;
-        if (isStuckFast && !IsPressed) pressedAt = Arms.state;
-        isPressed.Holds(isStuckFast, Arms.state < MathF.Min(pressedAt + LOW, UP) && !areArmsHeld);
+        bool isStuck = Clock.Now > gotAwayAt + Struggles && !areArmsHeld;
+        if (isStuck && !IsPressed) pressedAt = Arms.state;
+        isPressed.Holds(isStuck, Arms.state < MathF.Min(pressedAt + LOW, UP) && !areArmsHeld);
     }
 
     /// <summary>Out of level ground, it is enough to raise the bucket, as the machine itself tells.</summary>

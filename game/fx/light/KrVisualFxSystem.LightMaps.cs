@@ -1,6 +1,5 @@
 using Kr.FileSystem;
 using Kr.Mission;
-using Kr.Persistence;
 using Kr.Scene.GridSystem;
 using Kr.Shading;
 
@@ -58,9 +57,6 @@ public partial class KrVisualFxSystem
 
     public void UnloadLightMap(Int2 tile) => lightMaps.Unload(tile);
 
-    /// <summary>For renderers that show no baked light.</summary>
-    [Unused] public static Texture GetNeutralLightMap() => LightMaps.Neutral;
-
     /// <summary>Gives a renderer the light map of its tile, or that of the whole world.</summary>
     public static void BindLightMap(MeshRenderer renderer, Int2 tile, bool isGlobal)
     {
@@ -70,11 +66,6 @@ public partial class KrVisualFxSystem
         if (map) renderer.Values.Set(KrStandardShader.LightmapID, map);
     }
 
-    /// <summary>Calls back whenever the tile's light map has come; at once when it is there.</summary>
-    [Unused] public static void RegisterForDoneLoadingLm(Int2 tile, Action callback) => LightMaps.AddListener(tile, callback);
-
-    [Unused] public static void UnRegisterFromDoneLoadingLm(Int2 tile, Action callback) => LightMaps.RemoveListener(tile, callback);
-
     /// <summary>The player has chosen another quality: all maps around the player come anew.</summary>
     public void ChangeLMQuality() => lightMaps.ChangeQuality();
 
@@ -83,9 +74,6 @@ public partial class KrVisualFxSystem
 
     /// <summary>For a tile in which a site has changed its look.</summary>
     public void QueueLightmapForRebakeSite(Int2 tile, KrConstructionSite site) => rebaking.QueueSite(tile, site);
-
-    /// <summary>Gives the job that waits for the tile, or a new one; true when there was one.</summary>
-    [Unused] public bool GetOrAddLightmapBakeJob(Int2 tile, out KrRuntimeLightMapBakeJob job) => rebaking.GetOrAddJob(tile, out job);
 
     public static void QueueLightmapDependencies(KrRuntimeLightMapBakeJob job, List<KrConstructionSite> sites)
     {

@@ -34,26 +34,11 @@ public partial class KrSoundManager : IKrTileListener
 
     public void UnRegisterAmbientSoundArea(KrRandomAmbientSoundArea area) => ambience.RemoveArea(area);
 
-    /// <summary>Changes to other atmospheres. A path without a sound leaves what there was.</summary>
-    [Unused]
-    public void SetGlobalAmbientSound(string newDaytimePath, string newNighttimePath) => ambience.Set(newDaytimePath, newNighttimePath);
-
     public void OnDaytimeChange(DayOrNight newDaytime) => ambience.OnDaytimeChange(newDaytime);
-
-    /// <summary>Cross-fades to another atmosphere. Back on the way there, it turns round where it is.</summary>
-    [Unused] public void PlayNewAtmoClip(SoundClip aClip, string newPath) => ambience.FadeTo(aClip, newPath);
 
     void IKrTileListener.OnTileLoaded(Int2 tile, KrSceneNodeObject data) => tileSounds.OnTileLoaded(tile, data);
 
     void IKrTileListener.OnTileDeactivate(Int2 tile) => tileSounds.Remove(tile);
 
     public void OnGridCenterUpdate(int x, int z) => tileSounds.OnCenter(new Int2(x, z));
-
-    /// <summary>A tile that is known already keeps its sounds.</summary>
-    [Unused]
-    public void LoadPositionBasedAmbientSound(Int2 gridCoords, List<KrLocalAmbientSoundData> sounds) => tileSounds.Add(gridCoords, sounds);
-
-    [Unused] public void RemovePositionBasedAmbientSounds(Int2 gridCoords) => tileSounds.Remove(gridCoords);
-
-    [Unused] public void RemoveAllLocalAmbientSounds() => tileSounds.Clear();
 }

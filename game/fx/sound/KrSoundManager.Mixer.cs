@@ -1,5 +1,3 @@
-using Kr.Events;
-
 namespace Kr.Sound;
 
 // Volumes and tones of the groups, and how they follow the state of the game.
@@ -36,21 +34,12 @@ public partial class KrSoundManager
 
     public float SfxBusVolume { set => effects.Decibels = ToDecibels(value); }
 
-    [Unused] public int MasterVolume { set => master.Decibels = ToDecibels(value); }
-
-    /// <summary>Volume of everything in decibels, for whoever mixes the sounds.</summary>
-    [Unused] public float MasterVolumeEditor { get => master.Decibels; set => master.Decibels = value; }
-
-    [Unused] public float MusicVolumeEditor { get => music.Decibels; set => music.Decibels = value; }
-
     /// <summary>Volume of the machines in decibels.</summary>
     public float VehicleVolume { get => vehicle.Decibels; set => vehicle.Decibels = value; }
 
     public float FxVolume { get => fx.Decibels; set => fx.Decibels = value; }
 
     public float EnvironmentVolume { get => environment.Decibels; set => environment.Decibels = value; }
-
-    [Unused] public float UiVolume { get => ui.Decibels; set => ui.Decibels = value; }
 
     public static SoundGroup GetMixerGroup(KrSoundType type)
     {

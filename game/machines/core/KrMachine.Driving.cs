@@ -36,7 +36,7 @@ public abstract partial class KrMachine
 
     public float AbsCurrentSpeed => MathF.Abs(CurrentSpeed);
 
-    /// <summary>The last speed asked for, in the player's unit.</summary>
+    /// <summary>What <see cref="CurrentSpeed"/> said last, without its sign and in the player's unit.</summary>
     public float CurrentDisplaySpeed =>
         MathF.Abs(currentSpeed) * (ShowsMiles ? KrUIHelper.KMH_TO_MPH_FACTOR : 1);
 

@@ -34,18 +34,6 @@ public partial class KrConstructionSite
 
     public KrMeshNode[]? finalStateNodes => looks.GetValueOrDefault(KrConstructionSiteState.Final)?.Nodes;
 
-    [Unused] public KrDynamicCollider[]? preCollider => looks.GetValueOrDefault(KrConstructionSiteState.Pre)?.Colliders;
-
-    [Unused] public KrDynamicCollider[]? constructionCollider => looks.GetValueOrDefault(KrConstructionSiteState.Construction)?.Colliders;
-
-    [Unused] public KrDynamicCollider[]? finalStateCollider => looks.GetValueOrDefault(KrConstructionSiteState.Final)?.Colliders;
-
-    [Unused] public KrVegetationNodeData? preVeggyNode => looks.GetValueOrDefault(KrConstructionSiteState.Pre)?.Plants;
-
-    [Unused] public KrVegetationNodeData? constructionVeggyNode => looks.GetValueOrDefault(KrConstructionSiteState.Construction)?.Plants;
-
-    [Unused] public KrVegetationNodeData? finalStateVeggyNode => looks.GetValueOrDefault(KrConstructionSiteState.Final)?.Plants;
-
     private bool HasTiles => KrPersistenceManager.Instance && KrPersistenceManager.Instance.HasTiles;
 
     /// <summary>The tile is there, or on its way.</summary>
@@ -54,17 +42,6 @@ public partial class KrConstructionSite
 
     private bool IsTileActive =>
         KrGridManager.Instance && KrGridManager.Instance.grid is { } grid && grid.activeHiResIndices.ContainsKey(tileCoordinates);
-
-    /// <summary>The meshes of the present look.</summary>
-    [Unused]
-    public KrMeshNode[] GetCurrentMeshNodes() => (state switch
-    {
-        KrConstructionSiteState.Pre => preNodes,
-        KrConstructionSiteState.Construction => constructionNodes,
-        KrConstructionSiteState.Final when canHaveFinalState => finalStateNodes,
-        KrConstructionSiteState.Locked when preStateWhenLocked => preNodes,
-        _ => null,
-    }) ?? [];
 
     /// <summary>Shows the look of a state, as far as the site has one.</summary>
     public void AddNodesToPooling(KrConstructionSiteState state)

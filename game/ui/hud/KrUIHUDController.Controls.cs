@@ -25,29 +25,7 @@ public partial class KrUIHUDController
     private InputElement activeInputElements;
     private bool virtualInputsActive = true;
 
-    [Unused] public KrUIVirtualInput ButtonAccelerate => vInputAccelerate;
-
-    [Unused] public KrUIVirtualInput ButtonBrake => vInputBrake;
-
     public KrUIVirtualInput ButtonSpecialAction => vInputSpecialAction;
-
-    [Unused] public KrUIVirtualInput SliderSteer => steerSlider;
-
-    [Unused] public KrUIVirtualInput SliderThrottle => throttleSlider;
-
-    [Unused] public KrUIVirtualInput? SliderHorizontal => sliderHorizontal;
-
-    [Unused] public KrUIVirtualInput SliderVertical => sliderVertical;
-
-    [Unused] public KrUIVirtualInput SliderTrackLeft => trackLeftSlider;
-
-    [Unused] public KrUIVirtualInput SliderTrackRight => trackRightSlider;
-
-    [Unused] public KrUIVirtualInput StickLeft => leftStick;
-
-    [Unused] public KrUIVirtualInput StickRight => rightStick;
-
-    [Unused] public KrUIVirtualInput? StickAdditional => additionalStick;
 
     /// <summary>Switches all controls on the screen, for players who have others.</summary>
     public void SetVirtualInputsActive(bool value)

@@ -12,10 +12,6 @@ public sealed partial class KrUIRecyclingScroller
 
     public int EndCellViewIndex { get; private set; }
 
-    [Unused] public int StartDataIndex => DataIndexOf(StartCellViewIndex);
-
-    [Unused] public int EndDataIndex => DataIndexOf(EndCellViewIndex);
-
     public IReadOnlyList<KrUIRecyclingScrollerCellView> ActiveCellViews => activeCells;
 
     private float Length => offsets.Count == 0 ? 0 : offsets[^1] + (IsUpright ? padding.Down : padding.Across);
@@ -158,12 +154,6 @@ public sealed partial class KrUIRecyclingScroller
         return activeCells.Find(cell => cell.dataIndex == dataIndex);
     }
 
-    [Unused]
-    public void RefreshActiveCellViews()
-    {
-        for (int i = 0; i < activeCells.Count; i++) activeCells[i].RefreshCellView();
-    }
-
     public void NotifiyActiveCellViews(bool scrolling)
     {
         for (int i = 0; i < activeCells.Count; i++) activeCells[i].NotifyScrolling(scrolling);
@@ -173,13 +163,6 @@ public sealed partial class KrUIRecyclingScroller
     {
         while (activeCells.Count > 0) Recycle(activeCells[0]);
         StartCellViewIndex = EndCellViewIndex = 0;
-    }
-
-    [Unused]
-    public void ClearAll()
-    {
-        ClearActive();
-        ClearRecycled();
     }
 
     public void ClearActive() => Clear(activeCells);

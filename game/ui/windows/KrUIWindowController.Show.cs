@@ -1,6 +1,5 @@
 using System.Collections;
 using Kr.Localization;
-using Kr.Sound;
 using ConfirmData = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
 using FadeData = Kr.UI.KrUIFadeToBlackWindow.KrUIFadeToBlackWindowData;
 
@@ -37,10 +36,6 @@ public partial class KrUIWindowController
         Queue(static windows => windows.messageWindow,
             new KrUIMessageWindow.KrUIMessageWindowData(text, msgDuration, windowID, soundOnOpen));
     }
-
-    [Unused]
-    public static void ShowMessageWindow(KrText text, Action? actionClose, float msgDuration, int windowID) =>
-        ShowMessageWindow(text.Translate(), actionClose, msgDuration, windowID);
 
     public static void ShowMessageWindow(string text, Action? actionClose, float msgDuration, int windowID)
     {
@@ -93,8 +88,6 @@ public partial class KrUIWindowController
 
     public static void ShowConfirmWindow(ConfirmData data) => Queue(static windows => windows.confirmWindow, data);
 
-    [Unused] public static void CloseConfirmWindow() => Instance.confirmWindow.Close(requeue: false);
-
     /// <summary>Asks for a code of six digits.</summary>
     public static void ShowInputConfirmWindow(string header, string text, Action? actionAccept, Action? actionCancel) =>
         Instance.inputConfirmWindow.QueueWindow(
@@ -116,12 +109,6 @@ public partial class KrUIWindowController
     /// <summary>A banner that stays until it is closed or replaced.</summary>
     public static void ShowOverlayWindow(KrText locaKey, bool belongsToMenu = false) =>
         ShowOverlayWindow(() => locaKey.Translate(), belongsToMenu: belongsToMenu);
-
-    /// <summary>For words that are the same in every language.</summary>
-    [Unused]
-    public static void ShowOverlayWindow(
-        string text, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top, bool belongsToMenu = false) =>
-        ShowOverlayWindow(() => text, vAlign, belongsToMenu);
 
     /// <param name="words">Asked again when the player changes the language.</param>
     /// <param name="belongsToMenu">It explains the menu that is open. Others wait until menus have closed.</param>
@@ -145,15 +132,6 @@ public partial class KrUIWindowController
     }
 
     public static void CloseOverlayWindow() { if (Instance) Instance.overlayWindow.Close(requeue: false); }
-
-    /// <summary>Darkens the screen; the first action runs once it is black, the second once it is back.</summary>
-    [Unused] public static void ShowFadeToBlackWindow() => ShowFadeToBlackWindow("");
-
-    [Unused] public static void ShowFadeToBlackWindow(Action actionOpen) => ShowFadeToBlackWindow("", actionOpen);
-
-    [Unused]
-    public static void ShowFadeToBlackWindow(KrText locaKey, Action? actionOpen = null, Action? actionClose = null) =>
-        ShowFadeToBlackWindow(locaKey.Translate(), actionOpen, actionClose);
 
     public static void ShowFadeToBlackWindow(string text, Action? actionOpen = null, Action? actionClose = null) =>
         Instance.fadeToBlackWindow.QueueWindow(new FadeData(text, actionOpen, actionClose));

@@ -44,22 +44,8 @@ public sealed partial class KrGrid
         if (KrPoolManager.Instance) cameraOrigin = KrPoolManager.Instance.cameraOrigin;
     }
 
-    [Unused] public int Count => count;
-
-    [Unused] public int HalfCount => halfCount;
-
     /// <summary>Steps from the tile in the middle to the last that is seen from close by.</summary>
     public int NearReach => halfCount - lowPolyRings;
-
-    [Unused] public float TileSize => tileSize;
-
-    [Unused] public NeighbourFlags PreloadDirections => preloadDirections;
-
-    [Unused] public NeighbourFlags PrimaryLODDirection => primaryLODDirection;
-
-    [Unused] public LoadingBounds PreloadingBounds => loadingBounds;
-
-    [Unused] public LoadingBounds SwitchBounds => tileSwitchBounds;
 
     public Int2 TileOf(Vector3 place) => new((int)MathF.Floor(place.X / tileSize), (int)MathF.Floor(place.Z / tileSize));
 
@@ -69,12 +55,6 @@ public sealed partial class KrGrid
     public void UnregisterFromGridUpdate(Action callback) => gridUpdateListeners.Remove(callback);
 
     public void ClearGridUpdateListeners() => gridUpdateListeners.Clear();
-
-    [Unused]
-    public void RegisterDynamicObject(IDynamicObject target) =>
-        registeredDynamicObjects[target] = new DynamicObjectData { currentIndex = TileOf(target.GetPosition()) };
-
-    [Unused] public void UnRegisterDynamicObject(IDynamicObject target) => registeredDynamicObjects.Remove(target);
 
     /// <summary>To be called in each frame.</summary>
     public void CheckGrid(Vector3 targetPosition)

@@ -11,6 +11,9 @@ public sealed class DefinitionTests : FleetFixture
 {
     public static TheoryData<KrMachine.MachineID> Machines => [.. AllMachines.Definitions.Select(static machine => machine.Id)];
 
+    public static TheoryData<KrMachine.MachineID> ToolChangers =>
+        Those(static machine => machine.HasFrontCoupler || machine.HasArmCoupler);
+
     [Fact]
     public void Every_machine_is_known_once()
     {
@@ -19,6 +22,11 @@ public sealed class DefinitionTests : FleetFixture
         Assert.Empty(written.Except(AllMachines.Definitions.Select(static machine => machine.GetType())));
         Assert.Equal(written.Length, AllMachines.Definitions.DistinctBy(static machine => machine.Id).Count());
     }
+
+    /// <summary>The tools would be offered to a machine whose family is built without a coupler.</summary>
+    [Theory, MemberData(nameof(ToolChangers))]
+    public void A_machine_for_which_there_are_tools_has_a_coupler(KrMachine.MachineID id) =>
+        Assert.True(Drive(id).GetInChildren<KrMachineComponentConnector>(), $"{id} says that it changes tools, but has no coupler");
 
     /// <summary>Places are given out by footprint, so only arms may stand out of it on the road, and it must not claim much more.</summary>
     [Theory, MemberData(nameof(Machines))]
