@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -7,8 +8,11 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Content.Tests;
 
 /// <summary>The control that a hint names does what the hint says, whatever the machine and the player's layout.</summary>
-public sealed class ControlNamesTests : FleetFixture
+public sealed partial class ControlNamesTests : FleetFixture
 {
+    [GeneratedRegex("control_(\\w+)/")]
+    private static partial Regex Control { get; }
+
     public ControlNamesTests() => AddInputAndCamera();
 
     public override void Dispose()
@@ -32,7 +36,7 @@ public sealed class ControlNamesTests : FleetFixture
         Seconds(3);
         KrMovementComponent boom = digger.machineComponents.OfType<KrMovementComponent>().First(static part => part.Name == "Boom");
         float before = boom.Transform.Forward.Y;
-        Buttons.Press(ControlIcons.KeysIn(KrUIText.ReplaceIconTag("{KEY.RightUp}")).Single());
+        Buttons.Press(ControlIcons.KeyFor(Control.Match(ControlIcons.TagOf("RightUp")).Groups[1].Value));
         Seconds(1);
         Assert.True(boom.Transform.Forward.Y > before + 0.05f, $"from {before} to {boom.Transform.Forward.Y}");
     }
