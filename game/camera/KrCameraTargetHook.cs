@@ -23,16 +23,10 @@ public sealed class KrCameraTargetHook : KrCameraTargetCrane
     /// <summary>Whoever only lifts something for himself isn't shown the next pallet.</summary>
     protected override Vector3? Goal => IsLed ? base.Goal : null;
 
-    protected override void FollowMachine()
+    protected override void GoRound(float share)
     {
         LookToGoal();
-        base.FollowMachine();
-    }
-
-    public override void UpdateCamera(float deltaTime)
-    {
-        LookToGoal();
-        base.UpdateCamera(deltaTime);
+        base.GoRound(share);
     }
 
     /// <summary>Turns until the way to the goal leads into the picture. Who only lifts or brings out the hook keeps his view.</summary>

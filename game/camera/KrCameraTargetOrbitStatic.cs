@@ -36,6 +36,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Metres above a served place that are seen over a bank, and above a bed, where the bucket opens.</summary>
     private const float OverServed = 1, OverBed = 3;
 
+    /// <summary>How much of a digger belongs to the picture of a hole without a truck: that is in the middle, and seen from near.</summary>
+    private const float BesideHole = 0.5f;
+
     /// <summary>Where the arm mostly works, from the part that carries the view's mark.</summary>
     private Vector3 usualWork;
 
@@ -128,7 +131,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     }
 
     /// <summary>A crane's view glides from one side to the other, unless the player has turned it.</summary>
-    private void GoRound(float share)
+    protected virtual void GoRound(float share)
     {
         if (findServed is null && !isTurned) targetLookAngle = KrGlide.LerpAngle(targetLookAngle, ownAngle, share);
     }
@@ -167,10 +170,11 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     {
         Vector3 axis = Heading.Position, towardsEye = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, OwnYaw, 0));
         Vector3 work = served ?? Transform.Parent!.ToWorldPoint(usualWork);
-        fit.IncludeMachine(ComeCloser(machine.GetPosition() + machine.Length / 2 * towardsEye));
+        float share = tool is null || served is null || bed is not null || staysAtFlank ? 1 : BesideHole;
+        fit.IncludeMachine(ComeCloser(machine.GetPosition() + share * machine.Length / 2 * towardsEye));
         foreach (Vector3 corner in machine.MachineBounds) // a backhoe is high in its middle only
         {
-            Vector3 place = corner with { Y = staysAtFlank ? 0 : 2 * corner.Y };
+            Vector3 place = new(share * corner.X, staysAtFlank ? 0 : 2 * corner.Y, share * corner.Z);
             fit.IncludeMachine(ComeCloser(machine.GetPosition() + Vector3.Transform(place, machine.GetRotation())));
         }
         foreach (Transform part in highParts) fit.IncludeMachine(ComeCloser(axis with { Y = part.Position.Y + OverServed }));

@@ -101,7 +101,7 @@ public abstract partial class MissionJourney
     /// <summary>Metres from a chute to where a truck has room to turn.</summary>
     private const float BeforeTheChutes = 20;
 
-    /// <summary>Takes material from a chute of a gravel plant, coming from its bay, and turns round before the chutes.</summary>
+    /// <summary>Takes material from a chute of a gravel plant, coming from its bay, and goes back there.</summary>
     protected void FillUnder(string chute, string plant)
     {
         Parcel yard = Layout.Shared[plant];
@@ -110,11 +110,12 @@ public abstract partial class MissionJourney
         float inwards = Degrees(yard.Inwards);
         var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
         tipper.TurnTo(inwards); // in a wide bend it would run into the sign beside the bay
-        Follow(yard.At(tip.X - 1, tip.Z + 16), yard.At(seen.X + 30, seen.Z - 20), yard.At(seen.X + 10, seen.Z - 24),
-            yard.At(seen.X + 1, seen.Z - 15));
+        Vector2 behindBay = yard.At(tip.X - 1, tip.Z + 16), beforeChutes = yard.At(seen.X + 30, seen.Z - 20);
+        Follow(behindBay, beforeChutes, yard.At(seen.X + 10, seen.Z - 24), yard.At(seen.X + 1, seen.Z - 15));
         Check(tipper.Fill(mouth, inwards), $"the bed is full of {chute}, not {tipper.FillState:0.00}");
         tipper.Go(OnYard(plant, seen - BeforeTheChutes * Vector3.UnitZ), inwards); // straight back: posts stand on both sides
-        tipper.TurnTo(inwards + 180);
+        tipper.TurnTo(inwards + 90);
+        Follow(beforeChutes, behindBay, yard.At(tip.X, tip.Z - 16));
     }
 
     protected static float Degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Y));
