@@ -82,8 +82,12 @@ public partial class KrLocationContextMenu
         {
             pad.CalculatePossibleMachines();
             KrUIHUDController.Instance!.ShowCraneQuickSelection(pad.AllowedMachines);
+            return;
         }
-        else if (mission.metaData.missionType != KrMissionType.Tutorial)
+        if (mission.metaData.missionType == KrMissionType.Tutorial) return;
+        if (pad.CurrentMachine is { machineExistence: KrMachineExistence.Rented } rented)
+            RentedMachine.AskToGiveBack(rented, pad.ClearMachine);
+        else
             KrUIWindowController.ShowConfirmWindow(KrText.clearCraneAreaConfirmHeader, KrText.clearCraneAreaConfirmText,
                 pad.ClearMachine, null);
     }

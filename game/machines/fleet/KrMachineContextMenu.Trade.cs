@@ -76,19 +76,10 @@ public partial class KrMachineContextMenu
     /// <summary>A rented machine goes back to its owner.</summary>
     public void ContextMenuItemStoreMachine()
     {
-        if (!IsRented)
-        {
+        if (IsRented) RentedMachine.AskToGiveBack(machine.data, () => Unload(MachineUnloadMode.Restitute));
+        else
             Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate() + KrMachineLoad.TellValue(machine.data),
                 () => Unload(MachineUnloadMode.Store), KrText.yes, KrText.no);
-            return;
-        }
-        KrMachine.MachineID id = machine.data.machineID;
-        int rent = KrEconomyManager.Instance.GetRentDue(id);
-        if (!KrEconomyManager.CanPay(rent)) return;
-        Ask(KrText.vehicleTrader_restituteConfirmHeader,
-            KrText.vehicleTrader_restituteConfirmDescription.Translate(MenuName, Money(rent, KrUIHelper.KrColorFormat.Negative))
-                + KrMachineLoad.TellValue(machine.data),
-            () => Unload(MachineUnloadMode.Restitute), KrText.yes, KrText.no);
     }
 
     public void ContextmenuItemSellBulkCargo()

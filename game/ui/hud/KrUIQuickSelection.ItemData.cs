@@ -78,15 +78,7 @@ public partial class KrUIQuickSelection
         {
             if (!machine.IsInstantiated) return;
             if (machine.machineExistence == KrMachineExistence.Rented)
-            {
-                int rent = KrEconomyManager.Instance.GetRentDue(machine.machineID);
-                if (!KrEconomyManager.CanPay(rent)) return;
-                string cost = KrUIHelper.GetMoneyString(rent, KrUIHelper.KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true);
-                Ask(KrText.vehicleTrader_restituteConfirmHeader,
-                    KrText.vehicleTrader_restituteConfirmDescription.Translate(KrTextManager.GetTranslation(machine.machineID), cost)
-                        + KrMachineLoad.TellValue(machine),
-                    () => Remove(machine.machineID, MachineUnloadMode.Restitute));
-            }
+                RentedMachine.AskToGiveBack(machine, () => Remove(machine.machineID, MachineUnloadMode.Restitute));
             else if (machine.machineExistence == KrMachineExistence.Purchased)
                 Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate() + KrMachineLoad.TellValue(machine),
                     () => Remove(machine.machineID, MachineUnloadMode.Store));

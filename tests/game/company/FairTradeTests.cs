@@ -151,6 +151,22 @@ public class FairTradeTests : CompanyFixture
         Assert.Equal((KrMachineExistence.None, 0), (Entry(Truck).machineExistence, Profile.PlayerMoney));
     }
 
+    /// <summary>
+    /// The question waited while he held a key. He bought a load, gave the machine back for what was left, and sold the load again.
+    /// </summary>
+    [Fact]
+    public void A_rented_machine_stays_when_its_rent_was_spent_after_the_question()
+    {
+        Own(Loader);
+        Assert.True(Fleet.RentVehicle(Truck, Home));
+        Play(Month / 2);
+        Fleet.GetMachine(Truck)!.ContextMenu!.ContextMenuItemStoreMachine();
+        Profile.AdjustPlayerMoney(-Profile.PlayerMoney);
+        Accept!();
+        Frames(2);
+        Assert.Equal(KrMachineExistence.Rented, Entry(Truck).machineExistence);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void The_month_stands_still_in_the_first_missions_unless_something_is_rented(bool isRented)
     {

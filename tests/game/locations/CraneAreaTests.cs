@@ -4,6 +4,7 @@ using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.UI;
 using Job = Kr.MachineSystem.KrMachine.MachineData.FunctionCategory;
 using ObjectSource = Kr.Mission.KrConditionDeliverObjectsBase.ObjectSource;
 
@@ -254,6 +255,36 @@ public sealed class CraneAreaTests : LocationFixture
                 task.objectSource = source;
                 task.metaData.requiredFunctionCategories = [.. jobs];
             }));
+
+    /// <summary>
+    /// "The crane goes back to the garage", it said, and the dealer had it, and the rent. With an empty account it had cost nothing.
+    /// </summary>
+    [Fact]
+    public void A_rented_crane_leaves_its_pad_for_the_rent_that_the_player_has_agreed_to()
+    {
+        Assert.True(Fleet.RentVehicle(Crane, Home));
+        Frames(1);
+        area.HandleSubmissionChange(0, start: true);
+        Assert.True(area.AddMachineAsCraneAreaMachine(Entry(Crane)));
+        mission.hasCraneArea = true;
+        mission.craneArea = area;
+        mission.metaData = new();
+        mission.State = KrMissionState.Active;
+        IdleManager.Add<KrMissionManager>().currentMission = mission;
+        KrEconomyManager.Instance.CycleProgress = 0.5f;
+        int rent = KrEconomyManager.Instance.GetRentDue(Crane);
+        Assert.Equal(3000, rent); // half of a tenth of its price
+        foreach (int money in new[] { rent - 1, rent })
+        {
+            Assert.Equal((true, KrMachineExistence.Rented), (area.Occupied, Entry(Crane).machineExistence));
+            Profile.AdjustPlayerMoney(money - Profile.PlayerMoney);
+            mission.Object.GetInChildren<KrLocationContextMenu>()!.GetContextItems()
+                .Single(static item => item.Function == KrUIContextMenu.ContextMenuFunction.CraneArea_OpenCraneSelection).callback();
+            Accept?.Invoke();
+            Frames(3);
+        }
+        Assert.Equal((false, KrMachineExistence.None, 0), (area.Occupied, Entry(Crane).machineExistence, Profile.PlayerMoney));
+    }
 
     [Fact]
     public void Whatever_stands_on_the_pad_is_in_the_way()
