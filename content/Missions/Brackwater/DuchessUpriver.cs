@@ -25,7 +25,7 @@ internal sealed class DuchessUpriver : MissionPlan
     private const float FOUR = 0.67f;
 
     /// <summary>Seconds of the film, from before it, when the view is black, until she tips her bucket, and for which she pours.</summary>
-    private const float FILM = 8.8f, TIPS = 5.4f, POURS = 3.6f;
+    private const float FILM = 8.4f, TIPS = 5.4f, POURS = 3.6f;
 
     /// <summary>Where her bucket stands on its way when it is full, and when nothing stays in it.</summary>
     private const float FULL = 0.25f, EMPTY = 0.9f;
@@ -98,7 +98,7 @@ internal sealed class DuchessUpriver : MissionPlan
                 Pose(BR_E56_Excavator, arm.Bucket, FULL),
                 PutInWorld(Id, CASTLE, Over(heap.X, heap.Y, 0), HeadingOf(heap - atHeap)), Pause()),
             Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS, after: TIPS, arm.Bucket, FULL, EMPTY),
-                FlyToInWorld(new(InPit(-30.6f, -50.6f, 2.2f), InPit(-33.7f, -47.6f, 3.15f), 52), FILM,
+                FlyToInWorld(new(InPit(-30.6f, -50.6f, 2.2f), InPit(-33.7f, -47.6f, 3.3f), 46), FILM,
                     (InPit(-28.9f, -50.2f, 1.3f), InPit(-34.6f, -49.4f, 1.2f)), (InPit(-28.6f, -51.6f, 1.4f), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],

@@ -340,13 +340,14 @@ internal static class CausewayWalk
             Motions.Passing(0, Seconds, Motions.Straight((from, 0.07, Lane), (from - Metres, 0.07, Lane)));
     }
 
-    /// <summary>Thin where it leaves the trunk. On its way over the rail it falls apart into drops as large as an elephant makes them.</summary>
+    /// <summary>Thin where it leaves the trunk. On its way over the rail it falls apart into drops as an elephant makes them.</summary>
     private static void Shower(Form f)
     {
-        const double Large = 3.2, Thin = 0.07; // times as large as from a tap, and metres
-        const int Drops = 15;
+        const double Large = 2.4, Thin = 0.07, Whole = 0.4; // times as large as from a tap, and metres
+        const int Drops = 22;
         double slower = Math.Sqrt(Large); // so that it falls as far
         Point tip = (4.5, 4.75, 0);
+        f.Use(gush).Stream(tip, (1.05, 4, -7.05), tip.Y + Whole, Thin, white: 1);
         f.At(tip, () =>
         {
             foreach (var (along, up, aside) in new[] { (1.05, 4.0, -7.05), (0.7, 4.15, -6.6), (1.4, 3.9, -7.3), (1.2, 4.3, -6.9),

@@ -221,8 +221,8 @@ internal static class CoffeeWharf
     /// <summary>Metres from the wall to the cup's middle.</summary>
     private const double CupAt = 3.75;
 
-    private static readonly Finish coffee = new(0x4A2410, SurfaceKind.Lacquer), dipped = new(0x6B3C1E, SurfaceKind.Plastic), china = FrameWhite.On(SurfaceKind.Lacquer),
-        sugar = new(0xF4F1EA, SurfaceKind.Even);
+    private static readonly Finish coffee = new(0x4A2410, SurfaceKind.Lacquer), dipped = new(0x6B3C1E, SurfaceKind.Plastic),
+        china = FrameWhite.On(SurfaceKind.Lacquer), sugar = new(0xF4F1EA, SurfaceKind.Even);
 
     /// <summary>
     /// Whoever orders a large one gets it: a guest has climbed into the cup, and the pot on the wall tips. Then somebody asks whether he

@@ -163,7 +163,7 @@ internal static class LongTable
             static there => Surprises.Reacts(there, Lands + 0.25, static stops => Figures.StoppingChild(stops, 2),
                 static laughs => laughs.At((0, 0, 0), () => Figures.CheeringChild(laughs, 2), yaw: 200))));
         foreach (int side in new[] { -1, 1 }) // they have pushed
-            Surprises.Hurries(f, (GetsAway + 0.4, 3.2, Found), ((From - 0.6, Crown, side * 2.5), (To - 3, Crown, side * 1.3)), 90,
+            Surprises.Hurries(f, (GetsAway + 0.4, 5.2, Found), ((From - 0.6, Crown, side * 2.5), (To - 0.2, Crown, side * 2.4)), 90,
                 (pushes => pushes.At((0, 0, 0), () => Figures.CheeringChild(pushes, side + 4), yaw: 90),
                 runs => Figures.RunningChildOn(runs, side + 4), there => Figures.StartledChild(there, side + 4)));
     }

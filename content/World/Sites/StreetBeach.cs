@@ -104,7 +104,8 @@ internal static class StreetBeach
     /// <summary>Four towers round a keep, with walls between them and a moat that the sea has filled.</summary>
     /// <param name="isStormed">A ball from the other end of the beach takes it as the film ends.</param>
     /// <param name="flag">Of the cloth on the highest tower, if it isn't red.</param>
-    public static void Castle(Form f, Point at, double size = 1, double turn = 0, bool isStormed = false, Finish? flag = null) => f.At(at, () =>
+    public static void Castle(Form f, Point at, double size = 1, double turn = 0, bool isStormed = false,
+        Finish? flag = null) => f.At(at, () =>
     {
         const double Wall = 0.62;
         Finish wet = sand.Lighter(-24);
@@ -130,7 +131,8 @@ internal static class StreetBeach
         f.Use(WoodDark).Box((-0.14, Rock - 0.02, 0.68), (0.14, Rock, 1.5), 0) // a bridge, and the gate to which it leads
             .Side(Wall + 0.06, Wall + 0.08, 0, (-0.11, Rock), (0.11, Rock), (0.11, Rock + 0.14), (0, Rock + 0.21), (-0.11, Rock + 0.14));
         Shells(f, Wall + 0.07);
-        f.At((0.04, Rock, 1.05), () => f.Moving(isStormed ? Protests : Motions.Still, Crab), yaw: 12, scale: isStormed ? 1.6 : 1).At((-0.98, 0.03, 0.6), () => LittleThings.PaperBoat(f), yaw: 40, scale: 0.6);
+        f.At((0.04, Rock, 1.05), () => f.Moving(isStormed ? Protests : Motions.Still, Crab), yaw: 12, scale: isStormed ? 1.6 : 1)
+            .At((-0.98, 0.03, 0.6), () => LittleThings.PaperBoat(f), yaw: 40, scale: 0.6);
         f.Use(ShopRed).Cone((1.75, 0, 0.4), (1.75, 0.2, 0.4), 0.09, 0.13, 10, 0)
             .Use(BrennarYellow).Cone((1.6, 0, -0.9), (1.6, 0.2, -0.9), 0.13, 0.09, 10, 0);
     }, yaw: turn, scale: size);
@@ -166,9 +168,10 @@ internal static class StreetBeach
         Point top = (0, Rock + 0.72, 0);
         f.Moving(Motions.Between(double.MinValue, Hits), stands => stands.At(top, () => Keep(stands, wet)));
         f.Moving(Motions.Between(Rebuilt, double.MaxValue), stands => stands.At(top, () => Keep(stands, wet)));
-        f.At(top, () => f.Moving(Motions.Passing(Hits, Hits + 0.7, Motions.Thrown((0, 0.1, 0), (-0.75, -0.85, 1.25), 0.35)), falls =>
+        f.At(top, () => f.Moving(Motions.During(Hits, Rebuilt, Motions.Going(Hits, Hits + 0.7,
+            Motions.Thrown((0, 0.1, 0), (-0.95, -0.8, 0.9), 0.35))), falls =>
             falls.At((0, 0, 0), () => Keep(falls, wet), pitch: -60)));
-        Surprises.Splash(f, Hits + 0.65, (-0.8, 0.03, 1.2), 0.55);
+        Surprises.Splash(f, Hits + 0.65, (-0.95, 0.03, 0.95), 0.55);
         Point keep = (0.05, 1.45, -0.1), head = (1.04, 0.98, 1.1), pavement = (3.3, 0.27, 1.9);
         f.Moving(Motions.During(Comes, Rebuilt, Motions.Leaping(Comes,
             (Hits, Motions.Over((0.6, 2.6, -7), (0.45, 3.1, -4.6), (0.3, 2.7, -2.2), keep)),
