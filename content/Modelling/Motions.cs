@@ -91,6 +91,18 @@ public static class Motions
         };
     }
 
+    /// <summary>
+    /// From leap to leap without turning, as a ball that hits one thing after the other. It waits at the beginning, and stays at the end.
+    /// </summary>
+    /// <param name="leaps">Each with the second at which it ends and the next begins.</param>
+    public static Motion Leaping(double from, params (double Until, Func<double, Point> Way)[] leaps) => seconds =>
+    {
+        double begins = from;
+        int i = 0;
+        for (; i < leaps.Length - 1 && seconds >= leaps[i].Until; i++) begins = leaps[i].Until;
+        return (Form.V(leaps[i].Way(Math.Clamp((seconds - begins) / (leaps[i].Until - begins), 0, 1))), Quaternion.Identity);
+    };
+
     /// <summary>Along a way, its front ahead, and a while later backwards to where it belongs.</summary>
     public static Motion Outing(double leaves, double arrives, double returns, double home, Func<double, Point> way) =>
         seconds => On(way, Away(seconds, leaves, arrives, returns, home));

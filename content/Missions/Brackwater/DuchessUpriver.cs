@@ -25,7 +25,7 @@ internal sealed class DuchessUpriver : MissionPlan
     private const float FOUR = 0.67f;
 
     /// <summary>Seconds of the film, from before it, when the view is black, until she tips her bucket, and for which she pours.</summary>
-    private const float FILM = 8, TIPS = 5.4f, POURS = 3.6f;
+    private const float FILM = 8.4f, TIPS = 5.4f, POURS = 3.6f;
 
     /// <summary>Where her bucket stands on its way when it is full, and when nothing stays in it.</summary>
     private const float FULL = 0.25f, EMPTY = 0.9f;
@@ -98,7 +98,7 @@ internal sealed class DuchessUpriver : MissionPlan
                 Pose(BR_E56_Excavator, arm.Bucket, FULL),
                 PutInWorld(Id, CASTLE, Over(heap.X, heap.Y, 0), HeadingOf(heap - atHeap)), Pause()),
             Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS, after: TIPS, arm.Bucket, FULL, EMPTY),
-                FlyToInWorld(new(InPit(-28.7f, -52.5f, 1.5f), InPit(-34.4f, -46.9f, 3.05f), 52), FILM,
+                FlyToInWorld(new(InPit(-30.6f, -50.6f, 2.2f), InPit(-33.7f, -47.6f, 3.3f), 46), FILM,
                     (InPit(-28.9f, -50.2f, 1.3f), InPit(-34.6f, -49.4f, 1.2f)), (InPit(-28.6f, -51.6f, 1.4f), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],
@@ -106,21 +106,24 @@ internal sealed class DuchessUpriver : MissionPlan
 
     /// <summary>
     /// What every child tries with a bucket, and she does it at the first go: where the sand comes down a castle grows, and on its keep
-    /// the one who has asked for more. Last of all falls what somebody has left in her bucket, and he is king.
+    /// the one who has asked for more. Last of all falls what somebody has left in her bucket, and he is king. A king greets.
     /// </summary>
     private static void Castle(Form f)
     {
         const double Heap = 0.2, Size = 1.9, Keep = 1.32 * Size, Deep = 3, Mound = 0.95;
         const double Begins = TIPS - Fades + 0.6, Stands = Begins + 3, Falls = Stands + 0.4, Crowned = Falls + 0.6;
-        const double Head = 1.12, FromBucket = 0.95; // metres over his feet, and over his head
+        const double Head = 1.12, FromBucket = 0.95, Lifted = 0.24; // metres over his feet, and over his head
+        const double Greets = Crowned + 0.6, ToThePeople = 72; // seconds, and degrees
         Point king = (0, Heap + Keep, 0.12);
         f.Moving(Motions.Sliding(Begins, Stands, Motions.Straight((0, Heap - Deep, 0), (0, Heap, 0))),
-            static castle => StreetBeach.Castle(castle, (0, 0, 0), Size, 20));
+            static castle => StreetBeach.Castle(castle, (0, 0, 0), Size, 20, flag: QuistGreen));
         f.Moving(Motions.Sliding(Begins, Stands, share => king with { Y = Math.Max(Mound, king.Y - Deep * (1 - share)) }),
-            static one => Surprises.Reacts(one, Crowned, static waits => Figures.WatchingChild(waits, 9), static wins =>
-                Figures.CheeringChild(wins, 9)));
-        f.Moving(Motions.During(Falls, double.MaxValue, Motions.Sliding(Falls, Crowned, share =>
-            king with { Y = king.Y + Head + FromBucket * (1 - share * share) })), static pail =>
+            static one => one.At((0, 0, 0), () => Surprises.Reacts(one, Greets, static waits => Figures.WatchingChild(waits, 9),
+                static greets => Figures.LiftingChild(greets, 9)), yaw: ToThePeople));
+        f.Moving(Motions.During(Falls, double.MaxValue, Motions.Leaping(Falls,
+            (Crowned, share => king with { Y = king.Y + Head + FromBucket * (1 - share * share) }),
+            (Greets, _ => king with { Y = king.Y + Head }),
+            (Greets + 0.2, share => king with { Y = king.Y + Head + Lifted * share }))), static pail =>
                 pail.Use(BrennarYellow.On(SurfaceKind.Lacquer)).Cone((0, 0, 0), (0, 0.34, 0), 0.28, 0.2, 24, 0.01)
                     .Tube(0.016, 0.05, (-0.28, 0.02, 0), (0, 0.02, 0.36), (0.28, 0.02, 0)));
     }

@@ -87,7 +87,7 @@ internal sealed class RoomForCoffee : MissionPlan
             Set(isOwn: false, [.. roof.Slots.Take(2)])
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Complete(Hour(DUSK, stands: true), UseUp(columns.Slots), UseUp([.. beams.Slots.Take(3)]), UseUp([.. roof.Slots.Take(2)])),
-            Happens(FlyTo(new(new(8.6f, 1.8f, -16.8f), new(10.25f, 2.9f, -9), 55), 8.6f, (new(3.2f, 1.9f, -17.5f), new(5.2f, 3.3f, -6.5f)),
+            Happens(FlyTo(new(new(8.6f, 1.8f, -16.8f), new(10.4f, 2.9f, -9), 50), 8.8f, (new(3.2f, 1.9f, -17.5f), new(5.2f, 3.3f, -6.5f)),
                     (new(6, 1.9f, -17.4f), new(7.9f, 3.1f, -7.5f))), NextMorning(),
                 Note(KrText.Varga, KrText.Coffee_word)),
         ],

@@ -13,7 +13,7 @@ internal sealed class RopewalkMarble : MissionPlan
     private const string DUCT = "PlasticCanal_Module_2m", CABLE = Goods.CableDrum, DRUM = Goods.EmptyDrum, MARBLE = "Marble";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
-    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f, DUSK = 0.77f;
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
 
     /// <summary>Metres to the bottom of the ducts, and from the street's middle to what is laid out beside it.</summary>
     private const float BOTTOM = -0.7f, ASIDE = -8.5f;
@@ -85,10 +85,10 @@ internal sealed class RopewalkMarble : MissionPlan
             Happens(Hedda(KrText.RopewalkMarble_test), Put(Id, MARBLE, areSolid: false, (new(0, CROWN + Marble.Radius, 0), 0)),
                 FlyOnSite(SECONDS_OF_THE_TEST + 1, (new(-1.3f, 0.75f, 0.6f), new(0, 0.12f, -0.2f)),
                     (new(-1.1f, 0.6f, -0.8f), new(0, 0.1f, -1.2f)), (new(-1.2f, 0.5f, -3.6f), new(0, 0.05f, -2.9f)))),
-            Complete(Hour(DUSK, stands: true), Remove(MARBLE + " 0"), UseUp(DUCT, 3), UseUp(CABLE, 1), UseUp(DRUM, 1)),
-            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-8.7f, 2.05f, 0.1f), new(-12.6f, 1.75f, 0.1f), 62), 8,
-                    (new(-9.7f, 2.05f, -0.3f), new(-12.6f, 1.6f, 0)), (new(-9.3f, 2.05f, -0.2f), new(-12.6f, 1.7f, 0.1f))),
-                NextMorning(), Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
+            Complete(Forenoon(), Remove(MARBLE + " 0"), UseUp(DUCT, 3), UseUp(CABLE, 1), UseUp(DRUM, 1)),
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-9, 2.3f, -0.8f), new(-12.6f, 1.6f, 0.2f), 62), 8.4f,
+                    (new(-9.8f, 2.5f, -1.1f), new(-14, 1.6f, -0.2f)), (new(-9.5f, 2.4f, -0.95f), new(-13.2f, 1.6f, 0))),
+                Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
         ],
     ];
 

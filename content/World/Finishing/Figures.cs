@@ -65,6 +65,17 @@ public static class Figures
     /// <summary>Holds something large over the head, with both hands.</summary>
     public static void Lift(Form f, int who) => Put(f, who, Postures.Lifting);
 
+    public static void LiftingChild(Form f, int who) => Child(f, who, Postures.Lifting);
+
+    /// <summary>The same in swimwear, for somebody who has just been under coffee, or whatever else clings to him.</summary>
+    public static void LiftCovered(Form f, int who, Finish covered) => Put(f, who, Postures.Lifting, bathes: true, covered: covered);
+
+    /// <summary>At a table, with something on the head that one takes off like a hat.</summary>
+    public static void LiftOnSeat(Form f, int who) => Put(f, who, Postures.LiftingOnSeat, Seat);
+
+    /// <summary>At a table, whoever else may have left it.</summary>
+    public static void Eat(Form f, int who) => Put(f, who, Postures.Dining[0] with { IsSociable = false }, Seat);
+
     /// <summary>Both arms over the head, as something flies past.</summary>
     public static void Duck(Form f, int who) => Put(f, who, Postures.Ducking);
 
@@ -340,6 +351,12 @@ public static class Figures
     /// <summary>The same for somebody who is so many times as tall as a child, as the bicycle has to be.</summary>
     public static void Race(Form f, int who) => Put(f, who, Postures.Racing, 0.71 / ChildSize);
 
+    /// <summary>Lets the bicycle roll, with both arms in the air.</summary>
+    public static void WinRace(Form f, int who) => Put(f, who, Postures.Racing with
+    {
+        LeftHand = Postures.Winning.LeftHand, RightHand = Postures.Winning.RightHand, Hips = new(12), Chest = new(-6), Head = new(-10),
+    }, 0.71 / ChildSize);
+
     public const double AdultToChild = 1 / ChildSize;
 
     /// <param name="fit">Adds what only this child has or holds on to, and makes the posture suit it.</param>
@@ -368,12 +385,14 @@ public static class Figures
     });
 
     /// <param name="fit">Adds what only this one has or holds on to, and makes the posture suit it.</param>
+    /// <param name="covered">With what he is covered from head to foot.</param>
     private static void Put(Form f, int who, Posture posture, double? seat = null, bool bathes = false, bool hasShades = false,
-        Func<Model, Posture, Posture>? fit = null)
+        Func<Model, Posture, Posture>? fit = null, Finish? covered = null)
     {
         int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length), guest = number - Look.Townspeople.Length;
         Note(f, Adult, number, seat);
         Look look = Dressed(guest < 0 ? Look.Townspeople[number] : Guests.Adults[guest], number, posture, seat, bathes);
+        if (covered is { } all) look = Guests.Covered(look, all, all);
         Model model = Pedestrian.Build(Adult, number, f.Coarse, look with { HasSunglasses = hasShades }, isPosed: true);
         Put(f, FirstAdults + number % AdultGroups, model, fit?.Invoke(model, posture) ?? posture, seat);
     }

@@ -79,10 +79,12 @@ internal static class Guests
     }
 
     /// <summary>The same person below a sack of flour that has burst.</summary>
-    public static Look Floured(Look look) => look with
+    public static Look Floured(Look look) => Covered(look, Linen, FrameWhite.On(SurfaceKind.Plastic));
+
+    /// <summary>The same person in one colour from head to foot.</summary>
+    public static Look Covered(Look look, Finish cloth, Finish skin) => look with
     {
-        Coat = Linen, Legs = Linen, Skin = FrameWhite.On(SurfaceKind.Plastic), Hair = Linen, Below = null, Sleeves = null, Shirt = null,
-        Shoes = Linen, SunHat = null,
+        Coat = cloth, Legs = cloth, Skin = skin, Hair = cloth, Below = null, Sleeves = null, Shirt = null, Shoes = cloth, SunHat = null,
     };
 
     /// <summary>Without a bag, and with a skirt that lies on the thighs; a shirt ends above them.</summary>

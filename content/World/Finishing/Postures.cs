@@ -202,6 +202,10 @@ internal static class Postures
     private static Posture AtTable(Hand left, Hand right, Tilt hips, Tilt chest, Tilt head) =>
         new(Down(0.4, 0.11), Down(0.28, 0.12), left, right) { Hips = hips, Chest = chest, Head = head };
 
+    /// <summary>Sits, and lifts what is on the head with both hands, to look at whoever is on the left.</summary>
+    public static readonly Posture LiftingOnSeat = AtTable(raised with { Sway = 0 }, raised with { Sway = 0 }, new(), new(-4), new(-4, 36))
+        with { Laughs = true, IsSociable = false };
+
     /// <summary>They eat, drink, listen with the chin in a hand, laugh, and tell their neighbours about it.</summary>
     public static readonly Posture[] Dining =
     [

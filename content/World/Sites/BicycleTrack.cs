@@ -27,7 +27,7 @@ internal static class BicycleTrack
             (2.5, 7, QuistGreen), (3.2, 5, ShopRed), (5, 2, OstrinYellow), (5.54, 1, QuistGreen),
             (5.98, 4, MarnockBlue) })
             f.Moving(Motions.Circling(Round, turn / Math.Tau, way), rider => Rider(rider, who, paint));
-        f.Moving(Motions.Circling(Round, (To - Math.Tau * Flies / Round) / Math.Tau, Motions.Over(Lap(GrandmasHigh))), Grandma);
+        Record(f);
         f.At((19.4, 0, -7.6), () => StartHill(f));
         Start(f);
         Crowd(f, depth / 2);
@@ -157,7 +157,10 @@ internal static class BicycleTrack
     private const double Round = 13;
 
     /// <summary>Seconds of the film after which nobody says any more that Grandma is too old for this.</summary>
-    private const double Flies = 8.55;
+    private const double Flies = 7.7;
+
+    /// <summary>Seconds after which she is back on the ground, and for how many she then lets them cheer.</summary>
+    private const double Lands = Flies + (Landing - To) * Round / Math.Tau, Cheered = 1.6;
 
     /// <summary>Metres that she flies over the straight line from the ramp to where all land.</summary>
     private const double GrandmasHigh = 2.5;
@@ -249,12 +252,35 @@ internal static class BicycleTrack
         Dust(f, who);
     }, roll: who % 2 * 10 - 5);
 
-    /// <summary>Nobody is faster: her record hangs beside the way.</summary>
-    private static void Grandma(Form f) => f.At((0, 0.02, 0), () =>
+    /// <summary>Nobody is faster than Grandma: after the longest flight of all she lets go of the handlebar and is cheered.</summary>
+    private static void Record(Form f)
+    {
+        const double LetsGo = Lands + 0.25, GoesOn = Lands + Brakes + Cheered;
+        Motion rides = Motions.Circling(Round, (To - Math.Tau * Flies / Round) / Math.Tau, Motions.Over(Lap(GrandmasHigh)));
+        f.Moving(seconds => seconds is >= LetsGo and < GoesOn ? null : rides(Ridden(seconds)), static races =>
+        {
+            Grandma(races, Figures.Race);
+            Dust(races, 6);
+        });
+        f.Moving(seconds => seconds is >= LetsGo and < GoesOn ? rides(Ridden(seconds)) : null, static wins =>
+            Grandma(wins, Figures.WinRace));
+    }
+
+    /// <summary>Seconds in which she slows down after her landing.</summary>
+    private const double Brakes = 0.45;
+
+    /// <summary>Seconds that she would have needed at full speed for the way that she has ridden.</summary>
+    private static double Ridden(double seconds)
+    {
+        const double Slower = 0.92; // by this share
+        double braked = Math.Clamp(seconds - Lands, 0, Brakes), rolled = Math.Clamp(seconds - Lands - Brakes, 0, Cheered);
+        return seconds - Slower * (braked * braked / (2 * Brakes) + rolled);
+    }
+
+    private static void Grandma(Form f, Action<Form, int> rides) => f.At((0, 0.02, 0), () =>
     {
         f.At((0, 0, 0), () => LittleThings.Bicycle(f, ShopRed), scale: 0.78 * Figures.AdultToChild);
-        f.At((-0.26 * Figures.AdultToChild, 0, 0), () => Figures.Race(f, Figures.Grandma), yaw: 90);
-        Dust(f, 6);
+        f.At((-0.26 * Figures.AdultToChild, 0, 0), () => rides(f, Figures.Grandma), yaw: 90);
     }, roll: -5);
 
     private static readonly Finish[] helmets = [CraneBlue, OstrinYellow, ShopRed.Lighter(20)];
@@ -277,7 +303,8 @@ internal static class BicycleTrack
     {
         const double Step = 0.45;
         f.At((-8.6, 0.02, 1.3), () => Gardening.Border(f, 3.8, 1.4, 3)).At((3.8, 0.02, 1), () => Gardening.Border(f, 4.6, 1.4, 8));
-        f.At((-3.6, 0, -3.2), () => Boards.OnPosts(f, ShopRed, 3.6, "FASTEST LAP", "GRANDMA 31.4"), yaw: -5);
+        f.At((-3.6, 0, -3.2), () => f.GivesWay(Motions.Between(double.MinValue, Lands), static board => FastestLap(board, "GRANDMA 31.4"))
+            .Moving(Motions.Between(Lands, double.MaxValue), static board => FastestLap(board, "GRANDMA AGAIN")), yaw: -5);
         f.At((-4.6, 0, 2.4), () => Gatherings.Crowd(f, 4, 8, atRace: true), yaw: -6);
         f.At((-4.2, 0, 1.4), () =>
         {
@@ -287,6 +314,8 @@ internal static class BicycleTrack
         foreach (double x in new[] { -1.2, 9.2 }) f.At((x, 0, 0.1), () => Lights.Post(f, 3.6));
         LittleThings.Bunting(f, (-1.2, 3.5, 0.1), (9.2, 3.5, 0.1), 0.7);
     }
+
+    private static void FastestLap(Form f, string whose) => Boards.OnPosts(f, ShopRed, 3.6, "FASTEST LAP", whose);
 
     /// <summary>An arch over the way, through which everybody comes who has done a lap.</summary>
     private static void Start(Form f) => f.At((9.4, 0, Across * 0.81), () =>

@@ -332,13 +332,28 @@ internal static class CausewayWalk
         Follow(x + 4.6, static van => Traffic.Car.Van.Standing(van, CarWhite));
         Follow(x + 10.5, static car => Traffic.Car.Estate.Standing(car, CarRed));
 
-        f.Moving(Motions.During(Sprays, Dry, Walking(Ahead)), static trunk =>
-            trunk.Use(gush).Gush((4.5, 4.75, 0), (1.05, 4, -7.05), 0, 0.34));
+        f.Moving(Motions.During(Sprays, Dry, Walking(Ahead)), Shower);
 
         void Follow(double from, Action<Form> build, double stride = 0) => f.Moving(Walking(from), build, stride);
 
         static Motion Walking(double from) =>
             Motions.Passing(0, Seconds, Motions.Straight((from, 0.07, Lane), (from - Metres, 0.07, Lane)));
+    }
+
+    /// <summary>Thin where it leaves the trunk. On its way over the rail it falls apart into drops as an elephant makes them.</summary>
+    private static void Shower(Form f)
+    {
+        const double Large = 2.4, Thin = 0.07, Whole = 0.4; // times as large as from a tap, and metres
+        const int Drops = 22;
+        double slower = Math.Sqrt(Large); // so that it falls as far
+        Point tip = (4.5, 4.75, 0);
+        f.Use(gush).Stream(tip, (1.05, 4, -7.05), tip.Y + Whole, Thin, white: 1);
+        f.At(tip, () =>
+        {
+            foreach (var (along, up, aside) in new[] { (1.05, 4.0, -7.05), (0.7, 4.15, -6.6), (1.4, 3.9, -7.3), (1.2, 4.3, -6.9),
+                (0.85, 3.7, -7.2) })
+                f.Use(SpringWater).Jet((0, 0, 0), (along / slower, up / slower, aside / slower), -tip.Y / Large, Thin / Large, Drops);
+        }, scale: Large);
     }
 
     /// <summary>Seconds of the film in which the first elephant cools whoever lies below in a boat, and fills it.</summary>

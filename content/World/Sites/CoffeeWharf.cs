@@ -212,14 +212,17 @@ internal static class CoffeeWharf
     /// <summary>Seconds after which the cup is full to the brim, a lump of sugar is on its way, and it falls in.</summary>
     private const double Full = 7.9, Thrown = 7.95, Sweet = Thrown + 0.75;
 
+    /// <summary>Seconds after which the guest comes up again.</summary>
+    private const double ComesUp = Sweet + 0.5;
+
     /// <summary>Seconds after which somebody has mopped it all up.</summary>
     private const double Clean = 70;
 
     /// <summary>Metres from the wall to the cup's middle.</summary>
     private const double CupAt = 3.75;
 
-    private static readonly Finish coffee = new(0x4A2410, SurfaceKind.Lacquer), china = FrameWhite.On(SurfaceKind.Lacquer),
-        sugar = new(0xF4F1EA, SurfaceKind.Even);
+    private static readonly Finish coffee = new(0x4A2410, SurfaceKind.Lacquer), dipped = new(0x6B3C1E, SurfaceKind.Plastic),
+        china = FrameWhite.On(SurfaceKind.Lacquer), sugar = new(0xF4F1EA, SurfaceKind.Even);
 
     /// <summary>
     /// Whoever orders a large one gets it: a guest has climbed into the cup, and the pot on the wall tips. Then somebody asks whether he
@@ -236,7 +239,7 @@ internal static class CoffeeWharf
         {
             Cup(f);
             Overflows(f);
-            OneLump(f);
+            Sugar(f);
         });
     }
 
@@ -265,7 +268,7 @@ internal static class CoffeeWharf
     /// <summary>As large as a bath, on a saucer.</summary>
     private static void Cup(Form f)
     {
-        const double Low = 0.86, Brim = Rim - 0.08, Spout = 3.95, Gasps = 0.65;
+        const double Low = 0.86, Brim = Rim - 0.08, Spout = 3.95;
         int sides = f.Coarse ? 14 : 48;
         f.Solid((-1.1, 0, -1.1), (1.1, Rim, 1.1)).Use(china)
             .Lathe((0, 0, 0), (0, 1, 0), sides, (0, 0), (0, 1), (0.06, 1.3), (0.16, 1.75), (0.2, 1.75), (0.12, 1.2), (0.1, 0.6))
@@ -284,10 +287,22 @@ internal static class CoffeeWharf
                 waits.At((0, 0, 0), () => Figures.Bathe(waits, 4), yaw: -20));
             f.Moving(Motions.Between(Pours + 0.3, Sweet), static gets =>
                 gets.At((0, 0, 0), () => Figures.BatheHappily(gets, 4), yaw: -20));
-            f.Moving(Motions.Between(Sweet, Sweet + Gasps), static sweet =>
-                sweet.At((0, 0, 0), () => Figures.Bathe(sweet, 4), yaw: 60));
-            f.Moving(Motions.Between(Sweet + Gasps, double.MaxValue), static more =>
+            f.Moving(Motions.During(ComesUp, Clean, Motions.Sliding(ComesUp, ComesUp + 0.35, Motions.Straight((0, -1, 0), (0, 0, 0)))),
+                static sweet => sweet.At((0, 0, 0), () => ComesUpBrown(sweet), yaw: -20));
+            f.Moving(Motions.Between(Clean, double.MaxValue), static more =>
                 more.At((0, 0, 0), () => Figures.BatheHappily(more, 4), yaw: -20));
+        });
+    }
+
+    /// <summary>He was under, and wears the lump, which has drunk as much as he has.</summary>
+    private static void ComesUpBrown(Form f)
+    {
+        const double OnHead = 1.77, Soaked = 0.2;
+        Figures.LiftCovered(f, 4, dipped);
+        f.At((0, OnHead, 0.08), () =>
+        {
+            OneLump(f);
+            f.Use(dipped).Box((-Lump / 2 - 0.01, -0.01, -Lump / 2 - 0.01), (Lump / 2 + 0.01, Soaked, Lump / 2 + 0.01), 0.04);
         });
     }
 
@@ -319,9 +334,9 @@ internal static class CoffeeWharf
     }
 
     /// <summary>Somebody has brought sugar of the right size.</summary>
-    private static void OneLump(Form f)
+    private static void Sugar(Form f)
     {
-        const double Lump = 0.52, Overhead = 1.98;
+        const double Overhead = 1.98;
         Point guest = (2.5, 0, 0.75);
         f.At((3.5, 0, 0.5), () =>
         {
@@ -332,16 +347,19 @@ internal static class CoffeeWharf
         }, yaw: -12);
         f.At(guest, () => Surprises.Reacts(f, Thrown, (static lifts => Figures.Lift(lifts, 7), -75),
             (static throws => Figures.Startle(throws, 2), -75)));
-        f.Moving(Motions.Between(double.MinValue, Thrown), held => held.At((guest.X - 0.05, Overhead, guest.Z), () => Cube(held)));
+        f.Moving(Motions.Between(double.MinValue, Thrown), held => held.At((guest.X - 0.05, Overhead, guest.Z), () => OneLump(held)));
         f.Moving(Motions.Passing(Thrown, Sweet, Motions.Thrown((guest.X, Overhead, guest.Z), (-0.35, Rim - 0.1, 0.35), 1.1)),
-            static flies => flies.Moving(Motions.Swinging(Vector3.UnitZ, 80, 2), Cube));
+            static flies => flies.Moving(Motions.Swinging(Vector3.UnitZ, 80, 2), OneLump));
         // A crown of coffee opens where it falls in, and drops fly from its points.
         foreach (var (from, until, grown) in new[] { (0.0, 0.1, 0.6), (0.1, 0.45, 1.0), (0.45, 0.62, 0.7) })
             f.Moving(Motions.Between(Sweet + from, Sweet + until), crown =>
                 crown.At((-0.2, Rim - 0.08, 0.25), () => Crown(crown), scale: grown));
-
-        static void Cube(Form f) => f.Use(sugar).Box((-Lump / 2, 0, -Lump / 2), (Lump / 2, Lump, Lump / 2), 0.04);
     }
+
+    /// <summary>Metres of a lump that suits the cup.</summary>
+    private const double Lump = 0.52;
+
+    private static void OneLump(Form f) => f.Use(sugar).Box((-Lump / 2, 0, -Lump / 2), (Lump / 2, Lump, Lump / 2), 0.04);
 
     private static void Crown(Form f)
     {

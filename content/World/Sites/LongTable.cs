@@ -49,13 +49,27 @@ internal static class LongTable
         for (double x = from + 0.7; x < to; x += 1.05)
             foreach (int side in new[] { -1, 1 })
             {
-                bool isInDanger = x < from + InDanger && (side > 0 || x > from + 1); // one has his back to it, and is hungry
+                if (flees < double.MaxValue && side < 0 && x < from + 1)
+                {
+                    f.At((x, 0, -0.95), () => Hungry(f));
+                    continue;
+                }
+                bool isInDanger = x < from + InDanger;
                 Guest(f, x, side, side < 0 ? greets : double.MaxValue, isInDanger ? flees + 0.3 * (x - from) : double.MaxValue);
             }
     }
 
     /// <summary>Metres along the street to whoever sits at the left end of the long table and doesn't flee.</summary>
     private const double EatsOn = -11.3;
+
+    /// <summary>She has her back to the marble and eats on. The cake comes down on her head, and she lifts it like a hat.</summary>
+    private static void Hungry(Form f)
+    {
+        int who = Figures.Grandma + 2; // in red
+        Chair(f);
+        f.Moving(Motions.Except(Greets, Found), eats => Figures.Eat(eats, who))
+            .Moving(Motions.Between(Greets, Found), greets => Figures.LiftOnSeat(greets, who));
+    }
 
     /// <summary>Metres from the left end of a table.</summary>
     private const double InDanger = 4;
@@ -117,7 +131,10 @@ internal static class LongTable
         f.Use(finish).Pane((x - size, y, z), (x, y, z + size), (x + size, y, z), (x, y, z - size));
 
     /// <summary>Seconds of the film after which the marble gets away, touches the table, and after which the cake has landed.</summary>
-    private const double GetsAway = 4, Touches = 8.1, Lands = 8.65;
+    private const double GetsAway = 3.4, Touches = 7.3, Lands = 7.85;
+
+    /// <summary>Seconds after which whoever has got the cake lifts it like a hat.</summary>
+    private const double Greets = Lands + 0.65;
 
     /// <summary>Seconds after which the children have found the marble again, and somebody has baked another cake.</summary>
     private const double Found = 60;
@@ -146,7 +163,7 @@ internal static class LongTable
             static there => Surprises.Reacts(there, Lands + 0.25, static stops => Figures.StoppingChild(stops, 2),
                 static laughs => laughs.At((0, 0, 0), () => Figures.CheeringChild(laughs, 2), yaw: 200))));
         foreach (int side in new[] { -1, 1 }) // they have pushed
-            Surprises.Hurries(f, (GetsAway + 0.4, 3.2, Found), ((From - 0.6, Crown, side * 2.5), (To - 3, Crown, side * 1.3)), 90,
+            Surprises.Hurries(f, (GetsAway + 0.4, 5.2, Found), ((From - 0.6, Crown, side * 2.5), (To - 0.2, Crown, side * 2.4)), 90,
                 (pushes => pushes.At((0, 0, 0), () => Figures.CheeringChild(pushes, side + 4), yaw: 90),
                 runs => Figures.RunningChildOn(runs, side + 4), there => Figures.StartledChild(there, side + 4)));
     }
@@ -159,11 +176,12 @@ internal static class LongTable
         Func<double, Point> falls = Motions.Thrown(cakesPlace, (EatsOn + 0.02, 1.41, -0.84), 0.25);
         f.Moving(seconds =>
         {
-            const double Leans = 32, Rests = 7, Calmer = 4, Beat = 15; // degrees; then in a second
+            const double Leans = 32, Rests = 7, Calmer = 4, Beat = 15, Lifted = 0.17; // degrees; then in a second; metres
             if (seconds >= Found) return (Form.V(cakesPlace), Quaternion.Identity);
             double share = Math.Clamp((seconds - Touches) / (Lands - Touches), 0, 1), since = Math.Max(0, seconds - Lands);
             double leans = Leans * Math.Sin(Math.PI * share) + Rests * share + 6 * Math.Exp(-Calmer * since) * Math.Sin(Beat * since);
-            return (Form.V(falls(share)), Turn.About(Vector3.UnitX, (float)-leans));
+            Vector3 up = Vector3.UnitY * (float)(Lifted * Motions.Eased(seconds, Greets - 0.05, Greets + 0.2));
+            return (Form.V(falls(share)) + up, Turn.About(Vector3.UnitX, (float)-leans));
         }, WeddingCake);
         f.Light((cakesPlace.X - 0.6, 1.9 + High, -2.2), (cakesPlace.X - 0.3, 0.8 + High, 0));
     }

@@ -52,7 +52,8 @@ internal static class StreetBeach
             }, yaw: z > 0 ? 200 : -20);
             if (i % 2 == 0 && i > 0) f.At((x + 1.3, 0, z * 1.2), () => Sunshade(f, stripes[(i + 1) % stripes.Length]));
         }
-        f.At((-13.2, 0, 1.5), () => Figures.KneelingChild(f, 0), yaw: 130).At((-10.1, 0, -1.4), () => Figures.KneelingChild(f, 1), yaw: -47)
+        f.At((-13.2, 0, 1.5), () => Surprises.Reacts(f, HitsHead, static builds => Figures.KneelingChild(builds, 0),
+            static ducks => Figures.DuckingChild(ducks, 0)), yaw: 130).At((-10.1, 0, -1.4), () => Figures.KneelingChild(f, 1), yaw: -47)
             .At((8, 0, -0.4), () => Figures.KneelingChild(f, 2), yaw: 120);
         f.At((-7, 0, 0.7), () => Figures.BathingChild(f, 5), yaw: 80).At((-6.6, 0, -0.9), () => Figures.Bathe(f, 14), yaw: 60)
             .At((-1.4, 0, 0.5), () => Figures.Cheer(f, 9), yaw: -80).At((-0.9, 0, -0.9), () => Figures.CheeringChild(f, 1), yaw: -70);
@@ -102,7 +103,9 @@ internal static class StreetBeach
 
     /// <summary>Four towers round a keep, with walls between them and a moat that the sea has filled.</summary>
     /// <param name="isStormed">A ball from the other end of the beach takes it as the film ends.</param>
-    public static void Castle(Form f, Point at, double size = 1, double turn = 0, bool isStormed = false) => f.At(at, () =>
+    /// <param name="flag">Of the cloth on the highest tower, if it isn't red.</param>
+    public static void Castle(Form f, Point at, double size = 1, double turn = 0, bool isStormed = false,
+        Finish? flag = null) => f.At(at, () =>
     {
         const double Wall = 0.62;
         Finish wet = sand.Lighter(-24);
@@ -124,36 +127,56 @@ internal static class StreetBeach
             }, yaw: side * 90);
         f.At((0, Rock, 0), () => Tower(f, wet, 0.3, 0.72));
         if (isStormed) Storm(f, wet);
-        else f.At((0, Rock + 0.72, 0), () => Keep(f, wet));
+        else f.At((0, Rock + 0.72, 0), () => Keep(f, wet, flag));
         f.Use(WoodDark).Box((-0.14, Rock - 0.02, 0.68), (0.14, Rock, 1.5), 0) // a bridge, and the gate to which it leads
             .Side(Wall + 0.06, Wall + 0.08, 0, (-0.11, Rock), (0.11, Rock), (0.11, Rock + 0.14), (0, Rock + 0.21), (-0.11, Rock + 0.14));
         Shells(f, Wall + 0.07);
-        f.At((0.04, Rock, 1.05), () => Crab(f), yaw: 12).At((-0.98, 0.03, 0.6), () => LittleThings.PaperBoat(f), yaw: 40, scale: 0.6);
+        f.At((0.04, Rock, 1.05), () => f.Moving(isStormed ? Protests : Motions.Still, Crab), yaw: 12, scale: isStormed ? 1.6 : 1)
+            .At((-0.98, 0.03, 0.6), () => LittleThings.PaperBoat(f), yaw: 40, scale: 0.6);
         f.Use(ShopRed).Cone((1.75, 0, 0.4), (1.75, 0.2, 0.4), 0.09, 0.13, 10, 0)
             .Use(BrennarYellow).Cone((1.6, 0, -0.9), (1.6, 0.2, -0.9), 0.13, 0.09, 10, 0);
     }, yaw: turn, scale: size);
 
     /// <summary>The highest tower, with the flag.</summary>
-    private static void Keep(Form f, Finish wet)
+    private static void Keep(Form f, Finish wet, Finish? flag = null)
     {
         Tower(f, wet, 0.19, 0.36);
-        f.Use(WoodPale).Beam((0, 0.34, 0), (0, 0.99, 0), 0.02).Use(ShopRed.On(SurfaceKind.Cloth))
+        f.Use(WoodPale).Beam((0, 0.34, 0), (0, 0.99, 0), 0.02).Use((flag ?? ShopRed).On(SurfaceKind.Cloth))
             .Box((0, 0.76, -0.01), (0.32, 0.97, 0.01), 0);
     }
 
-    /// <summary>The ball comes from behind, takes the keep with it, and leaps on towards whoever watches.</summary>
+    /// <summary>Seconds of the film after which a ball comes, hits the castle, and then the head of whoever has built it.</summary>
+    private const double Comes = 7.5, Hits = 8.2, HitsHead = Hits + 0.45;
+
+    /// <summary>Seconds after which the castle is as it was.</summary>
+    private const double Rebuilt = 60;
+
+    /// <summary>The guard of the bridge hops with rage at whoever has done that.</summary>
+    private static (Vector3 Place, Quaternion Turn)? Protests(double seconds)
+    {
+        const double Begins = HitsHead + 0.3, Calms = 8, High = 0.09, Often = 11, Aside = 24; // seconds, metres, and degrees
+        double gone = seconds - Begins;
+        if (gone is < 0 or > Calms) return (Vector3.Zero, Quaternion.Identity);
+        return (new(0, (float)(High * Math.Abs(Math.Sin(Often * gone))), 0),
+            Turn.About(Vector3.UnitY, (float)(Aside * Math.Sin(Often / 2 * gone))));
+    }
+
+    /// <summary>The ball comes from behind, takes the keep with it, and leaps on over a head and out of the street.</summary>
     private static void Storm(Form f, Finish wet)
     {
-        const double Comes = 7.5, Hits = 8.2, Lies = 9.5, Rebuilt = 60;
+        const double OffTheBeach = HitsHead + 0.55;
         Point top = (0, Rock + 0.72, 0);
         f.Moving(Motions.Between(double.MinValue, Hits), stands => stands.At(top, () => Keep(stands, wet)));
         f.Moving(Motions.Between(Rebuilt, double.MaxValue), stands => stands.At(top, () => Keep(stands, wet)));
-        f.At(top, () => f.Moving(Motions.Passing(Hits, Hits + 0.7, Motions.Thrown((0, 0.1, 0), (-0.75, -0.85, 1.25), 0.35)), falls =>
+        f.At(top, () => f.Moving(Motions.During(Hits, Rebuilt, Motions.Going(Hits, Hits + 0.7,
+            Motions.Thrown((0, 0.1, 0), (-0.95, -0.8, 0.9), 0.35))), falls =>
             falls.At((0, 0, 0), () => Keep(falls, wet), pitch: -60)));
-        Surprises.Splash(f, Hits + 0.65, (-0.8, 0.03, 1.2), 0.55);
-        Func<double, Point> way = Motions.Over((0.6, 2.6, -7), (0.45, 3.1, -4.6), (0.3, 2.7, -2.2), (0.05, 1.45, -0.1), (-0.05, 1.75, 0.7),
-            (-0.2, 1.5, 1.25), (-0.35, 0.3, 1.75), (-0.42, 0.6, 1.85), (-0.5, 0.28, 1.95));
-        f.Moving(Motions.During(Comes, Rebuilt, Motions.Sliding(Comes, Lies, way)), ball => BeachBall(ball, 0.26));
+        Surprises.Splash(f, Hits + 0.65, (-0.95, 0.03, 0.95), 0.55);
+        Point keep = (0.05, 1.45, -0.1), head = (1.04, 0.98, 1.1), pavement = (3.3, 0.27, 1.9);
+        f.Moving(Motions.During(Comes, Rebuilt, Motions.Leaping(Comes,
+            (Hits, Motions.Over((0.6, 2.6, -7), (0.45, 3.1, -4.6), (0.3, 2.7, -2.2), keep)),
+            (HitsHead, Motions.Thrown(keep, head, 0.45)), (OffTheBeach, Motions.Thrown(head, pavement, 0.6)),
+            (OffTheBeach + 1, Motions.Halting(pavement, (4.1, 0.27, 2.1))))), static ball => BeachBall(ball, 0.26));
     }
 
     private static void BeachBall(Form f, double radius)
