@@ -158,7 +158,7 @@ internal static class PondPark
     private static void DucksInARow(Form f)
     {
         const int Ducklings = 5;
-        const double Rail = 0.62, Walks = 6.2, Leaps = 6.4, Each = 0.36, Falls = 0.55, Home = 60, Far = 1.9, Ahead = 1.45, Large = 1.7;
+        const double Rail = 0.62, Walks = 6.2, Leaps = 6.4, Each = 0.36, Falls = 0.55, Home = 60, Far = 1.9, Ahead = 1.25, Large = 1.7;
         for (int i = 0; i <= Ducklings; i++)
         {
             bool isMother = i == 0, isLast = i == Ducklings;
