@@ -238,7 +238,7 @@ internal static class Surprises
     }
 
     /// <summary>One sees the pale one's face in the shade, too.</summary>
-    private static readonly Finish Fur = new(0x5A4C48, SurfaceKind.Cloth), PaleFur = new(0xB49C8C, SurfaceKind.Cloth);
+    private static readonly Finish Fur = new(0x5A4C48, SurfaceKind.Cloth), PaleFur = new(0x8C7466, SurfaceKind.Cloth);
 
     /// <summary>Half out of its hill, looking along +z, without its helmet.</summary>
     private static void Digger(Form f, Finish fur)

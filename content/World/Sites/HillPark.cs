@@ -73,7 +73,7 @@ internal static class HillPark
         f.At((0, Over(Halts), Halts), () => // it brings its lamps along
         {
             foreach (double x in new[] { -2.4, 0.1, 2.4 }) f.Light((x * 1.2, 2.5, 4.1), (x * 0.9, 1, 1.9));
-            f.Light((-3.6, 2.6, 2.2), (0, 1.6, -0.8)).Light((-4.2, 2.4, -0.4), (-1.4, 1.2, 0.4));
+            f.Light((-3.6, 2.6, 2.2), (0, 1.6, -0.8)).Light((-5, 1.8, 7.4), (-2.6, -0.4, 5)); // and lunch has its own
         });
     }
 

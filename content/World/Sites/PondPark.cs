@@ -195,7 +195,7 @@ internal static class PondPark
     {
         f.At((-4.1, Water, 0.9), () => Fowl.Duck(f, isDrake: true), yaw: 20)
             .At((-4.2, Water, -2), () => Fowl.Duck(f, isDrake: false), yaw: 70)
-            .At((0.3, Water, 2.9), () => Fowl.Duck(f, isDrake: true), yaw: 40); // the father has gone ahead, and calls them
+            .At((0.42, Water, 2.3), () => Fowl.Duck(f, isDrake: true), yaw: 40); // the father has gone ahead, and calls them
     }
 
     /// <summary>One feeds them, and one has both feet in the water.</summary>
