@@ -159,6 +159,14 @@ public sealed partial class Form
         return this;
     }
 
+    /// <summary>Single drops that follow each other on one way, until they reach a level.</summary>
+    /// <param name="speed">Metres in a second, to each side and up.</param>
+    public Form Drip(Point from, Point speed, double level, double radius)
+    {
+        Drops(V(from), V(speed), level, radius);
+        return this;
+    }
+
     /// <summary>Drops on one way: the shader lets them fly along it, with gaps between them.</summary>
     private void Drops(Vector3 from, Vector3 speed, double level, double radius)
     {

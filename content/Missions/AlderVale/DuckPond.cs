@@ -36,7 +36,7 @@ internal sealed class DuckPond : MissionPlan
 
     public override Action<Form> Result => static f => PondPark.Build(f, island: (middle.X, 0, -middle.Y), spit: (spit.X, 0, -spit.Y));
 
-    protected override Act Film => FlyRound(new(new(-0.3f, 1.7f, -4f), new(2.9f, 1.5f, -0.2f), 44), turn: 14,
+    protected override Act Film => FlyRound(new(new(-0.3f, 1.7f, -4f), new(2.9f, 1.2f, -0.2f), 47), turn: 14,
         farther: 1.35f, higher: 0.6f);
 
     public override KrMissionMetaData Record => new()

@@ -98,8 +98,8 @@ internal sealed class AboveTheWeather : MissionPlan
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
             Complete(Hour(DUSK, stands: true), Shadows(), UseUp(CROWN, 1)),
-            Happens(FlyTo(new(new(-4.6f, 45.8f, -12.4f), new(-0.4f, 51, 0), 70), 9, (new(-4.6f, 46, -7.2f), new(0.6f, 46.8f, 1)),
-                (new(-5.2f, 46.1f, -8.6f), new(0.4f, 47.6f, 0.5f)), (new(-5.2f, 46, -10.6f), new(0, 49.4f, 0))), NextMorning()),
+            Happens(FlyTo(new(new(-3.4f, 46.5f, -7.6f), new(-1.1f, 49.8f, -1.4f), 68), 9, (new(-4.6f, 46, -8.6f), new(0.6f, 46.8f, 1)),
+                (new(-5, 46.1f, -9.6f), new(0.4f, 47.8f, 0.5f)), (new(-4.6f, 46.2f, -9.2f), new(-0.4f, 49.2f, -0.6f))), NextMorning()),
             Happens(Hedda(KrText.Weather_word)),
         ],
     ];

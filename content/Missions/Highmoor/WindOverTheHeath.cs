@@ -39,6 +39,9 @@ internal sealed class WindOverTheHeath : MissionPlan
 
     private static readonly Slab raft = Slab.Box(0.27f, foot, width: 5.4f, depth: 5.4f);
 
+    /// <summary>Degrees in a second, in the wind that there always is on the heath.</summary>
+    private const double SPIN = 50;
+
     /// <summary>Made once: they come back each time that the site comes into reach.</summary>
     private static readonly Lazy<Structure> blades = new(static () => new(ROTOR, Blades));
 
@@ -135,7 +138,7 @@ internal sealed class WindOverTheHeath : MissionPlan
             var rotor = new SceneObject("Blades", root);
             rotor.Transform.SetLocalPose(new(foot.X, HUB, foot.Y - BEFORE), Turn.Euler(0, SiteLooks.TOWARDS_STREET, 0));
             blades.Value.Put(rotor, Vector3.Zero);
-            rotor.Add<Rotor>();
+            rotor.Add<Rotor>(static blades => blades.Driven = static seconds => SPIN * WindHill.Blown(seconds));
             return root;
         });
     }

@@ -260,13 +260,13 @@ public static class Figures
     /// <summary>Empties a watering can over what grows 1.1 m ahead.</summary>
     public static void Water(Form f, int who)
     {
-        const int Jets = 5;
+        const int Jets = 24;
         Put(f, who, Postures.Watering);
-        f.At((0, 0.6, 0.4), () => LittleThings.WateringCan(f), yaw: -90, pitch: -26, scale: 1.25).Use(FrameWhite);
+        f.At((0, 0.6, 0.4), () => LittleThings.WateringCan(f), yaw: -90, pitch: -26, scale: 1.25).Use(SpringWater);
         for (int i = 0; i < (f.Coarse ? 0 : Jets); i++)
         {
-            double aside = (i - Jets / 2) * 0.03;
-            f.Tube(0.006, 0.05, (aside * 0.4, 0.76, 0.94), (aside, 0.74, 1.04), (aside * 1.7, 0.58, 1.12), (aside * 2.4, 0.2, 1.2));
+            double aside = i % 6 - 2.5, ahead = 0.6 + i / 6 * 0.08;
+            f.Drip((aside * 0.012, 0.76, 0.94), (aside * 0.09, 0.15, ahead), 0.15, 0.006);
         }
     }
 

@@ -197,11 +197,11 @@ internal static class Surprises
 
     /// <summary>Somebody else digs, too: a mole comes up between clods of earth, and it minds its head.</summary>
     /// <param name="greets">Seconds of the film after which it takes off its helmet to whoever looks.</param>
-    public static void Mole(Form f, double at, double greets = double.MaxValue) => Mole(f, at, greets, Helmet, Greeting);
+    public static void Mole(Form f, double at, double greets = double.MaxValue) => Mole(f, at, greets, Fur, Helmet, Greeting);
 
     /// <summary>The same where somebody waters the ground: it has come prepared.</summary>
     /// <param name="opens">Seconds of the film after which it puts up its umbrella.</param>
-    public static void MoleInRain(Form f, double at, double opens) => Mole(f, at, opens, static wet =>
+    public static void MoleInRain(Form f, double at, double opens) => Mole(f, at, opens, PaleFur, static wet =>
     {
         Helmet(wet);
         Patter(wet, 0.34, 0.08);
@@ -211,14 +211,14 @@ internal static class Surprises
         Umbrella(dry);
     });
 
-    private static void Mole(Form f, double at, double acts, Action<Form> before, Action<Form> after)
+    private static void Mole(Form f, double at, double acts, Finish fur, Action<Form> before, Action<Form> after)
     {
         const double Digs = 0.5, Stays = 40;
         f.Moving(Motions.During(at, at + Stays, Motions.Sliding(at, at + Digs, Motions.Straight((0, -0.5, 0), (0, 0, 0)))), Molehill);
         f.Moving(Motions.During(at + Digs, at + Stays, Motions.Sliding(at + Digs, at + Digs + 0.25,
             Motions.Straight((0, -0.6, 0), (0, 0.2, 0)))), mole =>
         {
-            Digger(mole);
+            Digger(mole, fur);
             if (acts < double.MaxValue) Reacts(mole, acts, before, after);
             else before(mole);
         });
@@ -237,13 +237,14 @@ internal static class Surprises
         }
     }
 
-    private static readonly Finish Fur = new(0x5A4C48, SurfaceKind.Cloth);
+    /// <summary>One sees the pale one's face in the shade, too.</summary>
+    private static readonly Finish Fur = new(0x5A4C48, SurfaceKind.Cloth), PaleFur = new(0x8C7466, SurfaceKind.Cloth);
 
     /// <summary>Half out of its hill, looking along +z, without its helmet.</summary>
-    private static void Digger(Form f)
+    private static void Digger(Form f, Finish fur)
     {
         Finish pink = BlossomRose.On(SurfaceKind.Plastic);
-        f.Use(Fur).Limb(f.Coarse ? 6 : 16, ((0, -0.2, -0.03), 0.16), ((0, 0.05, 0), 0.17), ((0, 0.2, 0.03), 0.13))
+        f.Use(fur).Limb(f.Coarse ? 6 : 16, ((0, -0.2, -0.03), 0.16), ((0, 0.05, 0), 0.17), ((0, 0.2, 0.03), 0.13))
             .Limb(f.Coarse ? 6 : 14, ((0, 0.2, 0.04), 0.11), ((0, 0.19, 0.17), 0.065), ((0, 0.18, 0.23), 0.035))
             .Use(pink).Limb(8, ((0, 0.183, 0.25), 0.022), ((0, 0.183, 0.275), 0.02));
         foreach (int side in new[] { -1, 1 })
@@ -262,39 +263,41 @@ internal static class Surprises
     /// <summary>Water that falls on something so high and wide, and jumps off it on all sides.</summary>
     private static void Patter(Form f, double high, double wide)
     {
-        const int Threads = 12;
-        const double Thin = 0.005;
-        f.Use(FrameWhite);
-        for (int i = 0; i < (f.Coarse ? 0 : Threads); i++)
+        const int Ways = 22;
+        const double Thin = 0.004, Outwards = 0.3, Over = 0.06;
+        f.Use(SpringWater);
+        for (int i = 0; i < (f.Coarse ? 0 : Ways); i++)
         {
-            (double sin, double cos) = Math.SinCos(i * Math.Tau / Threads);
-            double hops = 0.02 + i % 3 * 0.02, reach = wide + 0.04, lands = wide + 0.08;
-            f.Tube(Thin, 0.02, (wide * cos, high, wide * sin), (reach * cos, high + hops, reach * sin),
-                (lands * cos, high - 0.05, lands * sin), ((lands + 0.02) * cos, high - 0.22, (lands + 0.02) * sin));
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / Ways);
+            double hops = 0.7 + i % 4 * 0.15, near = 0.2 * wide + i % 3 * 0.2 * wide;
+            f.Drip((wide * cos, high, wide * sin), (Outwards * cos, 0.1, Outwards * sin), 0, Thin)
+                .Drip((near * cos, high + Over, near * sin), (Outwards * cos, hops, Outwards * sin), high, Thin);
         }
     }
 
-    /// <summary>Red and white, over the helmet.</summary>
+    /// <summary>Red and white, over the helmet. Whoever holds it twirls it.</summary>
     private static void Umbrella(Form f)
     {
         const int Gores = 10;
-        const double Rim = 0.38, Bend = 0.46, Top = 0.51, Radius = 0.38, Inner = 0.22;
+        const double Rim = 0.38, Bend = 0.46, Top = 0.51, Radius = 0.38, Inner = 0.22, Twirl = 3.5;
         Point paw = (0.24, 0.2, 0.1), middle = (0.06, 0, 0.05);
-        f.Use(Fur).Limb(f.Coarse ? 5 : 10, ((0.13, 0.08, 0.04), 0.05), (paw, 0.035)).Use(BlossomRose.On(SurfaceKind.Plastic))
+        f.Use(PaleFur).Limb(f.Coarse ? 5 : 10, ((0.13, 0.08, 0.04), 0.05), (paw, 0.035)).Use(BlossomRose.On(SurfaceKind.Plastic))
             .Limb(8, (paw, 0.04), ((0.25, 0.25, 0.1), 0.035))
             .Use(WoodDark).Beam((0.25, 0.12, 0.1), (middle.X, Top + 0.05, middle.Z), 0.018);
-        for (int i = 0; i < Gores; i++)
-            f.At(middle, () =>
-            {
-                double wide = Math.Tan(Math.PI / Gores), half = Radius * wide, inner = Inner * wide;
-                f.Use((i % 2 == 0 ? ShopRed.Lighter(16) : FrameWhite).On(SurfaceKind.Cloth))
+        f.At(middle, () => f.Moving(Motions.Turning(Twirl), Canopy)).At(middle, () => Patter(f, Rim, Radius));
+
+        static void Canopy(Form f)
+        {
+            double wide = Math.Tan(Math.PI / Gores), half = Radius * wide, inner = Inner * wide;
+            for (int i = 0; i < Gores; i++)
+                f.At((0, 0, 0), () => f.Use((i % 2 == 0 ? ShopRed.Lighter(16) : FrameWhite).On(SurfaceKind.Cloth))
                     .Pane((-half, Rim, Radius), (half, Rim, Radius), (inner, Bend, Inner), (-inner, Bend, Inner))
                     .Pane((half, Rim - 0.005, Radius), (-half, Rim - 0.005, Radius), (-inner, Bend - 0.005, Inner),
                         (inner, Bend - 0.005, Inner))
                     .Patch((-inner, Bend, Inner), (inner, Bend, Inner), (0, Top, 0))
-                    .Patch((inner, Bend - 0.005, Inner), (-inner, Bend - 0.005, Inner), (0, Top - 0.005, 0));
-            }, yaw: i * 360.0 / Gores);
-        f.At(middle, () => Patter(f, Rim, Radius));
+                    .Patch((inner, Bend - 0.005, Inner), (-inner, Bend - 0.005, Inner), (0, Top - 0.005, 0)),
+                    yaw: i * 360.0 / Gores);
+        }
     }
 
     /// <summary>The helmet high in one paw.</summary>

@@ -70,13 +70,18 @@ internal static class HillPark
             f.At(foot, () => Lights.Post(f, 3.4)).At((foot.X, foot.Y + 3.2, foot.Z), () => Lights.Paper(f, side + 4), scale: 1.4)
                 .Light((foot.X, foot.Y + 3, foot.Z), (0, foot.Y + 2.4, Halts));
         }
+        f.At((0, Over(Halts), Halts), () => // it brings its lamps along
+        {
+            foreach (double x in new[] { -2.4, 0.1, 2.4 }) f.Light((x * 1.2, 2.5, 4.1), (x * 0.9, 1, 1.9));
+            f.Light((-3.6, 2.6, 2.2), (0, 1.6, -0.8)).Light((-5, 1.8, 7.4), (-2.6, -0.4, 5)); // and lunch has its own
+        });
     }
 
     /// <summary>Metres from the site's middle to that of the bandstand, to where it halts, and to how far its floor reaches then.</summary>
-    private const double Middle = -11, Halts = 0.6, Lowest = Halts + 5;
+    private const double Middle = -11, Halts = 1.2, Lowest = Halts + 6;
 
     /// <summary>Seconds of the film after which the bandstand slips and halts, and the town has pulled it up again.</summary>
-    private const double Slips = 5.4, Stops = 9.3, Fetched = 60;
+    private const double Slips = 5.4, Stops = 9.5, Fetched = 60;
 
     /// <summary>
     /// The hill is so high now that nothing stays on top of it. The band goes on playing, all the way down, and so do those who dance.
@@ -86,13 +91,47 @@ internal static class HillPark
     {
         const double Runners = 0.32, Rocks = 1.2, Across = 3; // metres, degrees, and metres between which its runners touch the ground
         if (seconds < Slips || seconds >= Fetched) return (Vector3.Zero, Quaternion.Identity);
-        double share = Math.Clamp((seconds - Slips) / (Stops - Slips), 0, 1);
-        double z = Middle + (Halts - Middle) * Motions.Eased(share * share * (2 - share));
+        double share = Math.Clamp((seconds - Slips) / (Stops - Slips), 0, 1), z = BandstandAt(seconds);
         double slope = Math.Atan2(over(z - Across) - over(z + Across), 2 * Across), since = Math.Max(0, seconds - Stops);
         double rocks = Rocks * Math.Sin(9 * seconds) * Math.Sin(Math.PI * share) + 3 * Math.Exp(-3 * since) * Math.Sin(8 * since);
         double high = (over(z - Across) + over(z + Across)) / 2 - over(Middle) + Runners * Motions.Eased(seconds, Slips, Slips + 0.6);
         return (new(0, (float)high, (float)(z - Middle)), Turn.About(Vector3.UnitX, (float)(double.RadiansToDegrees(slope) + rocks)));
     };
+
+    /// <summary>Metres from the site's middle to that of the bandstand.</summary>
+    private static double BandstandAt(double seconds)
+    {
+        if (seconds < Slips || seconds >= Fetched) return Middle;
+        double share = Math.Min(1, (seconds - Slips) / (Stops - Slips));
+        return Middle + (Halts - Middle) * Motions.Eased(share * share * (2 - share));
+    }
+
+    /// <summary>Lunch is in the way of the bandstand, which pushes it on for a bit, with all who sit there, and comes to rest.</summary>
+    private static void PushedPicnic(Form f, Func<double, double, double> heightAt)
+    {
+        const double Runners = 4.1, Half = 1.1, Pushed = 1.2; // metres ahead of the bandstand's middle, of the blanket, and of the way
+        const double X = -2.6, Z = Halts - Pushed + Runners + Half;
+        const int Seed = 9;
+        f.At((X, heightAt(X, Z), Z), () => f.Moving(seconds =>
+        {
+            double on = Math.Max(0, BandstandAt(seconds) - (Halts - Pushed));
+            return (new(0, (float)(heightAt(X, Z + on) - heightAt(X, Z)), (float)on), Quaternion.Identity);
+        }, lunch => OnSlope(lunch, heightAt, (X, Z), () =>
+        {
+            Gatherings.Picnic(lunch, Seed);
+            lunch.At((0.8, 0.07, 0.5), () => Surprises.Reacts(lunch, Stops - 0.2, static eats => Figures.KneelingChild(eats, 4),
+                static again => Figures.CheeringChild(again, 4)), yaw: 180);
+        })));
+    }
+
+    /// <summary>Builds what lies on the hill at the present origin, which is over such a place.</summary>
+    private static void OnSlope(Form f, Func<double, double, double> heightAt, Flat place, Action build)
+    {
+        double right = heightAt(place.X + 0.5, place.Y) - heightAt(place.X - 0.5, place.Y),
+            ahead = heightAt(place.X, place.Y + 0.5) - heightAt(place.X, place.Y - 0.5);
+        f.At((0, 0, 0), build, yaw: double.RadiansToDegrees(Math.Atan2(-ahead, right)),
+            pitch: double.RadiansToDegrees(Math.Atan(Math.Sqrt(right * right + ahead * ahead))) * 0.8);
+    }
 
     private static void Bandstand(Form f)
     {
@@ -188,12 +227,8 @@ internal static class HillPark
         Kite(f, (-9.2, heightAt(-9.6, 3) + 1.3, 3), (-15, 13, -4), ShopRed);
         Kite(f, (8.8, heightAt(8.4, 6.4) + 1.3, 6.4), (15.6, 15, 0), OstrinYellow);
         foreach (var (x, z, seed) in blankets)
-        {
-            // They lie along the slope.
-            double right = heightAt(x + 0.5, z) - heightAt(x - 0.5, z), ahead = heightAt(x, z + 0.5) - heightAt(x, z - 0.5);
-            f.At((x, heightAt(x, z), z), () => Gatherings.Picnic(f, seed), yaw: double.RadiansToDegrees(Math.Atan2(-ahead, right)),
-                pitch: double.RadiansToDegrees(Math.Atan(Math.Sqrt(right * right + ahead * ahead))) * 0.8);
-        }
+            f.At((x, heightAt(x, z), z), () => OnSlope(f, heightAt, (x, z), () => Gatherings.Picnic(f, seed)));
+        PushedPicnic(f, heightAt);
         Rocks(f, heightAt);
         Patches(f, heightAt);
         Visitors(f, heightAt);
@@ -244,7 +279,7 @@ internal static class HillPark
 
     private static readonly (double X, double Z, int Seed)[] blankets =
         [(-12.4, 9.0, 2), (12.6, 12, 5), (-14, -3, 4), (13.4, -2, 7), (-11, 15.6, 1), (9.2, 16.6, 8), (15.8, 6, 3), (-16.4, 3.4, 6),
-            (6.6, 2, 10), (-3.4, 6.4, 9)]; // the last is in the way of the bandstand, almost
+            (6.6, 2, 10)];
 
     /// <summary>On both flanks of the hill.</summary>
     private static void Visitors(Form f, Func<double, double, double> heightAt)

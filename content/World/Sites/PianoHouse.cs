@@ -124,6 +124,9 @@ internal static class PianoHouse
     /// <summary>Seconds of the film after which the piano rolls off, tips over the edge, and is back where it belongs.</summary>
     private const double RollsOff = 5.8, Tips = 7.5, Saved = 60;
 
+    /// <summary>Metres from the roof's edge to whoever has both hands on the end of the piano that hangs over it.</summary>
+    private const double HandsBehindEdge = 1.4;
+
     /// <summary>Where the second piano stands on the roof.</summary>
     private const double PianoAt = 2.6, PianoFront = 1.5;
 
@@ -134,7 +137,7 @@ internal static class PianoHouse
         f.Use(Oxblood.On(SurfaceKind.Cloth)).Block((0.3, 0, 0.4), (3.7, 0.02, 2.6)).Use(Mustard)
             .Block((0.45, 0, 0.55), (3.55, 0.024, 0.63)).Block((0.45, 0, 2.37), (3.55, 0.024, 2.45));
         f.At((0, 0, PianoFront), () => GoesOverTheEdge(f, edge));
-        Chain(f, edge - 2.05);
+        Chain(f, edge - HandsBehindEdge);
         f.At((1.2, 0, 0.2), () => StandardLamp(f)).At((3.4, 0, 0.2), () => StandardLamp(f));
         f.At((4.2, 0, -0.6), () => Surprises.Reacts(f, RollsOff + 0.5, calm => Figures.Talk(calm, 12),
             shocked => Figures.Startle(shocked, 12)), yaw: -5);
@@ -162,7 +165,7 @@ internal static class PianoHouse
     /// <summary>Whoever played goes on for a moment without it. Then he holds its end, and everybody holds somebody.</summary>
     private static void Chain(Form f, double first)
     {
-        const double Apart = 0.62, Notices = Tips - 0.5;
+        const double Apart = 0.62, Notices = Tips - 0.5, Tugs = 5, Tug = 1.85, Ahead = 1.74; // they sway in step with it
         double stool = PianoAt - 1.5;
         f.At((stool, 0, PianoFront), () => f.Use(CarBlack).Box((-0.16, 0, -0.28), (0.16, 0.47, 0.28), 0.01));
         Comes(0, 0, (stool, 0, PianoFront), plays => plays.At((0, 0, 0), () => Figures.PlayPiano(plays, 16), yaw: 90),
@@ -175,7 +178,8 @@ internal static class PianoHouse
             runs => Figures.RunningChildOn(runs, 2), holds => Figures.PullingChild(holds, 2));
 
         void Comes(int place, double later, Point from, Action<Form> before, Action<Form> runs, Action<Form> there) =>
-            Surprises.Hurries(f, (Notices + later, 0.6, Saved), (from, (first - place * Apart, 0, PianoFront)), 90, (before, runs, there));
+            Surprises.Hurries(f, (Notices + later, 0.6, Saved), (from, (first - place * Apart, 0, PianoFront)), 90,
+                (before, runs, pulls => pulls.Moving(Motions.Swinging(Vector3.UnitX, Tugs, Tug, Ahead - place * 0.1), there)));
     }
 
     /// <summary>Out of the living room.</summary>

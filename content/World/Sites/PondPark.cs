@@ -158,7 +158,7 @@ internal static class PondPark
     private static void DucksInARow(Form f)
     {
         const int Ducklings = 5;
-        const double Rail = 0.62, Walks = 6.2, Leaps = 6.4, Each = 0.36, Falls = 0.55, Home = 60, Far = 1.9, Ahead = 1.45, Large = 1.7;
+        const double Rail = 0.62, Walks = 6.2, Leaps = 6.4, Each = 0.36, Falls = 0.55, Home = 60, Far = 1.9, Ahead = 1.25, Large = 1.7;
         for (int i = 0; i <= Ducklings; i++)
         {
             bool isMother = i == 0, isLast = i == Ducklings;
@@ -195,7 +195,7 @@ internal static class PondPark
     {
         f.At((-4.1, Water, 0.9), () => Fowl.Duck(f, isDrake: true), yaw: 20)
             .At((-4.2, Water, -2), () => Fowl.Duck(f, isDrake: false), yaw: 70)
-            .At((0.3, Water, 2.9), () => Fowl.Duck(f, isDrake: true), yaw: 40); // the father has gone ahead, and calls them
+            .At((0.42, Water, 2.3), () => Fowl.Duck(f, isDrake: true), yaw: 40); // the father has gone ahead, and calls them
     }
 
     /// <summary>One feeds them, and one has both feet in the water.</summary>

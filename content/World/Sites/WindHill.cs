@@ -40,6 +40,14 @@ internal static class WindHill
     /// <summary>Seconds of the film after which the wind has enough of a child that holds on to it.</summary>
     private const double Lifts = 9.2;
 
+    /// <summary>Seconds of steady wind that would have turned whatever turns here as far. A gust takes the child along.</summary>
+    public static double Blown(double seconds)
+    {
+        const double Calms = 16, Stronger = 2.5, Builds = 0.6;
+        double gust = Math.Clamp(seconds, Lifts - Builds, Calms) - (Lifts - Builds);
+        return seconds + Stronger * gust * gust / (gust + Builds);
+    }
+
     /// <summary>Along the way from the street: toy windmills, and families who have come to see the large one.</summary>
     private static void AtTheGate(Form f, double way)
     {
@@ -272,15 +280,18 @@ internal static class WindHill
     /// <summary>A toy windmill as high as a child, in two colours.</summary>
     private static void Pinwheel(Form f, Finish paint, double turn)
     {
-        const double High = 1.5, Long = 0.42;
-        f.Use(FrameWhite).Beam((0, -0.1, 0), (0, High, 0), 0.03).At((0, High, 0.05), () =>
+        const double High = 1.5, Long = 0.42, Spin = 210; // metres, and degrees in a second
+        f.Use(FrameWhite).Beam((0, -0.1, 0), (0, High, 0), 0.03).At((0, High, 0.05), () => f.Moving(Spins, wheel =>
         {
             for (int i = 0; i < 6; i++)
-                f.At((0, 0, 0), () => f.Use((i % 2 == 0 ? paint : OstrinYellow).On(SurfaceKind.Cloth))
+                wheel.At((0, 0, 0), () => wheel.Use((i % 2 == 0 ? paint : OstrinYellow).On(SurfaceKind.Cloth))
                     .Pane((0, 0, 0), (0.2, 0.16, 0.08), (0.04, Long, 0), (0, 0, 0))
                     .Pane((0, 0, 0), (0.04, Long, 0), (0.2, 0.16, 0.08), (0, 0, 0)),
-                    pitch: i * 60 + turn);
-        });
+                    pitch: i * 60);
+        }));
+
+        (Vector3 Place, Quaternion Turn)? Spins(double seconds) =>
+            (Vector3.Zero, Engine.Turn.About(Vector3.UnitZ, (float)((Spin * Blown(seconds) + turn) % 360)));
     }
 
     /// <summary>A patch without corners.</summary>
