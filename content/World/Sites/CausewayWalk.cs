@@ -343,15 +343,14 @@ internal static class CausewayWalk
     /// <summary>Thin where it leaves the trunk. On its way over the rail it falls apart into drops as an elephant makes them.</summary>
     private static void Shower(Form f)
     {
-        const double Large = 2.4, Thin = 0.07, Whole = 0.4; // times as large as from a tap, and metres
-        const int Drops = 22;
+        const double Large = 1.9, Thin = 0.1, Whole = 0.4; // times as large as from a tap, and metres
+        const int Drops = 30;
         double slower = Math.Sqrt(Large); // so that it falls as far
         Point tip = (4.5, 4.75, 0);
         f.Use(gush).Stream(tip, (1.05, 4, -7.05), tip.Y + Whole, Thin, white: 1);
         f.At(tip, () =>
         {
-            foreach (var (along, up, aside) in new[] { (1.05, 4.0, -7.05), (0.7, 4.15, -6.6), (1.4, 3.9, -7.3), (1.2, 4.3, -6.9),
-                (0.85, 3.7, -7.2) })
+            foreach (var (along, up, aside) in new[] { (1.05, 4.0, -7.05), (0.9, 4.1, -6.8), (1.2, 3.9, -7.2), (1.1, 4.2, -7) })
                 f.Use(SpringWater).Jet((0, 0, 0), (along / slower, up / slower, aside / slower), -tip.Y / Large, Thin / Large, Drops);
         }, scale: Large);
     }

@@ -221,7 +221,7 @@ internal static class CoffeeWharf
     /// <summary>Metres from the wall to the cup's middle.</summary>
     private const double CupAt = 3.75;
 
-    private static readonly Finish coffee = new(0x4A2410, SurfaceKind.Lacquer), dipped = new(0x6B3C1E, SurfaceKind.Plastic),
+    private static readonly Finish coffee = new(0x4A2410, SurfaceKind.Lacquer), dipped = new(0x8F5A34, SurfaceKind.Plastic),
         china = FrameWhite.On(SurfaceKind.Lacquer), sugar = new(0xF4F1EA, SurfaceKind.Even);
 
     /// <summary>
