@@ -124,7 +124,8 @@ internal sealed class DeepEnd : MissionPlan
         for (int i = 0; i < Boards && !f.Coarse; i++)
         {
             f.Use(Larch.Lighter(i * 7 % 5 * 4 - 14));
-            RoofPool.Round(-11.4, 11.4, i * Board - 9.5, (i + 1) * Board - Gap - 9.5, (x, z, right, front) => f.Floor(x, z, right, front, 1.15));
+            RoofPool.Round(-11.4, 11.4, i * Board - 9.5, (i + 1) * Board - Gap - 9.5, (x, z, right, front) =>
+                f.Floor(x, z, right, front, 1.15));
         }
         foreach (double x in new[] { -7.8, 7.8 }) // one sunshade for each pair
             f.Use(WoodPale).Beam((x, 1.15, 4.2), (x, 3.8, 4.2), 0.06).Use((x > 0 ? ShopRed : Mustard).On(Engine.SurfaceKind.Cloth))
