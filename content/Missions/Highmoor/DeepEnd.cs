@@ -115,10 +115,10 @@ internal sealed class DeepEnd : MissionPlan
         const int Boards = 76;
         const double Board = 19.0 / Boards, Gap = 0.02;
         // A cornice all round closes the walls; the deck lies in it.
-        f.Use(PlasterChalk).Box((-11.9, -0.3, -10), (11.9, 0.95, 10), 0.02).Use(Limestone)
-            .Box((-12.15, 0.95, -10.25), (12.15, 1.12, 10.25), 0.03).Box((-12.05, -0.42, -10.15), (12.05, -0.3, 10.15), 0.02)
-            .Use(WoodDark);
-        RoofPool.Round(-11.4, 11.4, -9.5, 9.5, (x, z, right, front) => f.Block((x, 1, z), (right, 1.12, front)));
+        foreach (var (paint, x, z, low, high) in new[] { (PlasterChalk, 11.9, 10.0, -0.3, 0.95), (Limestone, 12.15, 10.25, 0.95, 1.12),
+            (WoodDark, 11.4, 9.5, 1, 1.125) })
+            RoofPool.Round(-x, x, -z, z, (left, far, right, near) => f.Use(paint).Block((left, low, far), (right, high, near)));
+        f.Use(Limestone).Box((-12.05, -0.42, -10.15), (12.05, -0.3, 10.15), 0.02);
         f.Use(Larch.Lighter(-6));
         if (f.Coarse) RoofPool.Round(-11.4, 11.4, -9.5, 9.5, (x, z, right, front) => f.Block((x, 1.1, z), (right, 1.15, front)));
         for (int i = 0; i < Boards && !f.Coarse; i++)

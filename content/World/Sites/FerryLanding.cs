@@ -89,26 +89,26 @@ internal static class FerryLanding
     /// <summary>It rises out of the harbour, higher than the rail, comes over it, and falls on the deck.</summary>
     private static void BowWave(Form f, Flat breaks)
     {
-        const double Begins = Wave - 0.35, Gone = Wet + 0.2, Half = 3.6, Below = 4.4, Yaw = 34;
+        const double Begins = Wave - 0.35, Gone = Wet + 0.12, Half = 3.6, Below = 4.4, Yaw = 34;
         const int Ribs = 28;
         // Seen from the side: up its back, over the crest, and down its hollow face.
         Flat[] outline = [(-2.2, -Below), (-1.7, 0), (-1.1, 1.1), (-0.5, 2), (0.1, 2.5), (0.7, 2.55), (1.15, 2.2), (0.75, 2.1), (0.4, 1.6),
             (0.25, 0.9), (0.4, 0), (0.7, -Below)];
         Func<double, Point> way = Motions.Over((-10.4, -3, -16.4), (-9.7, Deck - 1.4, -15.6), (-8.6, Deck, -14.4), (-7, Deck, -12.9),
-            (-5.2, Deck - 0.2, -11.2), (breaks.X - 0.6, Deck - 2.4, breaks.Y - 0.6));
+            (-4.4, Deck - 0.2, -10.6), (breaks.X, Deck - 2.6, breaks.Y));
         f.Moving(seconds => seconds is < Begins or >= Gone ? null
             : (Form.V(way((seconds - Begins) / (Gone - Begins))), Turn.About(Vector3.UnitY, (float)Yaw)), wave =>
         {
             wave.Loft([.. Enumerable.Range(0, Ribs + 1).Select(i =>
             {
-                double along = 2.0 * i / Ribs - 1, high = Math.Sqrt(1 - 0.96 * along * along) + 0.05 * Math.Sin(i * 1.9);
+                double along = 2.0 * i / Ribs - 1, high = Math.Sqrt(1 - 0.96 * along * along) + 0.05 * Math.Sin(i * 0.6);
                 return outline.Select(p => new Point(Half * along, p.Y > 0 ? p.Y * high : p.Y, p.X * high)).ToArray();
-            })], static (rib, part) => part is >= 4 and <= 6 || (rib * 5 + part * 3) % 7 == 0 ? foam : harbour);
+            })], static (rib, part) => part is 4 or 5 ? foam : harbour.Lighter(rib * 5 % 7 * 2 - 6));
             wave.Use(Surprises.Mist);
-            for (int i = 0; i <= Ribs; i += 2)
+            for (int i = 0; i <= Ribs; i++)
             {
                 double along = 2.0 * i / Ribs - 1, high = Math.Sqrt(1 - 0.96 * along * along);
-                wave.Puff((Half * along, 2.5 * high, 0.8 * high), 0.34 + i % 3 * 0.1, 0.7);
+                wave.Puff((Half * along, 2.5 * high, 0.8 * high), 0.36 + i * 5 % 4 * 0.09, 0.8);
             }
         });
     }
@@ -324,7 +324,7 @@ internal static class FerryLanding
     /// <summary>A dog minds no water. But a fish that dances is too much for it.</summary>
     private static (Vector3 Place, Quaternion Turn)? BegsForFish(double seconds)
     {
-        const double Sees = Wet + 0.7, Calm = 60, High = 0.42, Often = 7;
+        const double Sees = Wet + 0.7, Calm = 60, High = 0.3, Often = 7;
         double hop = seconds is > Sees and < Calm ? Math.Abs(Math.Sin(Often * (seconds - Sees))) : 0;
         return (new(0, (float)(High * hop), 0), seconds is > Sees and < Calm ? Turn.About(Vector3.UnitY, 60) : Quaternion.Identity);
     }

@@ -119,21 +119,36 @@ internal static class RoofPool
         foreach (var (x, z, yaw, who) in new[] { (-3.1, 3.3, 60.0, 0), (-1.5, 2.7, -60, 1), (-1.9, 4.1, -120, 3) })
             f.At((x, Standing, z), () => Figures.BathingChild(f, who), yaw: yaw);
         f.At((-2.5, 0, 2.9), () => LittleThings.Ball(f, ShopRed), scale: 1.5);
-        foreach (var (x, z, yaw, who, paint, letter) in new[]
-            { (0.6, 2.9, 10.0, 2, MerchantOrange, 1), (2.3, 3.1, -40, 6, KobbinRaspberry, 3) })
-            f.Moving(Washed((letter * Letter / 2 - x, NameTop, NameBack - 0.36 - z)), ring =>
+        foreach (var (x, z, yaw, who, paint, hook) in new[]
+            { (0.6, 2.9, 10.0, 2, MerchantOrange, 0.0), (2.3, 3.1, -40, 6, KobbinRaspberry, 2 * Letter) })
+        {
+            Finish rubber = paint.On(SurfaceKind.Plastic);
+            f.Moving(Washed((hook - x, NameTop - 0.5, NameBack + 0.3 - z)), floats =>
             {
-                ring.Use(paint.On(SurfaceKind.Plastic)).Lathe((x, 0, z), (x, 1, z), ring.Coarse ? 8 : 20, (0.02, 0.2), (0.02, 0.4),
-                    (0.12, 0.46), (0.2, 0.4), (0.2, 0.24), (0.12, 0.18), (0.02, 0.2));
-                ring.At((x, Standing + 0.08, z), () => Figures.BathingChild(ring, who), yaw: yaw);
+                floats.At((x, 0, z), () => SwimmingRing(floats, rubber));
+                floats.At((x, Standing + 0.08, z), () => Figures.BathingChild(floats, who), yaw: yaw);
             });
+            f.Moving(Motions.Between(Hung, Home), name => name.At((hook, NameTop + 0.1, NameBack + 0.2), () =>
+                name.Moving(Motions.Swinging(Vector3.UnitZ, 14, 1.5, hook), hangs =>
+                {
+                    hangs.At((0, -0.66, 0), () => SwimmingRing(hangs, rubber), pitch: 90, scale: 1.45);
+                    hangs.At((0, -1, 0.14), () => Figures.JumpingBather(hangs, who));
+                })));
+        }
     }
 
-    /// <summary>Away with the wave, over everybody's heads, until somebody brings a ladder.</summary>
+    /// <summary>It floats at the origin.</summary>
+    private static void SwimmingRing(Form f, Finish rubber) => f.Use(rubber).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 20, (0.02, 0.2),
+        (0.02, 0.4), (0.12, 0.46), (0.2, 0.4), (0.2, 0.24), (0.12, 0.18), (0.02, 0.2));
+
+    /// <summary>Seconds of the film after which two rings hang where nobody has ever hung one.</summary>
+    private const double Hung = Flops + 0.9;
+
+    /// <summary>Away with the wave, over everybody's heads, until somebody has brought a ladder.</summary>
     private static Motion Washed(Point away)
     {
-        Motion flies = Motions.Sliding(Flops + 0.1, Flops + 0.95, Motions.Thrown((0, 0, 0), away, 2.2));
-        return seconds => seconds < Home ? flies(seconds) : Motions.Still(seconds);
+        Motion flies = Motions.Sliding(Flops + 0.1, Hung, Motions.Thrown((0, 0, 0), away, 2.2));
+        return seconds => seconds < Hung ? flies(seconds) : seconds < Home ? null : Motions.Still(seconds);
     }
 
     /// <summary>Side by side, with their legs in the water.</summary>
