@@ -86,7 +86,7 @@ internal static class Surprises
         Finish green = LeafLime.Lighter(16).On(SurfaceKind.Lacquer), pale = Linen.On(SurfaceKind.Lacquer);
         int sides = f.Coarse ? 6 : 14;
         f.Use(green).Limb(sides, ((0, 0.06, -0.12), 0.05), ((0, 0.085, -0.02), 0.085), ((0, 0.12, 0.08), 0.075), ((0, 0.12, 0.14), 0.045))
-            .Use(pale).Limb(sides, ((0, 0.06, 0), 0.07), ((0, 0.095, 0.09), 0.066));
+            .Use(pale).Limb(sides, ((0, 0.045, 0), 0.055), ((0, 0.085, 0.09), 0.05));
         foreach (int side in new[] { -1, 1 })
             f.Use(green).Limb(8, ((side * 0.07, 0.07, -0.1), 0.035), ((side * 0.14, 0.08, 0.02), 0.034),
                     ((side * 0.1, 0.015, -0.08), 0.018), ((side * 0.16, 0.01, 0.03), 0.016))

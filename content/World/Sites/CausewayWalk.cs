@@ -189,7 +189,7 @@ internal static class CausewayWalk
         // What the stork was looking for.
         f.Moving(Motions.During(Splashes + 0.4, Home, Motions.Sliding(Splashes + 0.4, Splashes + 0.8,
             Motions.Thrown((1.9, Level, 13.2), swims with { Y = Level - Deep + Head }, 0.5))), static frog =>
-            frog.At((0, 0, 0), () => Surprises.Frog(frog), yaw: 25));
+            frog.At((0, 0, 0), () => Surprises.Frog(frog), yaw: 25, scale: 1.2));
 
         static void String(Form f, Point from, Point to) => f.Use(Linen).Beam(from, to, 0.022);
     }

@@ -63,9 +63,9 @@ internal static class DockRoad
         Surprises.Splash(f, Leaps, gully, 1.2);
         Surprises.Overflow(f, Leaps + Flight, pot, 0.5, pot.Y - 0.23);
         // There was another one in the pot.
-        Surprises.Throw(f, Leaps + Flight + 0.35, (pot.X, pot.Y, pot.Z), (4.3, 2.02, -8.5), 0.9, static hat =>
+        Surprises.Throw(f, Leaps + Flight + 0.35, (pot.X, pot.Y, pot.Z), (4.3, 2.05, -8.5), 0.9, static hat =>
             hat.Moving(Motions.Swinging(Vector3.UnitY, 16, 0.35), static flaps =>
-                flaps.At((0, 0, 0), () => Surprises.Carp(flaps), yaw: 20, scale: 0.62)));
+                flaps.At((0, 0, 0), () => Surprises.Carp(flaps, TrevaBlue), yaw: -42, scale: 0.8)));
         f.Use(GullyIron).Block((gully.X - 0.3, 0, gully.Z - 0.2), (gully.X + 0.3, gully.Y, gully.Z + 0.2));
     }
 
