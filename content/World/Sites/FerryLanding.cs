@@ -89,12 +89,12 @@ internal static class FerryLanding
     /// <summary>It rises out of the harbour, higher than the rail, comes over it, and falls on the deck.</summary>
     private static void BowWave(Form f, Flat breaks)
     {
-        const double Begins = Wave - 0.35, Gone = Wet + 0.12, Half = 3.6, Below = 4.4, Yaw = 34;
+        const double Begins = Wave - 0.35, Gone = Wet + 0.12, Half = 3, Below = 4.4, Yaw = 34;
         const int Ribs = 28;
         // Seen from the side: up its back, over the crest, and down its hollow face.
         Flat[] outline = [(-2.2, -Below), (-1.7, 0), (-1.1, 1.1), (-0.5, 2), (0.1, 2.5), (0.7, 2.55), (1.15, 2.2), (0.75, 2.1), (0.4, 1.6),
             (0.25, 0.9), (0.4, 0), (0.7, -Below)];
-        Func<double, Point> way = Motions.Over((-10.4, -3, -16.4), (-9.7, Deck - 1.4, -15.6), (-8.6, Deck, -14.4), (-7, Deck, -12.9),
+        Func<double, Point> way = Motions.Over((-9.8, -3, -16.9), (-9, Deck - 1.4, -16), (-7.8, Deck, -14.8), (-6.3, Deck, -13.1),
             (-4.4, Deck - 0.2, -10.6), (breaks.X, Deck - 2.6, breaks.Y));
         f.Moving(seconds => seconds is < Begins or >= Gone ? null
             : (Form.V(way((seconds - Begins) / (Gone - Begins))), Turn.About(Vector3.UnitY, (float)Yaw)), wave =>

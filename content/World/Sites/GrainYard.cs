@@ -132,7 +132,7 @@ internal static class GrainYard
     /// <summary>A crumb of it comes down, and is a loaf for a whole table.</summary>
     private static void Crumb(Form f, Point table) =>
         Surprises.Throw(f, Risen + 0.3, (table.X - 2.4, 24, table.Z - 7), table, 0, static crumb =>
-            crumb.At((0, 0.05, 0), () => Loaf(crumb, 6.2, 2.5, 2.5), scale: 0.13));
+            crumb.At((0, 0.05, 0), () => Loaf(crumb, 6.2, 2.5, 2.5), scale: 0.08));
 
     /// <summary>Pale where it has just come out, then brown, with a cut round its top along which it has burst open.</summary>
     private static void Loaf(Form f, double high, double radius, double over)

@@ -35,7 +35,7 @@ internal static class RoofPool
     {
         f.Use(tiles).Block((-Half, Floor - 0.02, Far), (Half, Floor, Near)).Use(FrameWhite);
         Round(-Half - Coping, Half + Coping, Far - Coping, Near + Coping, (x, z, right, front) =>
-            f.Block((x, Floor, z), (right, 0.08, front)));
+            f.Block((x, Floor, z), (right, 0.08, front)), wall: 0);
         f.Moving(Ebbs, Surface);
         foreach (double x in new[] { -2.5, 2.5 }) f.Light((x, 0.15, Far + 0.1), (x, 0, (Far + Near) / 2)); // lamps in its wall
     }
@@ -44,14 +44,17 @@ internal static class RoofPool
 
     private static readonly Finish tiles = new(0x9CC6CA, SurfaceKind.Plastic);
 
-    /// <summary>Lays something on the deck in up to four pieces, so that the pool stays open.</summary>
+    /// <summary>Lays something round the pool in up to four pieces, so that it stays open.</summary>
     /// <param name="lay">From a left and far corner to a right and near one.</param>
-    public static void Round(double left, double right, double far, double near, Action<double, double, double, double> lay)
+    /// <param name="wall">Metres that are left for the pool's own wall.</param>
+    public static void Round(double left, double right, double far, double near, Action<double, double, double, double> lay,
+        double wall = Coping / 2)
     {
-        Lay(left, far, right, Math.Min(near, Far));
-        Lay(left, Math.Max(far, Near), right, near);
-        Lay(left, Math.Max(far, Far), -Half, Math.Min(near, Near));
-        Lay(Half, Math.Max(far, Far), right, Math.Min(near, Near));
+        double side = Half + wall, back = Far - wall, front = Near + wall;
+        Lay(left, far, right, Math.Min(near, back));
+        Lay(left, Math.Max(far, front), right, near);
+        Lay(left, Math.Max(far, back), -side, Math.Min(near, front));
+        Lay(side, Math.Max(far, back), right, Math.Min(near, front));
 
         void Lay(double x, double z, double toX, double toZ)
         {
@@ -131,7 +134,7 @@ internal static class RoofPool
             f.Moving(Motions.Between(Hung, Home), name => name.At((hook, NameTop + 0.1, NameBack + 0.2), () =>
                 name.Moving(Motions.Swinging(Vector3.UnitZ, 14, 1.5, hook), hangs =>
                 {
-                    hangs.At((0, -0.66, 0), () => SwimmingRing(hangs, rubber), pitch: 90, scale: 1.45);
+                    hangs.At((0, -0.66, 0), () => SwimmingRing(hangs, rubber with { Glow = 0.3f }), roll: 90, scale: 1.5);
                     hangs.At((0, -1, 0.14), () => Figures.JumpingBather(hangs, who));
                 })));
         }
