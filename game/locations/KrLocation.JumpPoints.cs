@@ -18,8 +18,10 @@ public partial class KrLocation
     /// <param name="includeCoupledMachine">What the machine tows needs room too.</param>
     public KrPoint GetFreeJumpPoint(KrMachine machine, bool includeGlobalPoints, bool includeCoupledMachine)
     {
-        KrPoint free = FindFree(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: true), machine.data.machineID,
-            jumpPoints.OrderByDescending(LeadsToHint).ThenBy(point => WayToWork(machine, point)));
+        KrBounds footprint = machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: true);
+        KrPoint free = FindFree(footprint, machine.data.machineID, jumpPoints
+            .OrderBy(point => IsBesetByGoods(point, footprint.size)).ThenByDescending(LeadsToHint)
+            .ThenBy(point => WayToWork(machine, point)));
         return free.IsNull() && includeGlobalPoints
             ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(machine, center, includeCoupledMachine) : free;
     }
@@ -48,6 +50,18 @@ public partial class KrLocation
             if (!KrPositionManager.Instance.CheckAllObjectsInArea(point.position, point.rotation, areaSize, areaCenter, TestParams))
                 return point;
         return includeGlobalPoints ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(areaSize, areaCenter, center) : default;
+    }
+
+    /// <summary>
+    /// A truck there would stand on goods, or have no room for its legs and the sides of its bed. Far from the player goods are nothing
+    /// solid yet, and no other test finds them.
+    /// </summary>
+    /// <param name="size">Of the machine.</param>
+    private bool IsBesetByGoods(KrPoint point, Vector3 size)
+    {
+        const float Room = 1; // metres
+        return Cargos.Exists(piece => piece.IsFree && point.WorldToLocal(piece.Position) is var place
+            && MathF.Abs(place.X) < size.X / 2 + Room && place.Z > -Room && place.Z < size.Z + Room);
     }
 
     /// <summary>

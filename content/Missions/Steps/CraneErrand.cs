@@ -177,9 +177,19 @@ internal abstract class CraneErrand : HintGuide
         string name = KrTextManager.GetTranslation(piece.data.cargoID);
         if (crane.PackUp(KrText.Hint_packUpForNext, KrText.Hint_pieceTooFar) is { } pack)
             return pack with { Name = name, Goal = place, IsSpot = true };
-        if (!piece.obj || KrUtil.Distance2d(When.Player, place) > 2 * NEAR) return Word.To(place, drive);
+        if (!piece.obj || KrUtil.Distance2d(When.Player, place) > 2 * NEAR) return DriveTo(piece, drive);
         Word ring = new Word(KrText.Hint_parkBeside, name) { Goal = place }.Within(task, place, () => crane.ReachAt(place.Y));
         return ring with { Stand = () => (crane as TruckCrane)?.StandBeside(task, place) ?? ring.Stand!() };
+    }
+
+    /// <summary>Leads him to a piece, and names it with the place where it is.</summary>
+    protected static Word DriveTo(KrCargoManager.CargoRef piece, KrText drive)
+    {
+        string name = KrTextManager.GetTranslation(piece.data.cargoID);
+        string? place = piece.LocationUIDs.Find(KrTextManager.HasTranslation) is { } known ? KrTextManager.GetTranslation(known)
+            : KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission!.location is { } site && piece.IsOnLocation(site.uid)
+                ? KrText.constructionSite.Translate() : null;
+        return new Word(drive, place is null ? name : $"{name}, {place}") { Goal = piece.Position };
     }
 
     /// <summary>A crane that carries nothing along has to reach both the next piece and its place.</summary>

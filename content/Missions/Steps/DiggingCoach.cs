@@ -110,7 +110,7 @@ internal class DiggingCoach(Vector2 hole) : HintGuide
     }
 
     /// <summary>The arm brings no more into the bucket.</summary>
-    private bool TakesNoMore(PlayersDigger digger) => digger.IsHeld || digger.IsPulledIn || !bite.IsAhead;
+    private bool TakesNoMore(PlayersDigger digger) => digger.IsStopped || digger.IsPulledIn || !bite.IsAhead;
 
     /// <summary>
     /// Leads the empty bucket to its next load, wherever it is. Low over the ground it stays as long as it takes something there, also

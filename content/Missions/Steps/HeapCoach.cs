@@ -11,13 +11,13 @@ internal sealed class HeapCoach(Vector2 heap) : HintGuide
     private readonly DiggingCoach digger = new(heap);
 
     /// <summary>The player has the right machine for it, or is told of one: he isn't sent to a dealer.</summary>
-    public bool HasMachine(KrMissionCondition task) => When.Pushes || LargerMachine.ForHeap(task, heap) is not null;
+    public bool HasMachine(KrMissionCondition task) => PlayersDozer.IsPlayersSeat || LargerMachine.ForHeap(task, heap) is not null;
 
     public override void Forget() => blade.Forget();
 
     protected internal override Word? Decide(KrMissionCondition task)
     {
-        if (When.Pushes) return blade.Decide(task);
+        if (PlayersDozer.IsPlayersSeat) return blade.Decide(task);
         blade.Forget();
         return LargerMachine.ForHeap(task, heap) ?? digger.Decide(task);
     }

@@ -69,7 +69,7 @@ internal sealed class MovingCoach(Func<KrMissionCondition, Vector3> to, KrText f
         {
             Vector3 place = Piece!.Position;
             bool hasForks = When.PlayersPart<KrCargoForkLiftComponent>();
-            if ((hasForks || When.GoodsBed) && KrUtil.Distance2d(When.Player, place) > NEAR) return Word.To(place, fetch);
+            if ((hasForks || When.GoodsBed) && KrUtil.Distance2d(When.Player, place) > NEAR) return DriveTo(Piece, fetch);
             return hasForks ? null : When.ChangeTo(KrText.Hint_craneMachine, KrMachineCategory.Hook);
         }
         if (!crane.IsStrongEnoughFor(Piece!.data.cargoID)) return When.ChangeTo(KrText.Hint_largerCrane, KrMachineCategory.Hook);

@@ -227,7 +227,12 @@ internal sealed class PlayersDigger
     public bool IsWedged => heldJoint.IsHeld;
 
     /// <summary>The ground, the wall of the hole or a truck's side holds the arm until it is lifted.</summary>
-    public bool IsHeld => (heldStick.IsHeld || IsWedged || heldSwing is { IsHeld: true }) && !IsUp;
+    public bool IsHeld => (IsArmHeld || IsWedged) && !IsUp;
+
+    private bool IsArmHeld => heldStick.IsHeld || heldSwing is { IsHeld: true };
+
+    /// <summary>Pulling brings nothing more into the bucket. Teeth that can't turn in the ground still cut it.</summary>
+    public bool IsStopped => IsHeld && (IsArmHeld || !Touches || Slides);
 
     /// <summary>The boom is down all the way, or lies on something, and the teeth are still not in the ground.</summary>
     public bool ComesNoLower => heldBoom.IsHeld || Boom.state < IS_DOWN;

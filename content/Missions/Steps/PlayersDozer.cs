@@ -65,9 +65,14 @@ internal sealed class PlayersDozer
     /// <returns>Whether it has a blade.</returns>
     public bool Find()
     {
-        blade = When.PlayersPart<KrFlattenComponent>();
+        blade = FindBlade();
         return blade;
     }
+
+    public static bool IsPlayersSeat => FindBlade();
+
+    private static KrFlattenComponent? FindBlade() =>
+        KrMachineManager.CurrentMachine is { } machine ? KrFlattenComponent.Of(machine) : null;
 
     /// <summary>Only tracks do.</summary>
     public bool TurnsWhereItStands => Machine.driveType == KrMachineDriveType.Track;

@@ -169,9 +169,6 @@ internal static class When
     /// <summary>The machine in which the player sits can dig.</summary>
     public static bool HasBucket => PlayersPart<KrDiggingComponent>();
 
-    /// <summary>It has a blade, and no bucket that would dig as well.</summary>
-    public static bool Pushes => !HasBucket && PlayersPart<KrFlattenComponent>();
-
     /// <summary>A part of the machine in which the player sits.</summary>
     [AliveOrNull] public static T? PlayersPart<T>() where T : KrMachineComponent =>
         KrMachineManager.CurrentMachine is { } machine ? machine.GetInChildren<T>() : null;

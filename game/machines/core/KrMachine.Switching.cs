@@ -50,6 +50,15 @@ public abstract partial class KrMachine
         inputMode = KrGameSettings.DataInstance.inputMode;
     }
 
+    /// <summary>The control that does in the player's layout what another does in the one with which a company begins.</summary>
+    public string InPlayersLayout(string control)
+    {
+        if (KrGameSettings.DataInstance.inputMode == KrGameSettings.KrMachineInputMode.Default) return control;
+        foreach (KrMachineComponent part in machineComponents)
+            if (part is KrMovementComponent moving && moving.InPlayersLayout(control) is { } his) return his;
+        return control;
+    }
+
     /// <summary>While the player looks out of the cab, its colliders open the context menu.</summary>
     public void SetContextMenuToInteriorColliders(Collider[] interiorCollider)
     {

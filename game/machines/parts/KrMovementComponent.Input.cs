@@ -49,20 +49,34 @@ public partial class KrMovementComponent
     /// <summary>The control that moves the part, as a small picture in a text.</summary>
     public string PictureOfControl(bool extends) => KrUIText.ReplaceIconTag($"{{KEY.{ControlFor(extends)}}}");
 
-    /// <summary>The control that moves the part, as texts name it.</summary>
+    /// <summary>The control that moves the part, as texts name it: in the layout with which a company begins.</summary>
     public string ControlFor(bool extends)
     {
-        bool isForward = extends != flipInput != SwapsDirection;
+        bool isForward = extends != flipInput;
         if (isOnRearLever) return isForward ? "RearUp" : "RearDown";
-        return inputAxis switch
-        {
-            KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL => isForward ? "LeftRight" : "LeftLeft",
-            KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL => isForward ? "LeftUp" : "LeftDown",
-            KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL => isForward ? "RightRight" : "RightLeft",
-            KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL => isForward ? "RightUp" : "RightDown",
-            _ => isForward ? "LeverUp" : "LeverDown",
-        };
+        return NameOf(inputAxis_krDefault, isForward);
     }
+
+    /// <summary>The control that does in the player's layout what another does in the first one.</summary>
+    /// <returns>Null for a control that doesn't move this part.</returns>
+    internal string? InPlayersLayout(string control)
+    {
+        if (isOnRearLever || !IsUsedNow) return null;
+        bool isForward = control == NameOf(inputAxis_krDefault, isForward: true);
+        if (!isForward && control != NameOf(inputAxis_krDefault, isForward: false)) return null;
+        return NameOf(inputAxis, isForward != SwapsDirection);
+    }
+
+    private bool IsUsedNow => (machineState & machine.currentMachineState) != 0;
+
+    private static string NameOf(string axis, bool isForward) => axis switch
+    {
+        KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL => isForward ? "LeftRight" : "LeftLeft",
+        KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL => isForward ? "LeftUp" : "LeftDown",
+        KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL => isForward ? "RightRight" : "RightLeft",
+        KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL => isForward ? "RightUp" : "RightDown",
+        _ => isForward ? "LeverUp" : "LeverDown",
+    };
 
     private float ReadInput()
     {

@@ -27,6 +27,12 @@ public partial class KrFlattenComponent
     /// <summary>Lift and tilt keep the edge on the plane on which the player left it.</summary>
     public bool holdsLevel;
 
+    /// <summary>
+    /// The blade with which a machine levels ground. An edge that only helps a bucket, or holds a small excavator, doesn't count.
+    /// </summary>
+    public static KrFlattenComponent? Of(KrMachine machine) =>
+        Array.Find(machine.machineComponents, static part => part is KrFlattenComponent { holdsLevel: true }) as KrFlattenComponent;
+
     /// <summary>Slants the blade.</summary>
     public KrMovementComponent? tiltComponent;
 

@@ -178,6 +178,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         MoveSign();
         if (namesQuickWay == NeedsQuickWay(shown)) return;
         namesQuickWay = !namesQuickWay;
+        banner!.controls = NamedControls;
         KrUIWindowController.Instance.overlayWindow.FillAnew();
     }
 
@@ -246,6 +247,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         banner = new(() => word.Text.Translate(names) + QuickWay, edge)
         {
             belongsToMenu = word.IsForMenu,
+            controls = NamedControls,
         };
         KrUIWindowController.ShowOverlayWindow(banner);
         if (word.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(word.Control, showOverlayText: false);
@@ -263,6 +265,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     }
 
     private string QuickWay => namesQuickWay ? "\n" + KrText.Hint_quickWay.Translate(KrText.jumpToLocation.Translate()) : "";
+
+    private string[] NamedControls => [.. shown!.Value.Controls, .. namesQuickWay ? KrText.Hint_quickWay.Controls : []];
 
     private bool NeedsQuickWay(Word? word) => word is { Goal: { } goal, IsSpot: false } && IsQuickerByMap(goal);
 

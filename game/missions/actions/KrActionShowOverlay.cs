@@ -35,6 +35,7 @@ public sealed class KrActionShowOverlay : KrLastingMissionAction
     {
         openedOverlay = !closeOverlay;
         if (closeOverlay) KrUIWindowController.CloseOverlayWindow();
+        else if (useCustomID && !useCustomText) KrUIWindowController.ShowOverlayWindow(customID);
         else KrUIWindowController.ShowOverlayWindow(() => Message);
         yield break;
     }

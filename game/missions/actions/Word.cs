@@ -51,8 +51,11 @@ public readonly record struct Word(KrText Text, string Name = "")
     /// <summary>What stands in the text's place.</summary>
     public string Detail => string.Join(' ', Keys.Select(ControlIcons.TagOf).Prepend(Name)).Trim();
 
-    /// <summary>The control on the screen with which it is done, if there is one.</summary>
-    public InputElement Control => IsOnTheWay || TakesOrLetsGo ? InputElement.None : ControlIcons.LeverOf([.. Text.Controls, .. Keys]);
+    /// <summary>All controls that it names.</summary>
+    public string[] Controls => [.. Text.Controls, .. Keys];
+
+    /// <summary>The lever on the screen with which it is done, if there is one.</summary>
+    public InputElement Control => IsOnTheWay || TakesOrLetsGo ? InputElement.None : ControlIcons.LeverOf(Controls);
 
     /// <summary>It teaches a control, so players who know that aren't told again. A way has to be shown each time.</summary>
     public bool IsLesson => !IsAim && (Goal is null || (IsSpot || IsThere) && Control != InputElement.None);

@@ -36,7 +36,10 @@ public sealed partial class KrConditionDeliverObjects
 
     public override void ShowDescription() => ShowWithWay(DescriptionHeader, GetDescription(), null, KrText.okay);
 
-    /// <summary>Where the pieces are is one way, and where they are wanted another: the player chooses.</summary>
+    /// <summary>
+    /// Where the pieces are is one way, and where they are wanted another: the player chooses. Whoever only closes the question is led to
+    /// the pieces, which come first.
+    /// </summary>
     public override void NavigateToLocation()
     {
         KrLocation? source = useCustomSourceLocation && sourceLocationID.Length > 0
@@ -49,9 +52,10 @@ public sealed partial class KrConditionDeliverObjects
         }
         string text = KrText.MissionSelectWaypoint.Translate(KrUIHelper.GetColoredLocationName(sourceLocationID),
             KrUIHelper.GetColoredLocationName(locationID));
-        KrUIWindowController.ShowConfirmWindow(KrText.MissionSelectWaypointHeader.Translate(), text,
+        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(
+            KrText.MissionSelectWaypointHeader.Translate(), text,
             () => KrUIManager.ShowNavigationIndicator(source, showMessage: false), NavigateToTargetLocation,
-            KrText.MissionSourceLocation.Translate(), KrText.MissionTargetLocation.Translate());
+            KrText.MissionSourceLocation.Translate(), KrText.MissionTargetLocation.Translate()) { isCancelAnOffer = true });
     }
 
     /// <summary>The load has been brought already, and the way to where it comes from leads nowhere.</summary>

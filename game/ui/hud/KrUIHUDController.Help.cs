@@ -69,7 +69,7 @@ public partial class KrUIHUDController
     /// </summary>
     private void ShowAtWheel(bool isAtWheel)
     {
-        bool hasBlade = KrMachineManager.CurrentMachine is { } machine && HudBlade.Find(machine);
+        bool hasBlade = KrMachineManager.CurrentMachine is { } machine && KrFlattenComponent.Of(machine);
         layout.dashboard.Object.SetActive(!isAtWheel || hasBlade);
         help.IsAtWheel = isAtWheel;
     }

@@ -25,15 +25,15 @@ public partial class KrUIHUDController
     private static readonly KeyCode[] keysOfButtons = [KeyMap, KeyPlaces, KeyMachines, KeyViews, KeyMission];
 
     private KrUIButton? named;
-    private string lastHint = "";
+    private string[] namedControls = [];
 
     /// <summary>The button that does the same as a key in the present hint is framed, as sticks and levers are.</summary>
     private void FrameNamedButton()
     {
-        string hint = KrUIWindowController.Instance.overlayWindow.TextOverView;
-        if (ReferenceEquals(hint, lastHint)) return;
-        lastHint = hint;
-        KrUIButton? now = ControlIcons.KeysIn(hint).Select(ButtonOf).FirstOrDefault(static button => button);
+        string[] controls = KrUIWindowController.Instance.overlayWindow.ControlsOverView;
+        if (ReferenceEquals(controls, namedControls)) return;
+        namedControls = controls;
+        KrUIButton? now = controls.Select(ControlIcons.KeyFor).Select(ButtonOf).FirstOrDefault(static button => button);
         if (now == named) return;
         if (named) named.Attention.StopPingPong();
         if (now) now.Attention.StartPingPong();

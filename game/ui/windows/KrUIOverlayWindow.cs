@@ -17,6 +17,9 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         /// <summary>It explains a menu or the map. Others would only lie on top of what the player reads there.</summary>
         public bool belongsToMenu;
 
+        /// <summary>Those that it names, as texts write them. A button of the HUD that does the same as one of them is framed.</summary>
+        public string[] controls = [];
+
         /// <summary>What it says, in the player's present language.</summary>
         public string MessageText => words();
 
@@ -51,8 +54,8 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     /// <summary>Where it lies on the screen, while it lies over the upper part of the view.</summary>
     internal Rect? OverView => IsOpen && alignment == KrUIVerticalAlignment.Top ? plate.UiRect.OnScreen : null;
 
-    /// <summary>What it says there; otherwise nothing.</summary>
-    internal string TextOverView => IsOpen && alignment == KrUIVerticalAlignment.Top ? plate.Label.Content : "";
+    /// <summary>The controls that it names there.</summary>
+    internal string[] ControlsOverView => IsOpen && alignment == KrUIVerticalAlignment.Top ? shown!.controls : [];
 
     protected override bool MayShow(KrUIOverlayWindowData data) => data.belongsToMenu
         || !KrAdministration.MenuActive && !KrAdministration.MapActive && !KrAdministration.VehicleHallActive;

@@ -108,7 +108,11 @@ public partial class KrUIWindowController
 
     /// <summary>A banner that stays until it is closed or replaced.</summary>
     public static void ShowOverlayWindow(KrText locaKey, bool belongsToMenu = false) =>
-        ShowOverlayWindow(() => locaKey.Translate(), belongsToMenu: belongsToMenu);
+        ShowOverlayWindow(new KrUIOverlayWindow.KrUIOverlayWindowData(() => locaKey.Translate())
+        {
+            belongsToMenu = belongsToMenu,
+            controls = locaKey.Controls,
+        });
 
     /// <param name="words">Asked again when the player changes the language.</param>
     /// <param name="belongsToMenu">It explains the menu that is open. Others wait until menus have closed.</param>

@@ -204,7 +204,7 @@ public sealed partial class DoesAsToldTests : FleetFixture
                 foreach ((float arms, float tilt) in ((float, float)[])[(0, 0.55f), (0, 1), (0, 0), (0.3f, 0), (0.5f, 1), (1, 0.6f)])
                     foreach ((float x, float z, float turn) in ((float, float, float)[])
                         [(9, -9, 0), (9, 2.5f, 0), (2, 8, 180), (14, -4, 90)])
-                        if (!HoldsFast(loader, arms, tilt, x)) AddBeside(poses, dice, loader, arms, tilt, x, z, turn);
+                        AddBeside(poses, dice, loader, arms, tilt, x, z, turn);
             return poses;
         }
     }
@@ -218,10 +218,6 @@ public sealed partial class DoesAsToldTests : FleetFixture
 
         float Any() => 2 * dice.NextSingle() - 1;
     }
-
-    /// <summary>From there the small wheel loader scrapes its bucket full at the edge of the site, where it can't back out.</summary>
-    private static bool HoldsFast(KrMachine.MachineID loader, float arms, float tilt, float x) =>
-        loader == TREVA_W32_CompactWheelLoader && arms == 0 && tilt == 0 && x == 14;
 
     /// <summary>"Tip it out" did nothing while the bucket lay on the ground, and "Carry it" led deeper into the heap.</summary>
     [Theory, MemberData(nameof(PosesOfLoaders))]

@@ -23,7 +23,6 @@ public sealed partial class MachineHintTests
     [InlineData(BR_Z36_Dozer, 8, KrText.Hint_turnToPush, "LeftRight")]
     [InlineData(BR_Z36_Dozer, -8, KrText.Hint_turnToPush, "LeftLeft")]
     [InlineData(TREVA_G85_MotorGrader, -8, KrText.Hint_lowerBlade)]
-    [InlineData(Ostrin_W50_WheelLoader, 8, KrText.Hint_nextPush)]
     public void Who_has_the_earth_beside_him_is_told_where_to_turn(KrMachine.MachineID id, float bank, KrText hint, params string[] turn)
     {
         machine = Drive(id);
@@ -37,6 +36,16 @@ public sealed partial class MachineHintTests
         Word told = new BladeCoach(Vector2.Zero).Decide(Mark(middle, half: 10))!.Value;
         Assert.Equal(hint, told.Text);
         Assert.Equal(turn, told.Keys);
+    }
+
+    /// <summary>
+    /// He was to lower "the blade" to a yellow line, but a loader's edge only works while the bucket is tipped, and shows no such line.
+    /// </summary>
+    [Theory, InlineData(Ostrin_W50_WheelLoader), InlineData(Kobbin_E05_CompactExcavator)]
+    public void Who_comes_to_level_ground_without_a_blade_is_told_to_change_the_machine(KrMachine.MachineID id)
+    {
+        machine = Drive(id);
+        Assert.Equal(KrText.Hint_blade, new BladeCoach(Vector2.Zero).Decide(Mark(machine.GetPosition(), half: 10))?.Text);
     }
 
     /// <summary>

@@ -55,6 +55,7 @@ public sealed partial class MachineHintTests
         GiveBricksToClient();
         Word told = HintOf(MovingCoach.Hauling(Bricks, Vector2.Zero), task);
         Assert.Equal((KrText.Hint_toCargo, next.Transform.Position), (told.Text, told.Goal));
+        Assert.Equal(KrTextManager.GetTranslation(Bricks), told.Name);
     }
 
     /// <summary>In the street, it was to be set down where it didn't count, and then to be taken up again, for ever.</summary>

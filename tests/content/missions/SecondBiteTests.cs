@@ -130,6 +130,27 @@ public sealed class SecondBiteTests : EarthFixture
         Assert.Equal(fills, bucket.FillState > Quarter);
     }
 
+    /// <summary>
+    /// He had turned the teeth against the ground, and was told to raise the boom for the next bite. The bucket filled when he pulled on.
+    /// </summary>
+    [Fact]
+    public void Who_can_t_turn_his_teeth_in_the_ground_still_bites_with_them()
+    {
+        const float Lowers = 3, Turns = 1.6f, Pulls = 0.6f, Half = 0.5f; // seconds, and of a bucket
+        KrDiggingComponent bucket = StandBeforeHole(Dunmar_E34_Excavator);
+        Pose(bucket, swing: 0, stick: 0.6f, curl: 0.5f);
+        Press(isDown: true);
+        for (float pressed = 0; pressed < Lowers; pressed += Look) Wait();
+        Press(isDown: false);
+        Push(Part("Bucket").inputAxis, 1);
+        for (float pushed = 0; pushed < Turns; pushed += Look) Wait();
+        Push(Part("Bucket").inputAxis, 0);
+        Assert.True(Arm.Load < Half);
+        Push(Arm.Stick.inputAxis, Arm.Stick.flipInput ? 1 : -1);
+        for (float pulled = 0; pulled < Pulls; pulled += Look) Assert.Equal(KrText.Hint_bite.Translate(), Wait());
+        Assert.True(bucket.FillState > Half);
+    }
+
     /// <summary>"Swing a little" ended when the bucket had come to the corner of the hole, where it took next to nothing.</summary>
     [Theory]
     [InlineData(Ostrin_E49_Excavator, -0.9f)]

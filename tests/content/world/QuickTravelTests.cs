@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Cargo;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -39,6 +40,24 @@ public sealed class QuickTravelTests : FleetFixture
         from z in new[] { goods.Near + 0.5f, goods.Far - 0.5f }
         where SeenFromStreet(place, BringTo(place, x, z)).Y < goods.Near
         select $"{place.Id}: {x:0.0}, {z:0.0}");
+
+    /// <summary>
+    /// The truck was set down on the toilets that he was to load: as long as he is far away, nothing of them is solid.
+    /// </summary>
+    [Fact]
+    public void HeHasRoomBesideWhatAMerchantHasPutOutForHim()
+    {
+        const float Least = 3; // metres from the middle of the truck to the middle of a piece
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        foreach (Place place in AllPlaces.Definitions.Where(static place => place.Type == KrLocationType.BuildingMerchant))
+        {
+            Vector3 piece = WorldPlaces.PutOutAt(place.Id, -1.2f);
+            var toilet = new KrCargoManager.CargoRef(new() { cargoUID = place.Id, currentPosition = piece });
+            KrLocationManager.Instance.CheckLocations(toilet);
+            Vector2 spot = SeenFromStreet(place, piece.OnMap()), stand = SeenFromStreet(place, BringTo(place, spot.X, spot.Y));
+            Assert.True(MathF.Abs(stand.X - spot.X) > Least, $"{place.Id}: {stand} beside {spot}");
+        }
+    }
 
     /// <summary>Where his rear end is put down when a hint leads him to a spot of the place.</summary>
     private Vector2 BringTo(Place place, float right, float deep)

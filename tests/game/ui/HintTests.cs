@@ -259,6 +259,7 @@ public sealed class HintTests : UiFixture
         Assert.Equal(Text(KrText.okay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
         Pass(25);
         Assert.Equal(Text(KrText.okay) + "\n" + Text(KrText.Hint_quickWay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+        Assert.Equal(["Map"], Banner.ControlsOverView); // that button is framed
     }
 
     /// <summary>Whoever had got a truck's crane ready twice came to the site with a large crane, and nobody said anything.</summary>

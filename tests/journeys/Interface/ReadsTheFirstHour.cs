@@ -124,7 +124,7 @@ public sealed class ReadsTheFirstHour : MissionJourney
             Check(Clock.UnscaledNow < end, $"{name}: there are {wanted - hints.Count} more hints");
             string words = Words;
             if (words.Length > 0 && hints.Add(words)) Stop(name);
-            KeyCode[] keys = [.. ControlIcons.KeysIn(words)];
+            KeyCode[] keys = [.. ControlsIn(words).Select(ControlIcons.KeyFor)];
             if (keys.Contains(KrUIHUDController.KeyState))
             {
                 Tap(KrUIHUDController.KeyState);

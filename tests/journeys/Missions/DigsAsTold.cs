@@ -184,7 +184,7 @@ public sealed class DigsAsTold : MissionJourney
     private void Obey()
     {
         string words = Words;
-        KeyCode[] named = [.. ControlsIn(words).Select(KeyOf)];
+        KeyCode[] named = [.. ControlsIn(words).Select(ControlIcons.KeyFor)];
         if (named.Length == 0) Pass(Moment);
         else if (named[0] == KeyCode.Tab)
         {

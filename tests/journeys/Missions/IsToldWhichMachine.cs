@@ -50,6 +50,7 @@ public sealed class IsToldWhichMachine : MissionJourney
         LookAtTheList(Ostrin_T66_FlatbedTruck);
         SitIn(Ostrin_T66_FlatbedTruck);
         Until(static () => Says(Words, KrText.Hint_toCargo), "he is sent to the van");
+        See("way");
     }
 
     private void SetUpTheCrane()

@@ -208,11 +208,11 @@ public sealed partial class LiftsAsTold : MissionJourney
         }
         else if (named[^1] == "Hook")
         {
-            if (named.Length > 1) HoldWhile(words, [KeyOf(named[0])]);
+            if (named.Length > 1) HoldWhile(words, [ControlIcons.KeyFor(named[0])]);
             if (Words == words) Tap(KeyCode.Space);
             Pass(2 * Moment);
         }
-        else HoldWhile(words, [.. named.Select(KeyOf)]);
+        else HoldWhile(words, [.. named.Select(ControlIcons.KeyFor)]);
     }
 
     private void ChooseEntry(string words)

@@ -32,13 +32,6 @@ public abstract partial class MissionJourney
     /// <summary>The hint with the names of its controls in place of their pictures.</summary>
     protected static string Readable(string hint) => ControlMark.Replace(hint, "$1");
 
-    protected static KeyCode KeyOf(string control)
-    {
-        KeyCode[] keys = [.. ControlIcons.KeysIn(ControlIcons.TagOf(control))];
-        Check(keys.Length == 1, $"somebody who does what he is told knows the key for {control}");
-        return keys[0];
-    }
-
     [GeneratedRegex(@"control_(\w+)")]
     private static partial Regex ControlMark { get; }
 }

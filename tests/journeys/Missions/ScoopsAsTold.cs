@@ -84,7 +84,7 @@ public class ScoopsAsTold : MissionJourney
     private static HashSet<KeyCode> KeysFor(string words)
     {
         const float Fast = 9, Bend = 0.4f, Aside = 0.12f, Near = 9, There = 3; // km/h, radians and metres
-        HashSet<KeyCode> named = [.. ControlsIn(words).Select(KeyOf)];
+        HashSet<KeyCode> named = [.. ControlsIn(words).Select(ControlIcons.KeyFor)];
         if (!named.Contains(KeyCode.W) || FindSign() is not { } sign) return named;
         Transform front = Loader.GetInChildren<KrFlattenComponent>()!.movementComponent!.Transform; // it bends in the middle
         Vector3 way = (sign - Loader.GetPosition()) with { Y = 0 };

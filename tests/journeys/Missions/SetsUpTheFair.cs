@@ -29,6 +29,7 @@ public sealed class SetsUpTheFair : CareerJourney
         ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
         Pass(1);
         See("2 way");
+        AskForTheWay();
         FetchToilets();
         Parcel square = Layout.Shared["EVO1_Fair_001"];
         Drive(static () => false, 300, OnSite(4, -6).OnMap());
@@ -51,6 +52,17 @@ public sealed class SetsUpTheFair : CareerJourney
         Pass(5);
         Picture("9 evening");
         HearOut("10 band");
+    }
+
+    /// <summary>He closed the question where to go, and was led to the fair without its toilets.</summary>
+    private void AskForTheWay()
+    {
+        Task<KrConditionDeliverObjects>()!.NavigateToLocation();
+        Pass(1);
+        Tap(KeyCode.Escape);
+        Pass(1);
+        KrLocation? goal = KrUIHUDController.Instance!.minimap!.TargetLocation;
+        Check(goal?.uid == "BuildingMerchantEVO1", $"the arrow leads to the toilets, not to {goal?.uid}");
     }
 
     private void FetchToilets()

@@ -59,13 +59,9 @@ public sealed class HudBlade : Component
 
     private static Area BarOf(Area row) => new(92, row.Bottom - 11, row.Width - 116, 8);
 
-    /// <summary>Blades that only help a bucket, or hold a small excavator, have no height that matters.</summary>
-    internal static KrFlattenComponent? Find(KrMachine machine) =>
-        Array.Find(machine.machineComponents, static part => part is KrFlattenComponent { holdsLevel: true }) as KrFlattenComponent;
-
     public void Show(KrMachine machine)
     {
-        blade = Find(machine);
+        blade = KrFlattenComponent.Of(machine);
         shownHeight = shownLoad = int.MinValue;
         Object.SetActive(blade);
         Refresh();

@@ -1,3 +1,4 @@
+using Kr.MachineSystem;
 using static Kr.KrInputManager;
 using static Kr.KrKeyboardInputBehaviour;
 
@@ -58,7 +59,7 @@ public static class ControlIcons
     /// <summary>The lever on the screen that does the same as the first of these controls that has one.</summary>
     public static KrUIVirtualInput.InputElement LeverOf(IEnumerable<string> controls)
     {
-        foreach (string control in controls)
+        foreach (string control in controls.Select(InPlayersLayout))
             foreach (var (keys, lever) in levers)
                 if (control.StartsWith(keys, StringComparison.Ordinal)) return lever;
         return KrUIVirtualInput.InputElement.None;
@@ -76,9 +77,8 @@ public static class ControlIcons
     /// <summary>Whether a text names this control.</summary>
     public static bool IsIn(string text, string control) => text.Contains($"{Prefix}{control}/", StringComparison.Ordinal);
 
-    /// <summary>The keys that a text names, in the order of the list above.</summary>
-    public static IEnumerable<KeyCode> KeysIn(string text) =>
-        controls.Where(control => IsIn(text, control.Key)).Select(static control => control.Value.Key);
+    /// <summary>The key that does what a control does.</summary>
+    public static KeyCode KeyFor(string control) => controls[control].Key;
 
     /// <summary>The picture of one key or mouse button, whatever the player has in hand.</summary>
     public static Sprite SpriteOf(KeyCode key) => DrawKey(KeyPrefix + key, key);
@@ -95,8 +95,12 @@ public static class ControlIcons
     private static string NameOf(string control)
     {
         if (!controls.ContainsKey(control)) Log.Warning($"There is no control named {control}.");
-        return Prefix + control;
+        return Prefix + InPlayersLayout(control);
     }
+
+    /// <summary>On the map, the same sticks move the map.</summary>
+    private static string InPlayersLayout(string control) =>
+        KrMachineManager.CurrentMachine is { } machine && !KrAdministration.MapActive ? machine.InPlayersLayout(control) : control;
 
     /// <summary>The key that a picture shows, or that does the same as the gamepad's button on it.</summary>
     internal static KeyCode KeyOf(string name) =>
@@ -109,10 +113,29 @@ public static class ControlIcons
         if (name.StartsWith(KeyPrefix, StringComparison.Ordinal))
             return Enum.TryParse(name[KeyPrefix.Length..], out KeyCode key) ? DrawKey(name, key) : null;
         if (!controls.TryGetValue(name[Prefix.Length..], out (KeyCode Key, string Pad) control)) return null;
-        if (EventSystem.Device == UsedDevice.Gamepad) return Icons.Find("xbox_" + PadOf(control));
+        if (EventSystem.Device == UsedDevice.Gamepad) return Icons.Find("xbox_" + (TracksOf(name[Prefix.Length..]) ?? PadOf(control)));
         Sprite? onScreen = PlayersHand.IsAtScreen ? ScreenControlIcons.Find(name[Prefix.Length..]) : null;
         return onScreen ?? DrawKey(name, control.Key);
     }
+
+    /// <summary>On tracks each side has a trigger that drives it forwards, and a shoulder button for backwards.</summary>
+    /// <returns>Null for a control that doesn't drive, or where a machine has wheels.</returns>
+    private static string? TracksOf(string control)
+    {
+        const string Left = "trigger_left", Right = "trigger_right", LeftBack = "bumper_left", RightBack = "bumper_right";
+        if (!DrivesOnTracks) return null;
+        return control switch
+        {
+            "Accelerate" => Left + GamepadIcons.Together + Right,
+            "Brake" => LeftBack + GamepadIcons.Together + RightBack,
+            "LeftLeft" => LeftBack + GamepadIcons.Together + Right,
+            "LeftRight" => Left + GamepadIcons.Together + RightBack,
+            _ => null,
+        };
+    }
+
+    private static bool DrivesOnTracks =>
+        KrMachineManager.CurrentMachine is { driveType: KrMachineDriveType.Track, currentMachineState: KrMachineState.Drive };
 
     /// <summary>Where the D-pad moves a part of the machine, the HUD's buttons need B as well.</summary>
     private static string PadOf((KeyCode Key, string Pad) control) =>

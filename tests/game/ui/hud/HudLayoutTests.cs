@@ -153,7 +153,7 @@ public sealed class HudLayoutTests : UiFixture
     [Fact]
     public void The_button_that_does_the_same_as_a_key_in_a_hint_is_framed()
     {
-        KrUIWindowController.ShowOverlayWindow(KrUIText.ReplaceIconTag("Wake the arm: {KEY.State}"));
+        KrUIWindowController.ShowOverlayWindow(KrText.Hint_wakeArm);
         Pass(0.6f);
         KrUIButton button = KrUIHUDController.Instance!.buttonSwitchState;
         Assert.True(button.Attention.IsPingPongActive);
