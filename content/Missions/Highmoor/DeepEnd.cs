@@ -104,7 +104,7 @@ internal sealed class DeepEnd : MissionPlan
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
             Complete(Hour(DUSK, stands: true), Shadows()),
-            Happens(FlyTo(new(new(0.7f, roof + 2.95f, -8.9f), new(1.8f, roof + 2.2f, -4), 56), 9, (new(-13, 37, -23), new(0, 27, -4)),
+            Happens(FlyTo(new(new(0.7f, roof + 3.1f, -9.3f), new(1.3f, roof + 2.75f, -4), 60), 9, (new(-13, 37, -23), new(0, 27, -4)),
                 (new(2, 34.5f, -21), new(0.4f, 27.3f, -3)), (new(1.2f, roof + 5, -13), new(1.4f, roof + 2, -3.6f))), NextMorning()),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],
@@ -115,12 +115,18 @@ internal sealed class DeepEnd : MissionPlan
         const int Boards = 76;
         const double Board = 19.0 / Boards, Gap = 0.02;
         // A cornice all round closes the walls; the deck lies in it.
-        f.Use(PlasterChalk).Box((-11.9, -0.3, -10), (11.9, 0.95, 10), 0.02).Use(Limestone)
-            .Box((-12.15, 0.95, -10.25), (12.15, 1.12, 10.25), 0.03).Box((-12.05, -0.42, -10.15), (12.05, -0.3, 10.15), 0.02)
-            .Use(WoodDark).Block((-11.4, 1, -9.5), (11.4, 1.12, 9.5));
-        if (f.Coarse) f.Use(Larch.Lighter(-6)).Block((-11.4, 1.1, -9.5), (11.4, 1.15, 9.5));
+        foreach (var (paint, x, z, low, high) in new[] { (PlasterChalk, 11.9, 10.0, -0.3, 0.95), (Limestone, 12.15, 10.25, 0.95, 1.12),
+            (WoodDark, 11.4, 9.5, 1, 1.125) })
+            RoofPool.Round(-x, x, -z, z, (left, far, right, near) => f.Use(paint).Block((left, low, far), (right, high, near)));
+        f.Use(Limestone).Box((-12.05, -0.42, -10.15), (12.05, -0.3, 10.15), 0.02);
+        f.Use(Larch.Lighter(-6));
+        if (f.Coarse) RoofPool.Round(-11.4, 11.4, -9.5, 9.5, (x, z, right, front) => f.Block((x, 1.1, z), (right, 1.15, front)));
         for (int i = 0; i < Boards && !f.Coarse; i++)
-            f.Use(Larch.Lighter(i * 7 % 5 * 4 - 14)).Floor(-11.4, i * Board - 9.5, 11.4, (i + 1) * Board - Gap - 9.5, 1.15);
+        {
+            f.Use(Larch.Lighter(i * 7 % 5 * 4 - 14));
+            RoofPool.Round(-11.4, 11.4, i * Board - 9.5, (i + 1) * Board - Gap - 9.5, (x, z, right, front) =>
+                f.Floor(x, z, right, front, 1.15));
+        }
         foreach (double x in new[] { -7.8, 7.8 }) // one sunshade for each pair
             f.Use(WoodPale).Beam((x, 1.15, 4.2), (x, 3.8, 4.2), 0.06).Use((x > 0 ? ShopRed : Mustard).On(Engine.SurfaceKind.Cloth))
                 .Cone((x, 3.35, 4.2), (x, 3.95, 4.2), 1.5, 0.05, 10, 0);

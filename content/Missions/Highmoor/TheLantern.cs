@@ -66,7 +66,8 @@ internal sealed class TheLantern : MissionPlan
     {
         Lantern.Park(f, 125, 125);
         Drive(f, top: 0.075); // between flagstones
-        Lantern.Finished(f);
+        Lantern.Steps(f);
+        LanternNight.Hall(f);
         Lantern.Seedling(f);
         LanternNight.Build(f);
     };

@@ -68,9 +68,23 @@ internal static class Lantern
 
     public static void Finished(Form f)
     {
+        Steps(f);
+        Hall(f);
+    }
+
+    /// <summary>What the hall stands on, with red carpets from its doors.</summary>
+    public static void Steps(Form f)
+    {
         Plinth(f);
         for (int step = 0; step < 3; step++) // a line of light below the edge of each step
             f.Use(Bulb).Cylinder((0, 0.3 * step + 0.2, 0), (0, 0.3 * step + 0.25, 0), 23.03 - step * 0.8, 48, 0);
+        Carpet(f, FromAvenue);
+        Carpet(f, FromLake);
+    }
+
+    /// <summary>All that stands on the steps.</summary>
+    public static void Hall(Form f)
+    {
         Heart(f);
         Frame(f, reach.Length);
         for (int tier = 0; tier < reach.Length; tier++) Glass(f, tier);
@@ -285,8 +299,7 @@ internal static class Lantern
     }
 
     /// <summary>
-    /// A way in, as wide as two panes: its doors stand open on a lit foyer, a red carpet runs down the steps, and the name shines on the
-    /// canopy.
+    /// A way in, as wide as two panes: its doors stand open on a lit foyer, and the name shines on the canopy.
     /// </summary>
     private static void Doors(Form f, int rib) => f.At((0, 0, 0), () => f.At((0, Foot, ReachAt(0) + 0.4), () =>
     {
@@ -311,7 +324,11 @@ internal static class Lantern
             .Block((-Half, High + 0.1, -0.04), (Half, Head, 0.04))
             .Use(wood).Block((-Half - 0.6, Head, -0.2), (Half + 0.6, Head + 0.08, 2.6));
         Canopy(f);
-        // Down the steps.
+    }), yaw: DoorTurn(rib));
+
+    /// <summary>From a way in down the steps.</summary>
+    private static void Carpet(Form f, int rib) => f.At((0, 0, 0), () => f.At((0, Foot, ReachAt(0) + 0.4), () =>
+    {
         f.Use(ShopRed.On(SurfaceKind.Cloth));
         double[] edges = [-3, 8.12, 8.92, 9.72, 13];
         for (int step = 0; step < edges.Length - 1; step++)

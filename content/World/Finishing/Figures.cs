@@ -315,6 +315,9 @@ public static class Figures
     /// <summary>In swimwear, with the arms in the air.</summary>
     public static void BathingChild(Form f, int who) => Child(f, who, Next(f, Postures.Cheering), bathes: true);
 
+    /// <summary>In swimwear, with the legs drawn up, as one jumps into a pool.</summary>
+    public static void JumpingBather(Form f, int who) => Child(f, who, Postures.Sliding, 0, bathes: true);
+
     /// <summary>Holds out a bottle of milk, 0.6 m ahead and 0.8 m above the ground.</summary>
     public static void FeedingChild(Form f, int who) => Child(f, who, Postures.Feeding);
 

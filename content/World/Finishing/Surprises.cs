@@ -48,6 +48,54 @@ internal static class Surprises
         }
     }
 
+    /// <summary>Water leaps out of something that is open at the top, or off a floor, and falls to the ground on all sides.</summary>
+    /// <param name="wide">Metres from the middle to where it leaps up.</param>
+    /// <param name="falls">Metres from there to the ground.</param>
+    public static void Overflow(Form f, double at, Point place, double wide, double falls)
+    {
+        const int Threads = 13;
+        foreach (var (from, until, grown) in new[] { (0.0, 0.15, 0.6), (0.15, 0.55, 1), (0.55, 0.8, 0.7) })
+            f.Moving(Motions.Between(at + from, at + until), drops => drops.At(place, () =>
+            {
+                drops.Use(SpringWater);
+                for (int i = 0; i < Threads; i++)
+                {
+                    (double sin, double cos) = Math.SinCos(i * Math.Tau / Threads);
+                    double aside = (0.7 + i % 3 * 0.3) * grown;
+                    drops.Jet((wide * cos, 0, wide * sin), (aside * cos, (3 + i % 4 * 0.4) * grown, aside * sin), -falls, 0.02, 7);
+                }
+            }));
+    }
+
+    /// <summary>Water runs off somebody who was in it, or below it.</summary>
+    /// <param name="high">Metres from the ground to the shoulders.</param>
+    public static void Drips(Form f, double high)
+    {
+        const int Threads = 4;
+        f.Use(SpringWater);
+        for (int i = 0; i < Threads; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / Threads);
+            f.Jet((0.2 * cos, high * (0.55 + i % 3 * 0.2), 0.2 * sin), (0.35 * cos, 0.3, 0.35 * sin), 0, 0.01, 2);
+        }
+    }
+
+    /// <summary>As big as two hands, with its legs drawn in. It looks along +z.</summary>
+    public static void Frog(Form f)
+    {
+        Finish green = LeafLime.Lighter(16).On(SurfaceKind.Lacquer), pale = Linen.On(SurfaceKind.Lacquer);
+        int sides = f.Coarse ? 6 : 14;
+        f.Use(green).Limb(sides, ((0, 0.06, -0.12), 0.05), ((0, 0.085, -0.02), 0.085), ((0, 0.12, 0.08), 0.075), ((0, 0.12, 0.14), 0.045))
+            .Use(pale).Limb(sides, ((0, 0.045, 0), 0.055), ((0, 0.085, 0.09), 0.05));
+        foreach (int side in new[] { -1, 1 })
+            f.Use(green).Limb(8, ((side * 0.07, 0.07, -0.1), 0.035), ((side * 0.14, 0.08, 0.02), 0.034),
+                    ((side * 0.1, 0.015, -0.08), 0.018), ((side * 0.16, 0.01, 0.03), 0.016))
+                .Limb(8, ((side * 0.06, 0.09, 0.08), 0.025), ((side * 0.09, 0.01, 0.12), 0.016))
+                .Limb(8, ((side * 0.048, 0.17, 0.08), 0.03), ((side * 0.05, 0.2, 0.085), 0.028))
+                .Use(FrameWhite).Cylinder((side * 0.052, 0.2, 0.1), (side * 0.054, 0.2, 0.118), 0.02, 10, 0)
+                .Use(CarBlack).Cylinder((side * 0.053, 0.2, 0.11), (side * 0.055, 0.2, 0.124), 0.01, 8, 0);
+    }
+
     /// <summary>At a moment those who were busy turn round, or throw up their arms.</summary>
     public static void Reacts(Form f, double at, Action<Form> before, Action<Form> after) =>
         f.Moving(Motions.Between(double.MinValue, at), before).Moving(Motions.Between(at, double.MaxValue), after);

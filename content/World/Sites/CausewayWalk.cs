@@ -130,7 +130,7 @@ internal static class CausewayWalk
     }
 
     /// <summary>Seconds of the film after which the stork has caught a boat, and after which it has won.</summary>
-    private const double Catches = 7.1, Wins = 8.75, Splashes = Wins + 0.3;
+    private const double Catches = 6.9, Wins = 8.05, Splashes = Wins + 0.3;
 
     /// <summary>
     /// It comes from the tower, over the road and over everybody's heads, for where there is water again, there are frogs. What it catches
@@ -138,7 +138,7 @@ internal static class CausewayWalk
     /// </summary>
     private static void StorkLands(Form f)
     {
-        const double Leaves = 2.6, Lands = 6.2, Bows = 6.7, Bowed = -46, Size = 1.2, Yaw = -14, Home = 60;
+        const double Leaves = 2.6, Lands = 6.1, Bows = 6.5, Bowed = -46, Size = 1.2, Yaw = -14, Home = 60;
         Point place = (-0.1, Level - 0.2, 13.4), beak = (0.72, 1.31, 0);
         Func<double, Point> way = Motions.Over((-3, 9.2, -8), (-2.8, 8.6, -3.5), (-2.5, 7.4, 1), (-2.1, 5.6, 5.2), (-1.3, 3.4, 9.2),
             (-0.3, 1.2, 12.7));
@@ -166,7 +166,7 @@ internal static class CausewayWalk
     private static void GirlWithBoat(Form f, Point held)
     {
         const int Girl = 1;
-        const double Home = 60, Yaw = -112;
+        const double Home = 60, Yaw = -112, Deep = 0.3, Head = 1.22;
         Point bank = (2.35, 0.03, 14.2), swims = (0.95, Level, 13.95), floats = (1.05, Level, 13.7);
         f.Moving(Motions.Except(Catches, Home), calm =>
         {
@@ -181,8 +181,15 @@ internal static class CausewayWalk
         f.Moving(Motions.During(Wins, Splashes, Motions.Sliding(Wins, Splashes, Motions.Thrown(bank, swims, 0.35))), flies =>
             flies.At((0, 0.1, 0), () => Figures.RunningChild(flies, Girl), yaw: Yaw));
         Surprises.Splash(f, Splashes - 0.05, swims, 0.75);
-        f.Moving(Motions.Between(Splashes, Home), wet =>
-            wet.At(swims with { Y = Level - 0.42 }, () => Figures.BathingChild(wet, Girl), yaw: 40));
+        f.Moving(Motions.Between(Splashes, Home), wet => wet.At(swims with { Y = Level - Deep }, () =>
+        {
+            Figures.CheeringChild(wet, Girl);
+            wet.At((0, Deep, 0), () => Surprises.Drips(wet, 0.5));
+        }, yaw: 40));
+        // What the stork was looking for.
+        f.Moving(Motions.During(Splashes + 0.4, Home, Motions.Sliding(Splashes + 0.4, Splashes + 0.8,
+            Motions.Thrown((1.9, Level, 13.2), swims with { Y = Level - Deep + Head }, 0.5))), static frog =>
+            frog.At((0, 0, 0), () => Surprises.Frog(frog), yaw: 25, scale: 1.2));
 
         static void String(Form f, Point from, Point to) => f.Use(Linen).Beam(from, to, 0.022);
     }

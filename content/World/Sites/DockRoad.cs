@@ -49,7 +49,7 @@ internal static class DockRoad
     /// <summary>High water: out of the gully, over the pavement and into the largest pot of the canteen.</summary>
     private static void CatchOfTheDay(Form f)
     {
-        const double Leaps = 7, Flight = 1.3, Size = 2.3;
+        const double Leaps = 6.5, Flight = 1.3, Size = 2.3;
         Point gully = (3.2, 0.18, -6.1), pot = (3, 1.15, -9);
         Func<double, Point> way = Motions.Over(gully, (3.2, 1.6, -6.5), (3.2, 2.6, -7), (3.15, 3, -7.7), (3.05, 2.5, -8.5), pot);
         f.At((pot.X, 0.22, pot.Z), () => Pot(f, ShopRed, isHot: false), scale: 2.7).Solid((2.3, 0, -9.7), (3.7, 1.1, -8.3));
@@ -61,21 +61,19 @@ internal static class DockRoad
             f.At((x, 0.23, z), () => Surprises.Reacts(f, Leaps + Flight + 0.15, eats => Figures.Stand(eats, who),
                 wet => Soaked(wet, who)), yaw: yaw);
         Surprises.Splash(f, Leaps, gully, 1.2);
-        Surprises.Splash(f, Leaps + Flight, pot, 1.4);
+        Surprises.Overflow(f, Leaps + Flight, pot, 0.5, pot.Y - 0.23);
+        // There was another one in the pot.
+        Surprises.Throw(f, Leaps + Flight + 0.35, (pot.X, pot.Y, pot.Z), (4.3, 2.05, -8.5), 0.9, static hat =>
+            hat.Moving(Motions.Swinging(Vector3.UnitY, 16, 0.35), static flaps =>
+                flaps.At((0, 0, 0), () => Surprises.Carp(flaps, TrevaBlue), yaw: -42, scale: 0.8)));
         f.Use(GullyIron).Block((gully.X - 0.3, 0, gully.Z - 0.2), (gully.X + 0.3, gully.Y, gully.Z + 0.2));
     }
 
     /// <summary>Somebody stood too near to the pot: he drips, in a puddle of his own.</summary>
     private static void Soaked(Form f, int who)
     {
-        const int Threads = 4;
         Figures.Startle(f, who);
-        f.Use(SpringWater);
-        for (int i = 0; i < Threads; i++)
-        {
-            (double sin, double cos) = Math.SinCos(i * Math.Tau / Threads);
-            f.Jet((0.2 * cos, 0.8 + i % 3 * 0.3, 0.2 * sin), (0.35 * cos, 0.3, 0.35 * sin), 0, 0.01, 2);
-        }
+        Surprises.Drips(f, 1.45);
         f.Use(PondWater).Ripple((0, 0.012, 0), 0.5, 0.8);
     }
 

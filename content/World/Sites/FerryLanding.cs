@@ -62,7 +62,7 @@ internal static class FerryLanding
     private static void Exchange(Form f)
     {
         const double Round = 7, Home = 60;
-        Point pair = (-3.1, Deck, -9.2), rail = (-Half, Deck - 0.6, -14.2);
+        Point pair = (-3.1, Deck, -9.2);
         f.At(pair, () =>
         {
             f.Moving(Motions.Turning(Round), dance =>
@@ -79,22 +79,41 @@ internal static class FerryLanding
                 Surprises.Reacts(she, Wet + 0.9, static sees => Figures.Startle(sees, 3), static tells => Figures.Point(tells, 3)),
                 yaw: -100));
         });
-        for (int i = 0; i < 5; i++)
-        {
-            double late = i * 0.06, aside = (i - 2) * 0.7;
-            Point from = (rail.X, rail.Y, rail.Z + aside), to = (pair.X + 0.3 * aside, Deck + 0.5, pair.Z + 0.4 * aside);
-            f.Moving(Motions.Passing(Wave + late, Wet + late, Motions.Thrown(from, to, 2.2 + i * 2 % 3 * 0.3)), static water =>
-            {
-                const int Puffs = 9;
-                water.Use(SpringWater).Limb(10, ((-1.7, 0.1, 0), 0.05), ((-0.8, 0.1, 0), 0.36), ((0, 0, 0), 0.5), ((0.5, -0.1, 0), 0.2))
-                    .Use(Surprises.Mist);
-                for (int puff = 0; puff < Puffs; puff++)
-                    water.Puff((0.5 - puff * 0.28, 0.2 * Math.Sin(puff * 2.4), 0.3 * Math.Cos(puff * 2.4)), 0.55 - puff * 0.03, 0.8);
-            });
-        }
-        Surprises.Splash(f, Wet - 0.05, pair, 0.9);
+        BowWave(f, (pair.X, pair.Z));
+        Surprises.Overflow(f, Wet - 0.05, pair, 0.4, 0);
         Surprises.Dust(f, Wet - 0.12, (pair.X - 0.9, Deck, pair.Z), (pair.X + 0.9, Deck, pair.Z), 1.1, Surprises.Mist);
     }
+
+    private static readonly Finish harbour = new(0x4A7478, SurfaceKind.Water);
+
+    /// <summary>It rises out of the harbour, higher than the rail, comes over it, and falls on the deck.</summary>
+    private static void BowWave(Form f, Flat breaks)
+    {
+        const double Begins = Wave - 0.35, Gone = Wet + 0.12, Half = 3, Below = 4.4, Yaw = 34;
+        const int Ribs = 28;
+        // Seen from the side: up its back, over the crest, and down its hollow face.
+        Flat[] outline = [(-2.2, -Below), (-1.7, 0), (-1.1, 1.1), (-0.5, 2), (0.1, 2.5), (0.7, 2.55), (1.15, 2.2), (0.75, 2.1), (0.4, 1.6),
+            (0.25, 0.9), (0.4, 0), (0.7, -Below)];
+        Func<double, Point> way = Motions.Over((-9.8, -3, -16.9), (-9, Deck - 1.4, -16), (-7.8, Deck, -14.8), (-6.3, Deck, -13.1),
+            (-4.4, Deck - 0.2, -10.6), (breaks.X, Deck - 2.6, breaks.Y));
+        f.Moving(seconds => seconds is < Begins or >= Gone ? null
+            : (Form.V(way((seconds - Begins) / (Gone - Begins))), Turn.About(Vector3.UnitY, (float)Yaw)), wave =>
+        {
+            wave.Loft([.. Enumerable.Range(0, Ribs + 1).Select(i =>
+            {
+                double along = 2.0 * i / Ribs - 1, high = Math.Sqrt(1 - 0.96 * along * along) + 0.05 * Math.Sin(i * 0.6);
+                return outline.Select(p => new Point(Half * along, p.Y > 0 ? p.Y * high : p.Y, p.X * high)).ToArray();
+            })], static (rib, part) => part is 4 or 5 ? foam : harbour.Lighter(rib * 5 % 7 * 2 - 6));
+            wave.Use(Surprises.Mist);
+            for (int i = 0; i <= Ribs; i++)
+            {
+                double along = 2.0 * i / Ribs - 1, high = Math.Sqrt(1 - 0.96 * along * along);
+                wave.Puff((Half * along, 2.5 * high, 0.8 * high), 0.36 + i * 5 % 4 * 0.09, 0.8);
+            }
+        });
+    }
+
+    private static readonly Finish foam = new(0xDCE4E4, SurfaceKind.Cloth);
 
     /// <summary>Where sand lay, people now wait in the sun.</summary>
     private static void Square(Form f)
@@ -293,13 +312,21 @@ internal static class FerryLanding
         f.At((2.4, Deck, -18.8), () => Figures.Talk(f, 2), yaw: 150).At((1.5, Deck, -19.2), () => Figures.Child(f, 0), yaw: 164)
             .At((4.6, Deck, -9.4), () => StreetLife.Band(f), yaw: -25)
             .At((1.9, Deck, -6.5), () => Figures.Dance(f, 7, 20), yaw: 30).At((4.2, Deck, -5.4), () => Figures.Dance(f, 11, 14), yaw: 100)
-            .At((-4.9, Deck, -8), () => LittleThings.Dog(f, WoodPale), yaw: 24) // it looks on, and minds no water
+            .At((-4.9, Deck, -8), () => f.Moving(BegsForFish, static dog => LittleThings.Dog(dog, WoodPale)), yaw: 24)
             .At((0.5, Deck, -10.6), () => Surprises.Reacts(f, Wave + 0.3, (static talks => Figures.Talk(talks, 6), 90),
                 (static ducks => Figures.Duck(ducks, 6), -60)))
             .At((1.6, Deck, -10.7), () => Surprises.Reacts(f, Wet + 0.5, (static listens => Figures.Stand(listens, 11), -90),
                 (static laughs => Figures.Cheer(laughs, 11), -60)))
             .At((-1.2, Deck, -11), () => Surprises.Reacts(f, Wet, (static sees => Figures.WatchingChild(sees, 1), -50),
                 (static marvels => Figures.MarvellingChild(marvels, 1), -50)));
+    }
+
+    /// <summary>A dog minds no water. But a fish that dances is too much for it.</summary>
+    private static (Vector3 Place, Quaternion Turn)? BegsForFish(double seconds)
+    {
+        const double Sees = Wet + 0.7, Calm = 60, High = 0.3, Often = 7;
+        double hop = seconds is > Sees and < Calm ? Math.Abs(Math.Sin(Often * (seconds - Sees))) : 0;
+        return (new(0, (float)(High * hop), 0), seconds is > Sees and < Calm ? Turn.About(Vector3.UnitY, 60) : Quaternion.Identity);
     }
 
     /// <summary>On the quay.</summary>

@@ -21,6 +21,38 @@ internal static class LanternNight
         Lawn(f);
     }
 
+    /// <summary>
+    /// Seconds of the film after which the hall has been a lantern for so long that it rises, too, until it hangs over its steps, and after
+    /// which it comes down again.
+    /// </summary>
+    private const double Lifts = 11.8, Hangs = 19, Sinks = 70, Lands = 85;
+
+    /// <summary>The largest of all lanterns, with everybody who is in it.</summary>
+    public static void Hall(Form f)
+    {
+        f.GivesWay(Rising, static hall =>
+        {
+            Lantern.Hall(hall);
+            hall.Moving(Motions.Between(Lifts, Lands), Flame);
+        });
+    }
+
+    private static (Vector3 Place, Quaternion Turn)? Rising(double seconds)
+    {
+        const double High = 11, Tilt = 2.6, Beat = 4.4; // metres, degrees and seconds
+        double share = Motions.Eased(seconds, Lifts, Hangs) - Motions.Eased(seconds, Sinks, Lands);
+        return (new(0, (float)(High * share), 0),
+            Turn.About(Vector3.UnitX, (float)(Tilt * share * Math.Sin(Math.Tau * (seconds - Lifts) / Beat))));
+    }
+
+    /// <summary>What carries it: one sees it from below only.</summary>
+    private static void Flame(Form f)
+    {
+        const double Floor = 0.9;
+        f.Use(floating[1]).Cylinder((0, Floor - 0.1, 0), (0, Floor, 0), 12.6, 24, 0).Use(Bulb)
+            .Cylinder((0, Floor - 0.3, 0), (0, Floor - 0.1, 0), 5, 24, 0);
+    }
+
     private static void Guests(Form f)
     {
         for (int i = 0; i < 16; i++)
@@ -31,7 +63,7 @@ internal static class LanternNight
             }, yaw: i % 3 == 0 ? i * 40 : 180);
         foreach (var (x, yaw) in new[] { (-17.0, 20.0), (12.2, -20) }) f.At((x, 0.05, 23), () =>
             Gatherings.Cafe(f, (int)x + 20, 3, Mustard), yaw: yaw);
-        f.At((21.6, 0, 36.4), () => Figures.Sit(f, Figures.Hedda), yaw: 180);
+        f.At((20.42, 0, 36.6), () => Figures.Sit(f, Figures.Hedda), yaw: 180); // on the bench behind the seedling
         // Where the player has set it down.
         f.At((8, 0.05, 24), () => Gatherings.AtPiano(f.Solid((-1.1, 0, -0.75), (1.1, 1, 0.75)), 16));
     }

@@ -33,18 +33,53 @@ internal static class RoofPool
     /// <summary>From the shallow end on the left it grows deeper and bluer.</summary>
     private static void Water(Form f)
     {
-        const double Coping = 0.45, Level = 0.04;
+        f.Use(tiles).Block((-Half, Floor - 0.02, Far), (Half, Floor, Near)).Use(FrameWhite);
+        Round(-Half - Coping, Half + Coping, Far - Coping, Near + Coping, (x, z, right, front) =>
+            f.Block((x, Floor, z), (right, 0.08, front)), wall: 0);
+        f.Moving(Ebbs, Surface);
+        foreach (double x in new[] { -2.5, 2.5 }) f.Light((x, 0.15, Far + 0.1), (x, 0, (Far + Near) / 2)); // lamps in its wall
+    }
+
+    private const double Coping = 0.45, Level = 0.04, Floor = -1.08;
+
+    private static readonly Finish tiles = new(0x9CC6CA, SurfaceKind.Plastic);
+
+    /// <summary>Lays something round the pool in up to four pieces, so that it stays open.</summary>
+    /// <param name="lay">From a left and far corner to a right and near one.</param>
+    /// <param name="wall">Metres that are left for the pool's own wall.</param>
+    public static void Round(double left, double right, double far, double near, Action<double, double, double, double> lay,
+        double wall = Coping / 2)
+    {
+        double side = Half + wall, back = Far - wall, front = Near + wall;
+        Lay(left, far, right, Math.Min(near, back));
+        Lay(left, Math.Max(far, front), right, near);
+        Lay(left, Math.Max(far, back), -side, Math.Min(near, front));
+        Lay(side, Math.Max(far, back), right, Math.Min(near, front));
+
+        void Lay(double x, double z, double toX, double toZ)
+        {
+            if (toX > x && toZ > z) lay(x, z, toX, toZ);
+        }
+    }
+
+    /// <summary>Most of the water leaves with the splash. In an hour it has been filled up again.</summary>
+    private static (Vector3 Place, Quaternion Turn)? Ebbs(double seconds)
+    {
+        const double Falls = 0.6, Quick = 0.5, Fills = 60, Filled = 75;
+        double share = Motions.Eased(seconds, Flops + 0.1, Flops + 0.1 + Quick) - Motions.Eased(seconds, Fills, Filled);
+        return (new(0, (float)(-Falls * share), 0), Quaternion.Identity);
+    }
+
+    private static void Surface(Form f)
+    {
         int columns = f.Coarse ? 10 : 60, rows = f.Coarse ? 6 : 36;
-        f.Use(FrameWhite).Block((-Half - Coping, -0.1, Far - Coping), (Half + Coping, 0.08, Far))
-            .Block((-Half - Coping, -0.1, Near), (Half + Coping, 0.08, Near + Coping))
-            .Block((-Half - Coping, -0.1, Far), (-Half, 0.08, Near)).Block((Half, -0.1, Far), (Half + Coping, 0.08, Near));
         Point Ripple(double x, double z) =>
             (x, Level + 0.012 * Math.Sin(x * 2.7 + 1.6 * Math.Sin(z * 1.3)) + 0.01 * Math.Sin(z * 3.9 - x * 1.1), z);
         f.Loft([.. Enumerable.Range(0, rows + 1).Select(row => Enumerable.Range(0, columns + 1).Select(column =>
             Ripple(double.Lerp(-Half, Half, (double)column / columns), double.Lerp(Far, Near, (double)row / rows))).ToArray())],
             (_, column) => shallow.Towards(deep, Math.Clamp(1.25 * column / columns - 0.1, 0, 1)));
         f.Use(shallow).Foam((-3, Level + 0.03, 2), 0.9, 0.9, 0.9); // below the slide
-        foreach (double x in new[] { -2.5, 2.5 }) f.Light((x, 0.15, Far + 0.1), (x, 0, (Far + Near) / 2)); // lamps in its wall
+        f.At((-1.4, Level, 5.4), () => Figures.Swim(f, 15), yaw: 250).At((3.9, Level, 2.2), () => Figures.Swim(f, 17), yaw: 250);
     }
 
     private static readonly Finish shallow = new(0x58B0B4, SurfaceKind.Water), deep = new(0x1F78A2, SurfaceKind.Water);
@@ -80,21 +115,43 @@ internal static class RoofPool
             .Front(-Half, Half, 0.02, hinge, top, (top.X - Thick, top.Y - 0.04), (hinge.X - Thick, hinge.Y - 0.05));
     }
 
-    /// <summary>Three play ball, two are in swimming rings, and two race.</summary>
+    /// <summary>Three play ball, and two are in swimming rings, until the wave sets them on the hotel's name.</summary>
     private static void InWater(Form f)
     {
         const double Standing = -0.72;
         foreach (var (x, z, yaw, who) in new[] { (-3.1, 3.3, 60.0, 0), (-1.5, 2.7, -60, 1), (-1.9, 4.1, -120, 3) })
             f.At((x, Standing, z), () => Figures.BathingChild(f, who), yaw: yaw);
         f.At((-2.5, 0, 2.9), () => LittleThings.Ball(f, ShopRed), scale: 1.5);
-        foreach (var (x, z, yaw, who, paint) in new[] { (0.6, 2.9, 10.0, 2, MerchantOrange), (2.3, 3.1, -40, 6, KobbinRaspberry) })
-            f.Moving(Motions.Sliding(Flops, Flops + 0.75, Motions.Thrown((0, 0, 0), (0, 0, 0), 0.6)), ring => // the wave lifts both
+        foreach (var (x, z, yaw, who, paint, hook) in new[]
+            { (0.6, 2.9, 10.0, 2, MerchantOrange, 0.0), (2.3, 3.1, -40, 6, KobbinRaspberry, 2 * Letter) })
+        {
+            Finish rubber = paint.On(SurfaceKind.Plastic);
+            f.Moving(Washed((hook - x, NameTop - 0.5, NameBack + 0.3 - z)), floats =>
             {
-                ring.Use(paint.On(SurfaceKind.Plastic)).Lathe((x, 0, z), (x, 1, z), ring.Coarse ? 8 : 20, (0.02, 0.2), (0.02, 0.4),
-                    (0.12, 0.46), (0.2, 0.4), (0.2, 0.24), (0.12, 0.18), (0.02, 0.2));
-                ring.At((x, Standing + 0.08, z), () => Figures.BathingChild(ring, who), yaw: yaw);
+                floats.At((x, 0, z), () => SwimmingRing(floats, rubber));
+                floats.At((x, Standing + 0.08, z), () => Figures.BathingChild(floats, who), yaw: yaw);
             });
-        f.At((-1.4, 0.04, 5.4), () => Figures.Swim(f, 15), yaw: 250).At((3.9, 0.04, 2.2), () => Figures.Swim(f, 17), yaw: 250);
+            f.Moving(Motions.Between(Hung, Home), name => name.At((hook, NameTop + 0.1, NameBack + 0.2), () =>
+                name.Moving(Motions.Swinging(Vector3.UnitZ, 14, 1.5, hook), hangs =>
+                {
+                    hangs.At((0, -0.66, 0), () => SwimmingRing(hangs, rubber with { Glow = 0.3f }), roll: 90, scale: 1.5);
+                    hangs.At((0, -1, 0.14), () => Figures.JumpingBather(hangs, who));
+                })));
+        }
+    }
+
+    /// <summary>It floats at the origin.</summary>
+    private static void SwimmingRing(Form f, Finish rubber) => f.Use(rubber).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 20, (0.02, 0.2),
+        (0.02, 0.4), (0.12, 0.46), (0.2, 0.4), (0.2, 0.24), (0.12, 0.18), (0.02, 0.2));
+
+    /// <summary>Seconds of the film after which two rings hang where nobody has ever hung one.</summary>
+    private const double Hung = Flops + 0.9;
+
+    /// <summary>Away with the wave, over everybody's heads, until somebody has brought a ladder.</summary>
+    private static Motion Washed(Point away)
+    {
+        Motion flies = Motions.Sliding(Flops + 0.1, Hung, Motions.Thrown((0, 0, 0), away, 2.2));
+        return seconds => seconds < Hung ? flies(seconds) : seconds < Home ? null : Motions.Still(seconds);
     }
 
     /// <summary>Side by side, with their legs in the water.</summary>
@@ -106,7 +163,10 @@ internal static class RoofPool
     }
 
     /// <summary>Seconds of the film after which somebody jumps, and is in the water.</summary>
-    private const double Jumps = 8.5, Flops = Jumps + 0.75;
+    private const double Jumps = 7.6, Flops = Jumps + 0.75;
+
+    /// <summary>Seconds after which somebody has brought a ladder.</summary>
+    private const double Home = 60;
 
     /// <summary>Over the deep end. Somebody thinks it over, and over, and jumps.</summary>
     private static void Board(Form f)
@@ -117,15 +177,18 @@ internal static class RoofPool
             f.Tube(0.025, 0.1, (Root, 0, z), (Root, High + 0.85, z), (Half + 0.5, High + 0.85, z), (Half + 0.5, 0, z));
         for (double y = 0.25; y < High; y += 0.28) f.Beam((Root, y, Z - 0.3), (Root, y, Z + 0.3), 0.03);
         f.Use(CraneBlue).Box((Tip, High, Z - 0.25), (Root, High + 0.06, Z + 0.25), 0.01);
-        const double Flight = Flops - Jumps + 0.1, Level = 0.05;
+        const double Flight = Flops - Jumps + 0.1;
         Point tip = (Tip + 0.3, High + 0.06, Z), lands = (Tip - 1.7, Level - 0.5, Z - 0.3);
         f.Moving(Motions.Between(double.MinValue, Jumps), waits => waits.At(tip, () => Figures.BathingChild(waits, 5), yaw: -90));
         f.Moving(Motions.Passing(Jumps, Jumps + Flight, Motions.Thrown(tip, lands, 1.3)), jumps =>
-            jumps.At((0, 0.3, 0), () => Figures.SlidingChild(jumps, 5), yaw: 90));
-        f.Moving(Motions.Between(Jumps + Flight + 0.5, double.MaxValue), swims =>
-            swims.At((lands.X, -0.72, lands.Z), () => Figures.BathingChild(swims, 5), yaw: 20));
-        Surprises.Splash(f, Flops, (lands.X, Level, lands.Z), 2, deep);
-        Surprises.Splash(f, Flops + 0.3, (lands.X, Level, lands.Z), 1.5, deep);
+            jumps.At((0, 0.3, 0), () => Figures.JumpingBather(jumps, 5), yaw: 90));
+        f.Moving(Motions.Between(Jumps + Flight + 0.3, double.MaxValue), swims =>
+            swims.At((lands.X, Floor + 0.2, lands.Z), () => Figures.BathingChild(swims, 5), yaw: 20));
+        f.Moving(Ebbs, water =>
+        {
+            Surprises.Splash(water, Flops, (lands.X, Level, lands.Z), 2, deep);
+            Surprises.Splash(water, Flops + 0.3, (lands.X, Level, lands.Z), 1.5, deep);
+        });
     }
 
     /// <summary>A yellow tube with a bend in it, from a platform into the shallow end.</summary>
@@ -173,11 +236,14 @@ internal static class RoofPool
         }
     }
 
+    /// <summary>Metres to the name from the middle of the roof, to its upper edge, and from letter to letter.</summary>
+    private const double NameBack = -9.1, NameTop = 6.1, Letter = 2.05;
+
     /// <summary>Letters as high as a man on a dark board, over bar and slide, which the whole quarter reads.</summary>
     private static void Name(Form f)
     {
         const string Words = "MERIDIAN";
-        const double Back = -9.1, Letter = 2.05, Foot = 3.9;
+        const double Back = NameBack, Foot = NameTop - 2.2;
         f.Use(board).Box((-8.6, Foot - 0.4, Back - 0.1), (8.6, Foot + 2.2, Back - 0.04), 0).Use(SignGold);
         foreach (double y in new[] { Foot - 0.4, Foot + 2.2 }) f.Beam((-8.6, y, Back - 0.05), (8.6, y, Back - 0.05), 0.06);
         f.Use(FrameDark);
