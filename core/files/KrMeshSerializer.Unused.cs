@@ -24,6 +24,8 @@ public static partial class KrMeshSerializer
         else mesh.Take(read);
     }
 
+    // Arrays as they lie in memory, for files that need them exact.
+
     [Unused] public static void WriteIntArray(BinaryWriter writer, int[] values) => WriteArray(writer, values);
 
     [Unused] public static void WriteColor32Array(BinaryWriter writer, Color32[] values) => WriteArray(writer, values);

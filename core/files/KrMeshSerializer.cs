@@ -89,8 +89,6 @@ public static partial class KrMeshSerializer
         writer.Write(HalfHelper.SingleToHalf(uv.Y));
     }
 
-    // Arrays as they lie in memory, for files that need them exact.
-
     /// <summary>A decoded mesh that has not been in touch with the scene yet.</summary>
     public sealed class KrMesh
     {

@@ -9,8 +9,7 @@ public sealed class KrCameraTargetHook : KrCameraTargetCrane
     /// <summary>Degrees by which the boom turns, and metres to another goal, before the view does.</summary>
     private const float BoomTurns = 3, OtherGoal = 1;
 
-    private Vector3 seenGoal;
-    private float seenYaw;
+    private (Vector3 Goal, float Yaw)? seen;
 
     public KrCameraTargetHook()
     {
@@ -23,20 +22,23 @@ public sealed class KrCameraTargetHook : KrCameraTargetCrane
     /// <summary>Whoever only lifts something for himself isn't shown the next pallet.</summary>
     protected override Vector3? Goal => IsLed ? base.Goal : null;
 
+    public override void SetActive()
+    {
+        seen = null; // the view begins at its usual angle again
+        base.SetActive();
+    }
+
+    /// <summary>Turns until the way to the goal leads into the picture. Whoever only lifts or brings out the hook keeps his view.</summary>
     protected override void GoRound(float share)
     {
-        LookToGoal();
+        if (Goal is { } goal && !IsSeen(goal))
+        {
+            seen = (goal, ForwardYaw);
+            if (KrUtil.Distance2d(goal, hook.Transform.Position) > AtGoal) LookAlong(goal - hook.Transform.Position);
+        }
         base.GoRound(share);
     }
 
-    /// <summary>Turns until the way to the goal leads into the picture. Who only lifts or brings out the hook keeps his view.</summary>
-    private void LookToGoal()
-    {
-        if (Goal is not { } goal) return;
-        bool isOther = Vector3.Distance(goal, seenGoal) > OtherGoal;
-        if (!isOther && MathF.Abs(Turn.Difference(ForwardYaw, seenYaw)) <= BoomTurns) return;
-        seenGoal = goal;
-        seenYaw = ForwardYaw;
-        if (KrUtil.Distance2d(goal, hook.Transform.Position) > AtGoal) LookAlong(goal - hook.Transform.Position);
-    }
+    private bool IsSeen(Vector3 goal) => seen is var (last, yaw) && Vector3.Distance(goal, last) <= OtherGoal
+        && MathF.Abs(Turn.Difference(ForwardYaw, yaw)) <= BoomTurns;
 }

@@ -102,7 +102,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         base.FollowMachine();
     }
 
-    /// <summary>The work there may be done meanwhile, but for the last load, which has to go into the truck.</summary>
+    /// <summary>The work there may be done meanwhile, except for the last load, which has to go into the truck.</summary>
     private void LookForServed()
     {
         lastLook = Clock.UnscaledNow;

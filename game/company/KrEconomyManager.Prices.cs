@@ -81,7 +81,8 @@ public partial class KrEconomyManager
     public float GetMonthlyRepairs()
     {
         float wear = GetMachineValueLossPerUsageMinute() * CycleLength / 60;
-        return KrMachineManager.Instance.AllMachineData.Where(static machine => machine.IsOwnedByPlayer && machine.WearsOff)
+        return KrMachineManager.Instance.AllMachineData
+            .Where(static machine => machine.machineExistence == KrMachineExistence.Purchased && machine.WearsOff)
             .Sum(machine => RepairCosts(machine, Math.Max(0, machine.MachineCondition - wear)) - GetMachineRepairCosts(machine.machineID));
     }
 

@@ -158,7 +158,10 @@ internal sealed class SettingCoach(Vector2 site, KrText buy, Vector3? seller, bo
     protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task)
     {
         List<KrCargoManager.CargoRef> all =
-            [.. KindsOf(task).SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))];
+        [
+            .. KindsOf(task).SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
+                .Where(CanBeMoved),
+        ];
         if (Crane is not TruckCrane || !IsAway(task) || When.GoodsBed is var bed && (!bed || bed.CargosFixated)) return all;
         List<KrCargoManager.CargoRef> beside = all.FindAll(piece => !IsOnOwnBed(piece) && IsPieceNear(piece, When.Player)
             && IsMissing(piece.data.cargoID));

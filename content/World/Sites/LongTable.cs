@@ -144,7 +144,7 @@ internal static class LongTable
 
     /// <summary>
     /// Whoever wants to know whether a road is level needs a marble, and the children have found the largest. It rolls down the middle of
-    /// the road without a swerve, and all leap up but one, who is still eating. It only just touches the cake. The cake is his.
+    /// the road without a swerve, and all leap up but one, who is still eating. It only just touches the cake. The cake is hers.
     /// </summary>
     private static void MarbleTest(Form f)
     {

@@ -145,11 +145,15 @@ public abstract partial class KrMachine
             KrProfileManager.ActiveProfile.Spend(TransactionItem.Delivery, cost, KrAnalytics.MoneySpentCategory.FastTravel);
     }
 
-    private int DeliveryCost(KrLocation location, KrPoint target)
+    private int DeliveryCost(KrLocation location, KrPoint target) =>
+        DeliveryCost(data.machineID, GetPosition(), location, target.position);
+
+    /// <summary>What it costs to bring a machine from one place to another, which lies at that location.</summary>
+    internal static int DeliveryCost(MachineID machine, Vector3 from, KrLocation location, Vector3 to)
     {
         if (KrLocationManager.Instance.IsReachedFree(location.uid)) return 0;
-        float distance = KrLocationManager.Instance.DistanceToPay(GetPosition(), target.position);
-        return KrMoney.Round(KrEconomyManager.Instance.GetMachineDeliveryCosts(data.machineID, distance));
+        float distance = KrLocationManager.Instance.DistanceToPay(from, to);
+        return KrMoney.Round(KrEconomyManager.Instance.GetMachineDeliveryCosts(machine, distance));
     }
 
     /// <summary>What <see cref="SetToLocation"/> would charge now.</summary>
@@ -160,7 +164,7 @@ public abstract partial class KrMachine
     }
 
     /// <summary>Whoever has too little for the way home pays what there is.</summary>
-    private static int Affordable(KrLocation location, int cost) =>
+    internal static int Affordable(KrLocation location, int cost) =>
         location.type == KrLocationType.Homebase ? Math.Min(cost, KrProfileManager.ActiveProfile.PlayerMoney) : cost;
 
     public IEnumerator Internal_SetObject(Vector3 position, Quaternion rotation, SetObjectParams setParams, ResetObjectType setType)

@@ -12,8 +12,7 @@ public static class HomeDelivery
     {
         KrLocationManager places = KrLocationManager.Instance;
         if (machine.type == KrMachineType.Stationary || Home is not { } home || places.GetLocation(dealer) is not { } yard) return null;
-        return places.IsReachedFree(home.uid) ? 0 : KrMoney.Round(
-            KrEconomyManager.Instance.GetMachineDeliveryCosts(machine.machineID, places.DistanceToPay(yard.center, home.center)));
+        return KrMachine.DeliveryCost(machine.machineID, yard.center, home, home.center);
     }
 
     /// <summary>Whoever has too little for it pays what there is. Without room at home the machine stays, and nothing is paid.</summary>

@@ -71,7 +71,7 @@ public class KrMachineInteriorController : KrMachineComponent
         RegisterContextMenuColliders();
     }
 
-    /// <summary>Whoever points at the cockpit means the machine, and so does who points at its boom or its bonnet outside.</summary>
+    /// <summary>Whoever points at the cockpit means the machine, and so does whoever points at its boom or its bonnet outside.</summary>
     private void RegisterContextMenuColliders() =>
         machine.SetContextMenuToInteriorColliders([.. interiorInstance!.contextMenuCollider, .. machine.contextColliders]);
 

@@ -70,11 +70,11 @@ public sealed partial class KrMissionMetaData
     internal Dictionary<string, int> CargoLeft =>
         KrMissionCargo.Sum(submissions.Where(part => !IsDone(part)).Select(static part => part.RequiredCargoObjects));
 
-    /// <summary>Nor what the company has already, in its warehouse or anywhere in the world.</summary>
+    /// <summary>What is left to buy: without what the company has, in its warehouse or anywhere in the world.</summary>
     internal Dictionary<string, int> CargoToBuy =>
         CargoLeft.ToDictionary(static cargo => cargo.Key, static cargo => Math.Max(0, cargo.Value - KrMissionCargo.CountOwned(cargo.Key)));
 
-    /// <summary>What who takes the mission now has to pay before he is paid.</summary>
+    /// <summary>What whoever takes the mission now has to pay before he is paid.</summary>
     internal int MoneyToBegin => KrMissionCargo.PriceOf(CargoToBuy)
         + submissions.Where(part => !IsDone(part)).Sum(static part => part.GetCustomCosts());
 

@@ -29,6 +29,9 @@ public partial class KrUIHUDController
     private bool helpActive = true;
     private KeyCap[] crossCaps = [];
 
+    /// <summary>A gamepad drives with other buttons there.</summary>
+    private bool droveOnTracks;
+
     /// <summary>The controls on the screen and the list beside them are shown. Switched off by the player, it clears the view.</summary>
     public static bool HelpActive
     {
@@ -127,7 +130,8 @@ public partial class KrUIHUDController
     private void NameCross()
     {
         if (EventSystem.Device != UsedDevice.Gamepad) return;
-        bool hasChanged = false;
+        bool hasChanged = droveOnTracks != ControlIcons.DrivesOnTracks;
+        droveOnTracks = ControlIcons.DrivesOnTracks;
         foreach (KeyCap cap in crossCaps)
         {
             bool needsB = NeedsB(cap.Key);

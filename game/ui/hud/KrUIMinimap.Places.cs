@@ -119,7 +119,7 @@ public partial class KrUIMinimap
         Refresh();
     }
 
-    /// <param name="isOwnWay">The player has set it himself: he is told when he is there, and a mission's way waits until then.</param>
+    /// <param name="isOwnWay">The player has set it himself: he is told when he is there. The mission's way then goes on.</param>
     public void ActivateNavigation(KrLocation targetLocation, bool isOwnWay = false)
     {
         Begin(new(targetLocation.center, targetLocation, isOwnWay));
@@ -210,9 +210,9 @@ public partial class KrUIMinimap
 
     private void OnMachineEnterLocationNavTarget(KrMachineLocationToggleArgs args)
     {
-        if (args.location != TargetLocation) return;
-        bool tellsArrival = IsOnOwnWay;
-        DeactivateNavigation(args.location);
+        bool isTarget = args.location == TargetLocation, tellsArrival = IsOnOwnWay;
+        DeactivateNavigation(args.location); // also the one that waits
+        if (!isTarget) return;
         if (hintGoal is { } goal && args.location.ContainsPosition(goal)) return; // a hint leads him on to the very spot
         if (!tellsArrival || !args.value || args.machineData != KrMachineManager.CurrentMachineData) return;
         KrUIWindowController.ShowMessageWindow(KrText.navigationArrived, 3);

@@ -258,6 +258,8 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     private void Refresh()
     {
         if (!IsOpen) return;
+        if (tabs.Object.ActiveSelf && !HasPages) tabs.BeginAnew(); // so few are left that they need none
+        tabs.Object.SetActive(HasPages);
         KrUICard<KrMachine.MachineData>? card = SelectedCard;
         Show(Scroller.ScrollRect.HorizontalPosition, card ? card.Item : null);
     }

@@ -134,7 +134,7 @@ public static class ControlIcons
         };
     }
 
-    private static bool DrivesOnTracks =>
+    internal static bool DrivesOnTracks =>
         KrMachineManager.CurrentMachine is { driveType: KrMachineDriveType.Track, currentMachineState: KrMachineState.Drive };
 
     /// <summary>Where the D-pad moves a part of the machine, the HUD's buttons need B as well.</summary>
