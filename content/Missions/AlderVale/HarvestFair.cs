@@ -65,7 +65,7 @@ internal sealed class HarvestFair : MissionPlan
             Complete(Hour(DUSK), UseUp(GENERATOR, 1), UseUp(CABLE, 2), UseUp(DRUM, 1),
                 Remove("Fair toilet 1", "Fair toilet 2")),
             Happens(Music("fair"), Fireworks(Layout.Shared[Site].FromMiddle(130, -6)),
-                FlyTo(new(new(3.4f, 1.5f, -5.2f), new(12.4f, 3.9f, -4.4f), 62), 11.2f, (new(1.2f, 2.2f, -4.6f), new(12, 3.2f, -4.4f)))),
+                FlyTo(new(new(3.2f, 2.3f, -4.3f), new(12, 4.7f, -6.3f), 62), 11.2f, (new(1.2f, 2.2f, -4.6f), new(12, 3.2f, -4.4f)))),
             Happens(Note(KrText.Plum, KrText.HarvestFair_word)),
         ],
     ];

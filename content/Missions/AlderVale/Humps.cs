@@ -42,7 +42,7 @@ internal sealed class Humps : MissionPlan
 
     public override Action<Form> Result => static f => BicycleTrack.Build(f, 50, 25);
 
-    protected override Act Film => FlyTo(new(new(-16.5f, 2.9f, -6.8f), new(-9.25f, 2.35f, -3.4f), 54), 8.6f,
+    protected override Act Film => FlyTo(new(new(-16.5f, 3.4f, -6.8f), new(-9.4f, 2.35f, -3.1f), 54), 8.6f,
         (new(-3, 3.4f, -15), new(-1.6f, 1.4f, -5)), (new(-9, 3, -14.6f), new(-3.6f, 1.8f, -5)),
         (new(-12.8f, 2.7f, -13.4f), new(-6.8f, 2.2f, -4.6f)));
 

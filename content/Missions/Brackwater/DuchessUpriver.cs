@@ -98,7 +98,7 @@ internal sealed class DuchessUpriver : MissionPlan
                 Pose(BR_E56_Excavator, arm.Bucket, FULL),
                 PutInWorld(Id, CASTLE, Over(heap.X, heap.Y, 0), HeadingOf(heap - atHeap)), Pause()),
             Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS, after: TIPS, arm.Bucket, FULL, EMPTY),
-                FlyToInWorld(new(InPit(-30.6f, -50.6f, 2.2f), InPit(-33.9f, -47.8f, 3.3f), 50), FILM,
+                FlyToInWorld(new(InPit(-28.4f, -51.6f, 1.9f), InPit(-33.9f, -47.9f, 2.15f), 56), FILM,
                     (InPit(-28.9f, -50.2f, 1.3f), InPit(-34.6f, -49.4f, 1.2f)), (InPit(-28.6f, -51.6f, 1.4f), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],

@@ -81,7 +81,7 @@ internal sealed class RopewalkBelow : MissionPlan
             Fill(gap, GroundType.SAND, minutes: 5, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "SAND")),
             Complete(Forenoon()),
-            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-16.2f, 1.35f, 0.9f), new(-11, 1, 0), 44), 8.6f,
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(-15.7f, 1.2f, 0.75f), new(-11.3f, 0.9f, 0.05f), 44), 8.6f,
                 (new(-32, 4.2f, 2), new(-16, 1, 0)), (new(-22.5f, 4, 1.7f), new(-12, 1, 0))),
                 Note(KrText.Varga, KrText.RopewalkBelow_word)),
         ],

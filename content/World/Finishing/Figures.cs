@@ -68,7 +68,8 @@ public static class Figures
     public static void LiftingChild(Form f, int who) => Child(f, who, Postures.Lifting);
 
     /// <summary>The same in swimwear, for somebody who has just been under coffee, or whatever else clings to him.</summary>
-    public static void LiftCovered(Form f, int who, Finish covered) => Put(f, who, Postures.Lifting, bathes: true, covered: covered);
+    public static void LiftCovered(Form f, int who, Finish covered) => Put(f, who, Postures.Lifting, bathes: true,
+        dress: look => Guests.Covered(look, covered, covered));
 
     /// <summary>At a table, with something on the head that one takes off like a hat.</summary>
     public static void LiftOnSeat(Form f, int who) => Put(f, who, Postures.LiftingOnSeat, Seat);
@@ -84,8 +85,10 @@ public static class Figures
     public static void DuckingChild(Form f, int who, double seat) => Child(f, who, Postures.DuckingOnSeat, seat / ChildSize);
 
     /// <summary>White from head to foot.</summary>
-    public static void FlouredChild(Form f, int who, double seat) =>
-        Child(f, who, Postures.Sitting[0] with { Laughs = true }, seat / ChildSize, isFloured: true);
+    /// <param name="eyes">How large they are: 1 as always, and 0 when they are shut.</param>
+    public static void FlouredChild(Form f, int who, double seat, double eyes) =>
+        Child(f, who, Postures.Sitting[0] with { Laughs = true }, seat / ChildSize,
+            dress: look => Guests.Floured(look) with { EyeSize = eyes });
 
     /// <summary>Holds on to the hat, and looks up at what can't be.</summary>
     public static void Marvel(Form f, int who) => Put(f, who, Of(Postures.Marvelling, who));
@@ -352,23 +355,24 @@ public static class Figures
         });
 
     /// <summary>The same for somebody who is so many times as tall as a child, as the bicycle has to be.</summary>
-    public static void Race(Form f, int who) => Put(f, who, Postures.Racing, 0.71 / ChildSize);
+    public static void Race(Form f, int who, Finish coat) => Put(f, who, Postures.Racing, 0.71 / ChildSize,
+        dress: look => look with { Coat = coat.On(SurfaceKind.Cloth) });
 
     /// <summary>Lets the bicycle roll, with both arms in the air.</summary>
-    public static void WinRace(Form f, int who) => Put(f, who, Postures.Racing with
+    public static void WinRace(Form f, int who, Finish coat) => Put(f, who, Postures.Racing with
     {
         LeftHand = Postures.Winning.LeftHand, RightHand = Postures.Winning.RightHand, Hips = new(12), Chest = new(-6), Head = new(-10),
-    }, 0.71 / ChildSize);
+    }, 0.71 / ChildSize, dress: look => look with { Coat = coat.On(SurfaceKind.Cloth) });
 
     public const double AdultToChild = 1 / ChildSize;
 
     /// <param name="fit">Adds what only this child has or holds on to, and makes the posture suit it.</param>
     private static void Child(Form f, int who, Posture posture, double? seat = null, bool bathes = false,
-        Func<Model, Posture, Posture>? fit = null, bool isFloured = false)
+        Func<Model, Posture, Posture>? fit = null, Func<Look, Look>? dress = null)
     {
         int number = NoTwin(f, Young, who, Guests.Children.Length);
         Look look = Guests.Children[number] with { HeadSize = ChildsHead };
-        if (isFloured) look = Guests.Floured(look);
+        if (dress is not null) look = dress(look);
         f.At((0, 0, 0), () =>
         {
             Note(f, Young, number, seat);
@@ -388,14 +392,14 @@ public static class Figures
     });
 
     /// <param name="fit">Adds what only this one has or holds on to, and makes the posture suit it.</param>
-    /// <param name="covered">With what he is covered from head to foot.</param>
+    /// <param name="dress">Changes what this one wears, or what clings to him.</param>
     private static void Put(Form f, int who, Posture posture, double? seat = null, bool bathes = false, bool hasShades = false,
-        Func<Model, Posture, Posture>? fit = null, Finish? covered = null)
+        Func<Model, Posture, Posture>? fit = null, Func<Look, Look>? dress = null)
     {
         int number = NoTwin(f, Adult, who, Look.Townspeople.Length + Guests.Adults.Length), guest = number - Look.Townspeople.Length;
         Note(f, Adult, number, seat);
         Look look = Dressed(guest < 0 ? Look.Townspeople[number] : Guests.Adults[guest], number, posture, seat, bathes);
-        if (covered is { } all) look = Guests.Covered(look, all, all);
+        if (dress is not null) look = dress(look);
         Model model = Pedestrian.Build(Adult, number, f.Coarse, look with { HasSunglasses = hasShades }, isPosed: true);
         Put(f, FirstAdults + number % AdultGroups, model, fit?.Invoke(model, posture) ?? posture, seat);
     }

@@ -277,10 +277,10 @@ internal static class BicycleTrack
         return seconds - Slower * (braked * braked / (2 * Brakes) + rolled);
     }
 
-    private static void Grandma(Form f, Action<Form, int> rides) => f.At((0, 0.02, 0), () =>
+    private static void Grandma(Form f, Action<Form, int, Finish> rides) => f.At((0, 0.02, 0), () =>
     {
-        f.At((0, 0, 0), () => LittleThings.Bicycle(f, ShopRed), scale: 0.78 * Figures.AdultToChild);
-        f.At((-0.26 * Figures.AdultToChild, 0, 0), () => rides(f, Figures.Grandma), yaw: 90);
+        f.At((0, 0, 0), () => LittleThings.Bicycle(f, CraneBlue), scale: 0.78 * Figures.AdultToChild);
+        f.At((-0.26 * Figures.AdultToChild, 0, 0), () => rides(f, Figures.Grandma, KobbinRaspberry), yaw: 90);
     }, roll: -5);
 
     private static readonly Finish[] helmets = [CraneBlue, OstrinYellow, ShopRed.Lighter(20)];

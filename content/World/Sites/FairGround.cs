@@ -217,13 +217,13 @@ internal static class FairGround
         {
             double up = Math.Clamp((seconds - Lifts) / (Highest - Lifts), 0, 1),
                 down = Math.Clamp((seconds - Highest) / (Down - Highest), 0, 1);
-            return (new Vector3(7.9f, (float)(High * (up * up * (3 - 2 * up) - down * down * (3 - 2 * down))), 5.8f), Quaternion.Identity);
+            return (new Vector3(7.7f, (float)(High * (up * up * (3 - 2 * up) - down * down * (3 - 2 * down))), 6.5f), Quaternion.Identity);
         }, static child =>
         {
-            child.At((0, 0, 0), () => Figures.FlyingChild(child, 0), yaw: -90)
+            child.At((0, 0, 0), () => Figures.FlyingChild(child, 5), yaw: -90)
                 .At((-0.1, 1.3, 0), () => LittleThings.Balloons(child, (0, 0, 0), 17, areLit: true), scale: 1.05);
         }, Figures.RunningStride);
-        f.Light((5.6, 2.2, 5.4), (7.9, 2.5, 5.8)).At((8, 0, 6.9), () => Surprises.Reacts(f, Lifts + 0.5,
+        f.Light((5.4, 2.2, 6.1), (7.7, 2.5, 6.5)).At((8, 0, 7.6), () => Surprises.Reacts(f, Lifts + 0.5,
             static calm => Figures.Talk(calm, 7), static reaches => Figures.Cheer(reaches, 7)), yaw: 150);
     }
 

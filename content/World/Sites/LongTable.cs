@@ -131,7 +131,7 @@ internal static class LongTable
         f.Use(finish).Pane((x - size, y, z), (x, y, z + size), (x + size, y, z), (x, y, z - size));
 
     /// <summary>Seconds of the film after which the marble gets away, touches the table, and after which the cake has landed.</summary>
-    private const double GetsAway = 3.4, Touches = 7.3, Lands = 7.85;
+    private const double GetsAway = 3.4, Touches = 7.1, Lands = 8.15;
 
     /// <summary>Seconds after which whoever has got the cake lifts it like a hat.</summary>
     private const double Greets = Lands + 0.65;
@@ -156,7 +156,7 @@ internal static class LongTable
             double rocks = Math.Max(0, seconds - Touches);
             double rolled = (To - From) * gone * (0.4 + 0.6 * gone) - 0.25 * (1 - Math.Exp(-3 * rocks) * Math.Cos(4 * rocks));
             return (new((float)rolled, 0, 0), Turn.About(Vector3.UnitZ, (float)-double.RadiansToDegrees(rolled / Radius)));
-        }, static marble => Glass(marble, Radius)));
+        }, static marble => CatsEye(marble, Radius)));
         f.At((0, Ground, 0), () => CakeInDanger(f));
         Surprises.Hurries(f, (GetsAway + 1.6, 0.9, Found), ((-12.9, Ground, 2.9), (-12.4, Ground, 1.9)), -90,
             (static waits => Figures.Child(waits, 2), static runs => Figures.RunningChildOn(runs, 2),
@@ -173,7 +173,7 @@ internal static class LongTable
     {
         f.At((cakesPlace.X, High, 0), () => f.Use(FrameWhite).Cone((0, 0, 0), (0, 0.05, 0), 0.2, 0.06, 20, 0)
             .Cylinder((0, 0.05, 0), (0, 0.46, 0), 0.04, 12, 0).Cylinder((0, 0.46, 0), (0, 0.5, 0), 0.47, 32, 0.01));
-        Func<double, Point> falls = Motions.Thrown(cakesPlace, (EatsOn + 0.02, 1.41, -0.84), 0.25);
+        Func<double, Point> falls = Motions.Thrown(cakesPlace, (EatsOn + 0.02, 1.41, -0.84), 0.95);
         f.Moving(seconds =>
         {
             const double Leans = 32, Rests = 7, Calmer = 4, Beat = 15, Lifted = 0.17; // degrees; then in a second; metres
@@ -207,22 +207,34 @@ internal static class LongTable
             .Limb(f.Coarse ? 6 : 16, ((0, 3 * Tier + 0.04, 0), 0.07), ((0, 3 * Tier + 0.08, 0), 0.07));
     }
 
-    /// <summary>Blue, with a white ribbon in it.</summary>
-    private static void Glass(Form f, double radius)
+    /// <summary>Clear glass, through which one sees the street behind, round a ribbon that winds along its axis.</summary>
+    private static void CatsEye(Form f, double radius)
     {
-        const int Rings = 14;
-        for (int i = 0; i < 3; i++)
+        const double Reach = 0.84, Wide = 0.5, Winds = 200; // shares of the radius, and degrees from end to end
+        Finish[] stripes = [CraneBlue, FrameWhite, OstrinYellow, FrameWhite, CraneBlue];
+        int steps = f.Coarse ? 6 : 28;
+        Point[][] ribbon = [.. Enumerable.Range(0, steps + 1).Select(i =>
         {
-            double from = Math.PI * (i == 0 ? 0 : i == 1 ? 0.4 : 0.6), to = Math.PI * (i == 0 ? 0.4 : i == 1 ? 0.6 : 1);
-            Flat[] side = [.. Enumerable.Range(0, Rings + 1).Select(ring =>
+            double along = 2.0 * i / steps - 1, half = radius * Wide * Math.Sqrt(1 - along * along);
+            (double sin, double cos) = Math.SinCos(double.DegreesToRadians(Winds * along / 2));
+            return Enumerable.Range(0, stripes.Length + 1).Select(row =>
             {
-                (double sin, double cos) = Math.SinCos(double.Lerp(from, to, (double)ring / Rings));
-                return new Flat(radius * (1 - cos), radius * sin);
-            })];
-            f.Use((i == 1 ? FrameWhite : CraneBlue).On(SurfaceKind.Lacquer))
-                .Lathe((-radius * 0.6, -radius * 0.8, 0), (radius * 0.6, radius * 0.8, 0), f.Coarse ? 10 : 32, side);
-        }
+                double away = half * (2.0 * row / stripes.Length - 1);
+                return new Point(away * cos, away * sin, radius * Reach * along);
+            }).ToArray();
+        })];
+        Finish Stripe(int _, int row) => stripes[row].On(SurfaceKind.Lacquer);
+        f.Loft(ribbon, Stripe).Loft([.. ribbon.Reverse()], Stripe);
+
+        int rings = f.Coarse ? 8 : 24;
+        f.Use(clear).Lathe((0, -radius, 0), (0, radius, 0), f.Coarse ? 12 : 48, [.. Enumerable.Range(0, rings + 1).Select(ring =>
+        {
+            (double sin, double cos) = Math.SinCos(Math.PI * ring / rings);
+            return new Flat(radius * (1 - cos), radius * sin);
+        })]);
     }
+
+    private static readonly Finish clear = new(0x8CC4D8, SurfaceKind.Glass);
 
     /// <summary>The shops have carried out what they sell.</summary>
     private static void Shops(Form f, double kerb)

@@ -243,6 +243,19 @@ internal static class MillDitch
         f.At((0, 3.5, Deep / 2), () => Lights.OnWall(f), yaw: -90).At((-Beside, 0, Deep / 2), () => Splashing(f));
     }
 
+    /// <summary>White from head to foot, and two eyes that open in it, and can't believe it.</summary>
+    private static void Blinks(Form f, int who, double floured, double late)
+    {
+        const double Shut = 0.5, Each = 0.9, Blink = 0.16, Wide = 1.6; // seconds, and the size of the eyes
+        foreach (double eyes in new[] { 0, Wide })
+            f.Moving(seconds =>
+            {
+                double open = seconds - floured - Shut - late;
+                bool isShut = open < 0 || open % Each > Each - Blink;
+                return seconds >= floured && seconds < Washed && isShut == (eyes == 0) ? (Vector3.Zero, Quaternion.Identity) : null;
+            }, white => Figures.FlouredChild(white, who, 0.44, eyes));
+    }
+
     private static void Life(Form f)
     {
         double seat = Back(0.7) + 0.13 - 0.44;
@@ -252,7 +265,7 @@ internal static class MillDitch
                 const double Ducks = TakesOff + 0.15;
                 f.Moving(Motions.Except(Ducks, Washed), fishes => Figures.SittingChild(fishes, who, 0.44));
                 f.Moving(Motions.Between(Ducks, Bursts + 0.2), ducks => Figures.DuckingChild(ducks, who, 0.44));
-                f.Moving(Motions.Between(Bursts + 0.2, Washed), white => Figures.FlouredChild(white, who, 0.44));
+                Blinks(f, who, Bursts + 0.2, who % 2 * 0.25);
             });
         f.At((-3.3, 0, 5), () => Surprises.Reacts(f, TakesOff, static miller => Figures.Stand(miller, 15),
             static miller => Figures.Startle(miller, 15)), yaw: 150);

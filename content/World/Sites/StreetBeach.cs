@@ -131,7 +131,7 @@ internal static class StreetBeach
         f.Use(WoodDark).Box((-0.14, Rock - 0.02, 0.68), (0.14, Rock, 1.5), 0) // a bridge, and the gate to which it leads
             .Side(Wall + 0.06, Wall + 0.08, 0, (-0.11, Rock), (0.11, Rock), (0.11, Rock + 0.14), (0, Rock + 0.21), (-0.11, Rock + 0.14));
         Shells(f, Wall + 0.07);
-        f.At((0.04, Rock, 1.05), () => f.Moving(isStormed ? Protests : Motions.Still, Crab), yaw: 12, scale: isStormed ? 1.6 : 1)
+        f.At((0.04, Rock, 1.05), () => f.Moving(isStormed ? Protests : Motions.Still, Crab), yaw: 12, scale: isStormed ? 2.1 : 1)
             .At((-0.98, 0.03, 0.6), () => LittleThings.PaperBoat(f), yaw: 40, scale: 0.6);
         f.Use(ShopRed).Cone((1.75, 0, 0.4), (1.75, 0.2, 0.4), 0.09, 0.13, 10, 0)
             .Use(BrennarYellow).Cone((1.6, 0, -0.9), (1.6, 0.2, -0.9), 0.13, 0.09, 10, 0);
@@ -141,8 +141,9 @@ internal static class StreetBeach
     private static void Keep(Form f, Finish wet, Finish? flag = null)
     {
         Tower(f, wet, 0.19, 0.36);
-        f.Use(WoodPale).Beam((0, 0.34, 0), (0, 0.99, 0), 0.02).Use((flag ?? ShopRed).On(SurfaceKind.Cloth))
-            .Box((0, 0.76, -0.01), (0.32, 0.97, 0.01), 0);
+        Finish cloth = flag ?? ShopRed;
+        f.At((0.14, 0, 0), () => f.Use(WoodPale).Beam((0, 0.34, 0), (0, 1.09, 0), 0.016)
+            .At((0, 1.07, 0), () => LittleThings.WavingFlag(f, 0.42, 0.26, cloth, FrameWhite, cloth)));
     }
 
     /// <summary>Seconds of the film after which a ball comes, hits the castle, and then the head of whoever has built it.</summary>
@@ -171,7 +172,7 @@ internal static class StreetBeach
         f.At(top, () => f.Moving(Motions.During(Hits, Rebuilt, Motions.Going(Hits, Hits + 0.7,
             Motions.Thrown((0, 0.1, 0), (-0.95, -0.8, 0.9), 0.35))), falls =>
             falls.At((0, 0, 0), () => Keep(falls, wet), pitch: -60)));
-        Surprises.Splash(f, Hits + 0.65, (-0.95, 0.03, 0.95), 0.55);
+        Surprises.Dust(f, Hits + 0.65, (-1.3, 0.05, 0.95), (-0.6, 0.05, 0.95), 0.4);
         Point keep = (0.05, 1.45, -0.1), head = (1.04, 0.98, 1.1), pavement = (3.3, 0.27, 1.9);
         f.Moving(Motions.During(Comes, Rebuilt, Motions.Leaping(Comes,
             (Hits, Motions.Over((0.6, 2.6, -7), (0.45, 3.1, -4.6), (0.3, 2.7, -2.2), keep)),

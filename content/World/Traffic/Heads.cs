@@ -72,10 +72,17 @@ internal static class Heads
     private static void Eye(Form f, Look look)
     {
         const double Iris = 0.0093, Pupils = 0.005, Spark = 0.0021, InnerSide = -0.0008, Raised = 0.0016;
-        Disc(f.Use(EyeWhite), 0, 0, EyeWide, EyeHigh, 2, 10);
-        Disc(f.Use(look.Eyes), InnerSide, Raised, Iris, Iris, 3, 10);
-        Disc(f.Use(Pupil), InnerSide, Raised, Pupils, Pupils, 3.6, 8);
-        Disc(f.Use(EyeWhite), 0.0026, 0.0042, Spark, Spark, 4.2, 5);
+        double size = look.EyeSize;
+        if (size == 0)
+        {
+            f.Use(look.Skin.Towards(Pupil, 0.8));
+            Stroke(f, 4, (EyeAside - 12, Eyes, Eyes + 0.003), (EyeAside, Eyes - 0.005, Eyes - 0.001), (EyeAside + 12, Eyes, Eyes + 0.003));
+            return;
+        }
+        Disc(f.Use(EyeWhite), size, 0, 0, EyeWide, EyeHigh, 2, 10);
+        Disc(f.Use(look.Eyes), size, InnerSide, Raised, Iris, Iris, 3, 10);
+        Disc(f.Use(Pupil), size, InnerSide, Raised, Pupils, Pupils, 3.6, 8);
+        Disc(f.Use(EyeWhite), size, 0.0026, 0.0042, Spark, Spark, 4.2, 5);
         f.Use(look.Skin.Towards(Pupil, 0.8));
         double[] around = [188, 150, 115, 80, 45, 4];
         for (int i = 0; i < around.Length - 1; i++)
@@ -83,30 +90,30 @@ internal static class Heads
 
         double Thick(int i) => 1.1 + 0.045 * i;
 
-        Point Rim(int i, double size)
+        Point Rim(int i, double share)
         {
             var (sin, cos) = Math.SinCos(double.DegreesToRadians(around[i]));
-            return OnEye(EyeWide * cos * size, EyeHigh * sin * size, 4);
+            return OnEye(size, EyeWide * cos * share, EyeHigh * sin * share, 4);
         }
     }
 
     /// <summary>A round piece of an eye, so far outwards and above its middle; half as wide and high as it is.</summary>
-    private static void Disc(Form f, double aside, double up, double wide, double high, double proud, int corners)
+    private static void Disc(Form f, double size, double aside, double up, double wide, double high, double proud, int corners)
     {
         var rim = new Point[corners];
         for (int i = 0; i < corners; i++)
         {
             var (sin, cos) = Math.SinCos(Math.Tau * i / corners);
-            rim[i] = OnEye(aside + wide * cos, up + high * sin, proud);
+            rim[i] = OnEye(size, aside + wide * cos, up + high * sin, proud);
         }
         f.Patch(rim);
     }
 
-    /// <summary>Metres outwards from the middle of an eye, and above it.</summary>
-    private static Point OnEye(double aside, double up, double proud)
+    /// <summary>Metres outwards from the middle of an eye, and above it, for one of the usual size.</summary>
+    private static Point OnEye(double size, double aside, double up, double proud)
     {
         const double Round = 0.082;
-        return On(Eyes + up, EyeAside + double.RadiansToDegrees(aside / Round), proud);
+        return On(Eyes + size * up, EyeAside + double.RadiansToDegrees(size * aside / Round), size * size * proud); // a larger one bulges
     }
 
     /// <summary>A line over the face through places that each have a lower and an upper edge.</summary>

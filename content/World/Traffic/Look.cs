@@ -52,6 +52,9 @@ internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, 
     /// <summary>Children have larger ones for their size.</summary>
     public double HeadSize { get; init; } = 1.07;
 
+    /// <summary>1 as always, larger for those who can't believe what they see, and 0 while they are shut.</summary>
+    public double EyeSize { get; init; } = 1;
+
     /// <summary>The fingers of a hand close round what it holds.</summary>
     public bool GripsLeft { get; init; }
 
