@@ -98,7 +98,7 @@ internal sealed class DuchessUpriver : MissionPlan
                 Pose(BR_E56_Excavator, arm.Bucket, FULL),
                 PutInWorld(Id, CASTLE, Over(heap.X, heap.Y, 0), HeadingOf(heap - atHeap)), Pause()),
             Happens(Music("explorer/EVO2/quay"), Pour(BR_E56_Excavator, POURS, after: TIPS, arm.Bucket, FULL, EMPTY),
-                FlyToInWorld(new(InPit(-28.4f, -51.6f, 1.9f), InPit(-33.9f, -47.9f, 2.15f), 56), FILM,
+                FlyToInWorld(new(InPit(-28.4f, -51.6f, 1.9f), InPit(-33.9f, -47.9f, 2), 54), FILM,
                     (InPit(-28.9f, -50.2f, 1.3f), InPit(-34.6f, -49.4f, 1.2f)), (InPit(-28.6f, -51.6f, 1.4f), SandPit)),
                 Hedda(KrText.Duchess_breath)),
         ],
@@ -110,7 +110,7 @@ internal sealed class DuchessUpriver : MissionPlan
     /// </summary>
     private static void Castle(Form f)
     {
-        const double Heap = 0.2, Size = 1.9, Keep = 1.32 * Size, Deep = 3, Mound = 0.95;
+        const double Heap = 0.2, Size = 1.9, Keep = 1.32 * Size, Deep = 3.3, Mound = 0.95;
         const double Begins = TIPS - Fades + 0.6, Stands = Begins + 3, Falls = Stands + 0.4, Crowned = Falls + 0.6;
         const double Head = 1.12, FromBucket = 0.95, Lifted = 0.24; // metres over his feet, and over his head
         const double Greets = Crowned + 0.6, ToThePeople = 72; // seconds, and degrees

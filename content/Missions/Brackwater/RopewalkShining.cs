@@ -66,7 +66,7 @@ internal sealed class RopewalkShining : MissionPlan
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
             Complete(Forenoon(), UseUp(TREE, 2)),
-            Happens(Music(Ropewalk.SONG), FlyTo(new(new(0.5f, 0.95f, 1), new(-0.8f, 0.95f, -1.6f), 50), 8,
+            Happens(Music(Ropewalk.SONG), FlyTo(new(new(0.4f, 0.95f, 1.5f), new(-0.6f, 0.95f, -1.6f), 50), 8,
                     (new(3, 0.8f, -0.9f), new(-6, 1.3f, -1.3f)), (new(3.2f, 0.9f, -0.4f), new(-6, 1.2f, -1.4f)),
                     (new(2.8f, 1.5f, 1.2f), new(-3.5f, 1, -1.5f))),
                 Note(KrText.Varga, KrText.RopewalkShining_word)),

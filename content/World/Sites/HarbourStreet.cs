@@ -115,13 +115,13 @@ internal static class HarbourStreet
         f.Moving(seconds => seconds < leaves || seconds >= leaves + Lies ? null : (way(seconds)!.Value.Place, Dives(seconds - leaves)),
             static fish => fish.At((0, 0, 0), () => Surprises.Carp(fish, silver), scale: Tuna));
 
-        const double ToUs = -115; // degrees by which it turns in the air, for everybody shall see whose fish that is
+        const double ToUs = -90; // degrees by which it turns in the air, for everybody shall see whose fish that is
         double leaps = arrives + 0.45, sits = leaps + 0.45;
         Motion leap = Motions.During(0, leaves + Lies, Motions.Sliding(leaps, sits, Motions.Thrown(waits,
             (rests.X + 0.1, Low + 0.13 * Tuna, Lane), 0.55)));
         f.Moving(seconds => leap(seconds) is { } at
             ? (at.Place, Turn.About(Vector3.UnitY, (float)(ToUs * Motions.Eased(seconds, leaps, sits)))) : null,
-            static cat => cat.At((0, 0, 0), () => Cats.Sit(cat, PipeOrange), yaw: 180, scale: 1.5));
+            static cat => cat.At((0, 0, 0), () => Cats.Sit(cat, PipeOrange), yaw: 180, scale: 1.7));
 
         // Head first off the roof, level on the road, and a little to and fro on its belly in the end.
         Quaternion Dives(double gone)
