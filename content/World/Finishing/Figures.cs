@@ -84,7 +84,7 @@ public static class Figures
 
     public static void DuckingChild(Form f, int who, double seat) => Child(f, who, Postures.DuckingOnSeat, seat / ChildSize);
 
-    /// <summary>White from head to foot.</summary>
+    /// <summary>White down to the belt.</summary>
     /// <param name="eyes">How large they are: 1 as always, and 0 when they are shut.</param>
     public static void FlouredChild(Form f, int who, double seat, double eyes) =>
         Child(f, who, Postures.Sitting[0] with { Laughs = true }, seat / ChildSize,
@@ -356,13 +356,13 @@ public static class Figures
 
     /// <summary>The same for somebody who is so many times as tall as a child, as the bicycle has to be.</summary>
     public static void Race(Form f, int who, Finish coat) => Put(f, who, Postures.Racing, 0.71 / ChildSize,
-        dress: look => look with { Coat = coat.On(SurfaceKind.Cloth) });
+        dress: look => Guests.InFrock(look, coat));
 
     /// <summary>Lets the bicycle roll, with both arms in the air.</summary>
     public static void WinRace(Form f, int who, Finish coat) => Put(f, who, Postures.Racing with
     {
         LeftHand = Postures.Winning.LeftHand, RightHand = Postures.Winning.RightHand, Hips = new(12), Chest = new(-6), Head = new(-10),
-    }, 0.71 / ChildSize, dress: look => look with { Coat = coat.On(SurfaceKind.Cloth) });
+    }, 0.71 / ChildSize, dress: look => Guests.InFrock(look, coat));
 
     public const double AdultToChild = 1 / ChildSize;
 

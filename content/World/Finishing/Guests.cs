@@ -79,7 +79,18 @@ internal static class Guests
     }
 
     /// <summary>The same person below a sack of flour that has burst.</summary>
-    public static Look Floured(Look look) => Covered(look, Linen, FrameWhite.On(SurfaceKind.Plastic));
+    public static Look Floured(Look look)
+    {
+        const double Flour = 0.65; // on cloth and hair; skin is white all over
+        return look with
+        {
+            Coat = look.Coat.Towards(FrameWhite, Flour), Hair = look.Hair.Towards(FrameWhite, Flour),
+            Skin = FrameWhite.On(SurfaceKind.Plastic), SunHat = null,
+        };
+    }
+
+    /// <summary>The same woman in another frock, also where it lies on her thighs.</summary>
+    public static Look InFrock(Look look, Finish paint) => look with { Coat = Of(paint), Lap = Of(paint) };
 
     /// <summary>The same person in one colour from head to foot.</summary>
     public static Look Covered(Look look, Finish cloth, Finish skin) => look with

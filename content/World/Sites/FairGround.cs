@@ -212,7 +212,7 @@ internal static class FairGround
     /// <summary>Somebody has got one balloon too many: they take the child up before the roundabout, and set it down again.</summary>
     private static void TakenAlong(Form f)
     {
-        const double Lifts = 10.4, Highest = 12.5, Down = 18, High = 1.9;
+        const double Lifts = 10.4, Highest = 12.5, Down = 18, High = 2.2;
         f.Moving(seconds =>
         {
             double up = Math.Clamp((seconds - Lifts) / (Highest - Lifts), 0, 1),

@@ -155,7 +155,7 @@ internal static class FinishLine
                 she.Moving(Motions.Between(Stops, double.MaxValue), looks =>
                     looks.At((0, 0, 0), () => Figures.MarvellingRunner(looks, 1), yaw: 65));
             });
-        Ostrich(f, Chest, 0.5, red);
+        Ostrich(f, Chest, 0.65, red);
         foreach (var (i, (behind, z, who)) in new[] { (15.0, 0.75, 3), (16.6, -0.7, 0), (19.5, 0.2, 4), (21.4, -0.8, 2), (25, 0.7, 5),
             (27, -0.3, 3), (31, 0.4, 0), (35, -0.6, 2) }.Index())
         {

@@ -243,7 +243,7 @@ internal static class MillDitch
         f.At((0, 3.5, Deep / 2), () => Lights.OnWall(f), yaw: -90).At((-Beside, 0, Deep / 2), () => Splashing(f));
     }
 
-    /// <summary>White from head to foot, and two eyes that open in it, and can't believe it.</summary>
+    /// <summary>White down to the belt, and two eyes that open in it, and can't believe it.</summary>
     private static void Blinks(Form f, int who, double floured, double late)
     {
         const double Shut = 0.5, Each = 0.9, Blink = 0.16, Wide = 1.6; // seconds, and the size of the eyes
