@@ -104,7 +104,7 @@ internal static class FerryLanding
         {
             wave.Loft([.. Enumerable.Range(0, Ribs + 1).Select(i =>
             {
-                double along = 2.0 * i / Ribs - 1, high = Math.Sqrt(1 - 0.96 * along * along) + 0.05 * Math.Sin(i * 0.6);
+                double along = 1 - 2.0 * i / Ribs, high = Math.Sqrt(1 - 0.96 * along * along) + 0.05 * Math.Sin(i * 0.6);
                 return outline.Select(p => new Point(Half * along, p.Y > 0 ? p.Y * high : p.Y, p.X * high)).ToArray();
             })], static (rib, part) => part is 4 or 5 ? foam : harbour.Lighter(rib * 5 % 7 * 2 - 6));
             wave.Use(Surprises.Mist);

@@ -90,13 +90,13 @@ internal static class HillPark
     private static Motion Sledges(Func<double, double> over) => seconds =>
     {
         const double Runners = 0.32, Across = 3; // metres, and metres between which its runners touch the ground
-        const double Rocks = 1.2, Bows = 2; // degrees
+        const double Rocks = 1.2, Bows = 2.5, Sinks = 0.4; // degrees, and the share of its runners that the ground swallows
         if (seconds < Slips || seconds >= Fetched) return (Vector3.Zero, Quaternion.Identity);
         double share = Math.Clamp((seconds - Slips) / (Stops - Slips), 0, 1), z = BandstandAt(seconds);
         double slope = Math.Atan2(over(z - Across) - over(z + Across), 2 * Across), since = Math.Max(0, seconds - Stops);
         double rocks = Rocks * Math.Sin(9 * seconds) * Math.Sin(Math.PI * share) + 3 * Math.Exp(-3 * since) * Math.Sin(8 * since);
         double digs = Motions.Eased(seconds, Stops - 1, Stops); // its front edge, into the grass
-        double lifted = Runners * (Motions.Eased(seconds, Slips, Slips + 0.6) - digs);
+        double lifted = Runners * (Motions.Eased(seconds, Slips, Slips + 0.6) - Sinks * digs);
         double high = (over(z - Across) + over(z + Across)) / 2 - over(Middle) + lifted;
         return (new(0, (float)high, (float)(z - Middle)), Turn.About(Vector3.UnitX, (float)(double.RadiansToDegrees(slope) + rocks + Bows * digs)));
     };
@@ -149,9 +149,9 @@ internal static class HillPark
                 double away = Radius + seed % 3 * 0.12, x = away * sin, z = Halts + away * cos;
                 turf.At((x, heightAt(x, z), z), () =>
                 {
-                    Undergrowth.Lump(turf, seed, GardenSoil.Lighter(seed % 4 * 4 - 6), sharp: false, turf.Coarse ? 2 : 4);
-                    turf.At((0, 0.12, 0.1), () => Undergrowth.Tuft(turf, seed, 0.34, 9, GrassBlade), scale: 1.3);
-                }, yaw: turn, scale: 0.3 + seed % 4 * 0.06);
+                    Undergrowth.Lump(turf, seed, GardenSoil.Lighter(seed % 4 * 3 - 16), sharp: false, turf.Coarse ? 2 : 4);
+                    turf.At((0, 0.3, 0.2), () => Undergrowth.Tuft(turf, seed, 0.34, 14, GrassBlade), scale: 4);
+                }, yaw: turn, scale: 0.2 + seed % 4 * 0.05);
             }
         });
     }

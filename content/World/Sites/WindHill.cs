@@ -58,7 +58,7 @@ internal static class WindHill
             .Moving(Flight(), static flies => flies.At((0, 0, 0), () => Figures.FlyingChild(flies, 0), yaw: 60), Figures.RunningStride)
             .Moving(Motions.Still, sky => sky.Moving(Flight(), static kite => // on the side of the way where nothing else stands
             {
-                Point hands = (0.16, 1.3, -0.08), high = (-0.3, 4.6, -1.6); // she hangs clear below it, against the sky
+                Point hands = (0.16, 1.3, -0.08), high = (-0.8, 4.6, -1.6); // she hangs clear below it, against the sky
                 kite.Use(FrameWhite).Beam(hands, high, 0.03);
                 HillPark.Kite(kite, hands, high, ShopRed, yaw: -20, size: 1.3);
             }))
@@ -79,7 +79,7 @@ internal static class WindHill
                 double up = Math.Clamp((seconds - Lifts) / (Highest - Lifts), 0, 1),
                     down = Math.Clamp((seconds - Highest) / (Down - Highest), 0, 1);
                 float share = (float)(up * up * (3 - 2 * up) - down * down * (3 - 2 * down));
-                return (new Vector3(-2.9f - 0.2f * share, 0.05f + 1.9f * share, 22.5f), Quaternion.Identity);
+                return (new Vector3(-3 - 0.3f * share, 0.05f + 1.9f * share, 22.5f), Quaternion.Identity);
             };
         }
     }
