@@ -56,7 +56,7 @@ internal sealed class WalnutHole : MissionPlan
                 .Opens(Coaches.Digging(Kobbin_E05_CompactExcavator, middle, DROVIK_VS_D31_DumperCrane)),
             Happens(Hedda(KrText.Walnut_done)),
             Complete(),
-            Happens(FlyRound(new(new(0.8f, 1, -4.3f), new(0, 0.92f, -1.2f), 40), turn: -42, farther: 2.2f, higher: 0.9f,
+            Happens(FlyRound(new(new(1.4f, 1.1f, -6.6f), new(0, 0.92f, -1.2f), 24), turn: -42, farther: 1.7f, higher: 0.9f,
                 seconds: 6)).Numbered(109),
         ],
         [

@@ -132,7 +132,9 @@ internal static class GrainYard
     /// <summary>Seconds after which a crumb of it lies on the table.</summary>
     private const double CrumbLands = Risen + 0.75;
 
-    /// <summary>A crumb of it comes down on the only free table, and is a loaf for the whole yard. Those who wanted to sit there leap back.</summary>
+    /// <summary>
+    /// A crumb of it comes down on the only free table, and is a loaf for the whole yard. Those who wanted to sit there leap back.
+    /// </summary>
     private static void Crumb(Form f, Point table)
     {
         const double Top = 0.77, Leap = 0.8;

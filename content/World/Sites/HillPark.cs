@@ -95,10 +95,10 @@ internal static class HillPark
         double share = Math.Clamp((seconds - Slips) / (Stops - Slips), 0, 1), z = BandstandAt(seconds);
         double slope = Math.Atan2(over(z - Across) - over(z + Across), 2 * Across), since = Math.Max(0, seconds - Stops);
         double rocks = Rocks * Math.Sin(9 * seconds) * Math.Sin(Math.PI * share) + 3 * Math.Exp(-3 * since) * Math.Sin(8 * since);
-        double digs = Motions.Eased(seconds, Stops - 1, Stops); // its front edge, into the grass
+        double digs = Motions.Eased(seconds, Stops - 1, Stops), bows = rocks + Bows * digs; // its front edge goes into the grass
         double lifted = Runners * (Motions.Eased(seconds, Slips, Slips + 0.6) - Sinks * digs);
         double high = (over(z - Across) + over(z + Across)) / 2 - over(Middle) + lifted;
-        return (new(0, (float)high, (float)(z - Middle)), Turn.About(Vector3.UnitX, (float)(double.RadiansToDegrees(slope) + rocks + Bows * digs)));
+        return (new(0, (float)high, (float)(z - Middle)), Turn.About(Vector3.UnitX, (float)(double.RadiansToDegrees(slope) + bows)));
     };
 
     /// <summary>Metres from the site's middle to that of the bandstand.</summary>
@@ -125,8 +125,8 @@ internal static class HillPark
         }, lunch => OnSlope(lunch, heightAt, (X, Z), () =>
         {
             Gatherings.Picnic(lunch, Seed);
-            lunch.At((0.8, 0.07, 0.5), () => lunch.Moving(Motions.Except(Stands, Fetched), static eats => Figures.KneelingChild(eats, Girl)),
-                yaw: 180);
+            lunch.At((0.8, 0.07, 0.5), () => lunch.Moving(Motions.Except(Stands, Fetched), static eats =>
+                Figures.KneelingChild(eats, Girl)), yaw: 180);
         })));
         Point edge = (-1.8, heightAt(-1.8, 4.95), 4.95);
         f.At(edge, () => f.Moving(Motions.Between(Stands, Fetched), static stops => Figures.StoppingChild(stops, Girl)), yaw: 154)

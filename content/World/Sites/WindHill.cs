@@ -58,7 +58,7 @@ internal static class WindHill
             .Moving(Flight(), static flies => flies.At((0, 0, 0), () => Figures.FlyingChild(flies, 0), yaw: 60), Figures.RunningStride)
             .Moving(Motions.Still, sky => sky.Moving(Flight(), static kite => // on the side of the way where nothing else stands
             {
-                Point hands = (0.16, 1.3, -0.08), high = (-0.8, 4.6, -1.6); // she hangs clear below it, against the sky
+                Point hands = (0.16, 1.3, -0.08), high = (-1.6, 4.5, -1.6); // she hangs clear below it, against the sky
                 kite.Use(FrameWhite).Beam(hands, high, 0.03);
                 HillPark.Kite(kite, hands, high, ShopRed, yaw: -20, size: 1.3);
             }))
