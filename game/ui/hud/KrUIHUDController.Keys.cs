@@ -29,9 +29,6 @@ public partial class KrUIHUDController
     private bool helpActive = true;
     private KeyCap[] crossCaps = [];
 
-    /// <summary>A gamepad drives with other buttons there.</summary>
-    private bool droveOnTracks;
-
     /// <summary>The controls on the screen and the list beside them are shown. Switched off by the player, it clears the view.</summary>
     public static bool HelpActive
     {
@@ -130,8 +127,8 @@ public partial class KrUIHUDController
     private void NameCross()
     {
         if (EventSystem.Device != UsedDevice.Gamepad) return;
-        bool hasChanged = droveOnTracks != ControlIcons.DrivesOnTracks;
-        droveOnTracks = ControlIcons.DrivesOnTracks;
+        ControlIcons.FollowTracks();
+        bool hasChanged = false;
         foreach (KeyCap cap in crossCaps)
         {
             bool needsB = NeedsB(cap.Key);

@@ -116,7 +116,8 @@ public sealed class RunsTheOffice : Journey
 
     private void BuildAFuelStation()
     {
-        Company.AdjustPlayerMoney(1000 - Company.PlayerMoney);
+        int price = KrMoney.Round(KrEconomyManager.Instance.GetgasStationPurchaseCosts());
+        Company.AdjustPlayerMoney(price - 1 - Company.PlayerMoney);
         Open(ScreenType.HomebaseExtension);
         DismissWindows();
         Push(0, -1);

@@ -47,6 +47,8 @@ public static class ControlIcons
         ["MapIn"] = (KeysOf(InputData.AXIS_TRIGGER_RIGHT).Positive, "trigger_right"),
     };
 
+    private static bool droveOnTracks;
+
     private static readonly (string Keys, KrUIVirtualInput.InputElement Lever)[] levers =
     [
         ("Left", KrUIVirtualInput.InputElement.Thumbstick_Left), ("Right", KrUIVirtualInput.InputElement.Thumbstick_Right),
@@ -134,8 +136,16 @@ public static class ControlIcons
         };
     }
 
-    internal static bool DrivesOnTracks =>
+    private static bool DrivesOnTracks =>
         KrMachineManager.CurrentMachine is { driveType: KrMachineDriveType.Track, currentMachineState: KrMachineState.Drive };
+
+    /// <summary>A gamepad drives with other buttons there: texts on the screen change with the machine.</summary>
+    internal static void FollowTracks()
+    {
+        if (droveOnTracks == DrivesOnTracks) return;
+        droveOnTracks = DrivesOnTracks;
+        CrossChanged.Invoke();
+    }
 
     /// <summary>Where the D-pad moves a part of the machine, the HUD's buttons need B as well.</summary>
     private static string PadOf((KeyCode Key, string Pad) control) =>
