@@ -56,7 +56,7 @@ internal sealed class WalnutHole : MissionPlan
                 .Opens(Coaches.Digging(Kobbin_E05_CompactExcavator, middle, DROVIK_VS_D31_DumperCrane)),
             Happens(Hedda(KrText.Walnut_done)),
             Complete(),
-            Happens(FlyRound(new(new(-6.4f, 1.7f, -5.4f), new(-0.5f, 1.2f, -0.6f), 26), turn: 12, farther: 1.3f, higher: 0.8f,
+            Happens(FlyRound(new(new(1.4f, 1.1f, -6.6f), new(0, 0.92f, -1.2f), 24), turn: -42, farther: 1.7f, higher: 0.9f,
                 seconds: 6)).Numbered(109),
         ],
         [

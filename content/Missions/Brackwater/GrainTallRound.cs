@@ -104,7 +104,7 @@ internal sealed class GrainTallRound : MissionPlan
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
             Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Complete(Forenoon(), Remove("Grain bucket"), UseUp(BOARDS, 2), UseUp(LID, 1)),
-            Happens(FlyTo(new(new(0.9f, 1.7f, -17), new(-0.9f, 9.2f, 0), 69), 8,
+            Happens(FlyTo(new(new(1.7f, 1.6f, -17.8f), new(-0.5f, 8.9f, 0), 77), 7.8f,
                 (new(-8.9f, 2, -12.4f), new(-8.7f, 1.2f, -9)), (new(-7.4f, 3, -16), new(-7, 3, -6)),
                 (new(-3, 2.8f, -17.8f), new(-3.4f, 7, 0))),
                 Note(KrText.Tolliver, KrText.Grain_word)),

@@ -47,7 +47,7 @@ internal sealed class GroundToStandOn : MissionPlan
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.EPIC)];
 
-    protected override Act Film => FlyTo(new(new(3.4f, 1.5f, -17.8f), new(0.4f, 1.55f, -12), 52), 8.2f,
+    protected override Act Film => FlyTo(new(new(2.6f, 2.45f, -16.6f), new(0.5f, 0.95f, -13.6f), 40), 8.4f,
         (new(9.5f, 3.4f, -19), new(-1, 2.2f, -7)), (new(7.4f, 2.4f, -19.4f), new(-0.6f, 1.9f, -9)),
         (new(5.2f, 1.7f, -18.8f), new(0, 1.6f, -11)));
 

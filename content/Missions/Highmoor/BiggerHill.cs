@@ -94,7 +94,7 @@ internal sealed class BiggerHill : MissionPlan
             & Set(TURF, isOwn: false, (new(-4.5f, BIG, 10.5f), 0), (new(4.5f, BIG, 10.5f), 0)))
                 .EachOpens(SettingCoach.Setting(new(0, 11), KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
             Complete(Hour(DUSK, stands: true), UseUp(TREE, 2), UseUp(TURF, 2)),
-            Happens(FlyTo(new(new(-8.6f, 4.8f, -8.8f), new(0.2f, 4.7f, -0.8f), 56), 9,
+            Happens(FlyTo(new(new(-5.2f, 3.6f, -5.8f), new(-1.1f, 4.6f, -2.9f), 64), 9,
                 (new(-1.2f, 6.4f, 3.6f), new(0, 6.6f, 11)), (new(-2.6f, 6.3f, -0.4f), new(0, 6.8f, 11)),
                 (new(-6.6f, 5.3f, -6.2f), new(0.4f, 6.2f, 6))), NextMorning()),
             Happens(Note(KrText.Wren, KrText.Hill_word)),

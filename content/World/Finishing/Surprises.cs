@@ -81,9 +81,9 @@ internal static class Surprises
     }
 
     /// <summary>As big as two hands, with its legs drawn in. It looks along +z.</summary>
-    public static void Frog(Form f)
+    public static void Frog(Form f, Finish? back = null)
     {
-        Finish green = LeafLime.Lighter(16).On(SurfaceKind.Lacquer), pale = Linen.On(SurfaceKind.Lacquer);
+        Finish green = back ?? LeafLime.Lighter(16).On(SurfaceKind.Lacquer), pale = Linen.On(SurfaceKind.Lacquer);
         int sides = f.Coarse ? 6 : 14;
         f.Use(green).Limb(sides, ((0, 0.06, -0.12), 0.05), ((0, 0.085, -0.02), 0.085), ((0, 0.12, 0.08), 0.075), ((0, 0.12, 0.14), 0.045))
             .Use(pale).Limb(sides, ((0, 0.045, 0), 0.055), ((0, 0.085, 0.09), 0.05));
@@ -267,9 +267,15 @@ internal static class Surprises
             Motions.Straight((0, -0.6, 0), (0, 0.2, 0)))), mole =>
         {
             Digger(mole, fur);
-            if (acts < double.MaxValue) Reacts(mole, acts, before, after);
-            else before(mole);
+            if (acts < double.MaxValue) Reacts(mole, acts, LeansOnBoth, after);
+            else LeansOnBoth(mole);
         });
+
+        void LeansOnBoth(Form leans)
+        {
+            Hand(leans, 1);
+            before(leans);
+        }
     }
 
     private static void Molehill(Form f)
@@ -288,7 +294,7 @@ internal static class Surprises
     /// <summary>One sees the pale one's face in the shade, too.</summary>
     private static readonly Finish Fur = new(0x5A4C48, SurfaceKind.Cloth), PaleFur = new(0x8C7466, SurfaceKind.Cloth);
 
-    /// <summary>Half out of its hill, looking along +z, without its helmet.</summary>
+    /// <summary>Half out of its hill, looking along +z, without its helmet. It has its right hand free, to which +x lies.</summary>
     private static void Digger(Form f, Finish fur)
     {
         Finish pink = BlossomRose.On(SurfaceKind.Plastic);
@@ -296,12 +302,16 @@ internal static class Surprises
             .Limb(f.Coarse ? 6 : 14, ((0, 0.2, 0.04), 0.11), ((0, 0.19, 0.17), 0.065), ((0, 0.18, 0.23), 0.035))
             .Use(pink).Limb(8, ((0, 0.183, 0.25), 0.022), ((0, 0.183, 0.275), 0.02));
         foreach (int side in new[] { -1, 1 })
-        {
-            f.Use(CarBlack).Cylinder((side * 0.055, 0.235, 0.125), (side * 0.062, 0.24, 0.14), 0.012, 8, 0).Use(pink)
-                .Limb(8, ((side * 0.15, 0.02, 0.08), 0.04), ((side * 0.22, 0.02, 0.15), 0.05));
-            for (int claw = -1; claw < 2; claw++)
-                f.Limb(5, ((side * 0.22 + claw * 0.03, 0.02, 0.17), 0.016), ((side * 0.23 + claw * 0.045, -0.02, 0.23), 0.005));
-        }
+            f.Use(CarBlack).Cylinder((side * 0.055, 0.235, 0.125), (side * 0.062, 0.24, 0.14), 0.012, 8, 0);
+        Hand(f, -1);
+    }
+
+    /// <summary>It lies on the clods.</summary>
+    private static void Hand(Form f, int side)
+    {
+        f.Use(BlossomRose.On(SurfaceKind.Plastic)).Limb(8, ((side * 0.15, 0.02, 0.08), 0.04), ((side * 0.22, 0.02, 0.15), 0.05));
+        for (int claw = -1; claw < 2; claw++)
+            f.Limb(5, ((side * 0.22 + claw * 0.03, 0.02, 0.17), 0.016), ((side * 0.23 + claw * 0.045, -0.02, 0.23), 0.005));
     }
 
     private static void Helmet(Form f) => f.Use(OstrinYellow.On(SurfaceKind.Plastic))

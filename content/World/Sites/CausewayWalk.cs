@@ -28,9 +28,9 @@ internal static class CausewayWalk
             f.At((x, 0, -5.2), () => Gardening.StoneWall(f, 10.2, 0.65));
         LayBy(f);
         Culverts(f);
-        f.Moving(Motions.Passing(3.2, 13, Motions.Straight((-25, 0.05, 1.75), (28, 0.05, 1.75))), static car =>
+        f.Moving(Motions.Passing(1.8, 6.6, Motions.Straight((-25, 0.05, 1.75), (28, 0.05, 1.75))), static car =>
             Traffic.Car.Estate.Standing(car, CarRed));
-        f.Moving(Motions.Passing(1, 12, Motions.Straight((29, 0.05, -1.75), (-27, 0.05, -1.75))), static car =>
+        f.Moving(Motions.Passing(0.6, 5.8, Motions.Straight((29, 0.05, -1.75), (-27, 0.05, -1.75))), static car =>
             Traffic.Car.Hatchback.Standing(car, CarBlue));
         f.At((-3, 0, -8.8), () => StorkTower(f));
         Boardwalk(f);
@@ -152,6 +152,9 @@ internal static class CausewayWalk
         GirlWithBoat(f, (0.58, 1.55, 13.56));
     }
 
+    /// <summary>Nothing else by the brook is as green.</summary>
+    private static readonly Finish frogGreen = new(0x2E9E14, SurfaceKind.Plastic);
+
     private static void Toy(Form f) => LittleThings.PaperBoat(f, ShopRed.Lighter(20));
 
     /// <summary>To and fro between the two who pull, until one of them has lost.</summary>
@@ -189,7 +192,7 @@ internal static class CausewayWalk
         // What the stork was looking for.
         f.Moving(Motions.During(Splashes + 0.4, Home, Motions.Sliding(Splashes + 0.4, Splashes + 0.8,
             Motions.Thrown((1.9, Level, 13.2), swims with { Y = Level - Deep + Head }, 0.5))), static frog =>
-            frog.At((0, 0, 0), () => Surprises.Frog(frog), yaw: 25, scale: 1.2));
+            frog.At((0, 0, 0), () => Surprises.Frog(frog, frogGreen), yaw: 30, scale: 1.6));
 
         static void String(Form f, Point from, Point to) => f.Use(Linen).Beam(from, to, 0.022);
     }

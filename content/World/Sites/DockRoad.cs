@@ -136,7 +136,7 @@ internal static class DockRoad
                 .SolidBlock((-Half, High - 0.16, -Deep), (Half, High, Deep));
             f.Use(kitchen).Block((-3.9, 0, -Deep + 0.1), (3.9, High - 0.16, -Deep + 0.16)).Use(Larch)
                 .Box((-4, 0.95, Deep - 0.5), (4, 1.03, Deep + 0.3), 0.01);
-            f.Use(ShopBlue.On(SurfaceKind.Cloth)).Front(-4, 4, 0, (Deep, 2.5), (Deep + 1.5, 2.15), (Deep + 1.5, 2.19), (Deep, 2.54));
+            f.Use(ShopBlue.On(SurfaceKind.Cloth)).Front(-1.4, 4, 0, (Deep, 2.5), (Deep + 1.5, 2.15), (Deep + 1.5, 2.19), (Deep, 2.54));
             foreach (double x in new[] { -2.6, 0, 2.6 }) f.At((x, High - 0.18, 0.2), () => Lights.Hanging(f, 0.12));
             f.At((-2.45, 0, 0.2), () => Figures.Work(f, 1)).At((1.4, 0, 0.1), () => Figures.Stand(f, 10));
             f.At((0, 0, Deep), () => Painting(f));

@@ -80,28 +80,31 @@ internal static class FerryLanding
                 yaw: -100));
         });
         BowWave(f, (pair.X, pair.Z));
-        Surprises.Overflow(f, Wet - 0.05, pair, 0.4, 0);
-        Surprises.Dust(f, Wet - 0.12, (pair.X - 0.9, Deck, pair.Z), (pair.X + 0.9, Deck, pair.Z), 1.1, Surprises.Mist);
+        Surprises.Overflow(f, Wet + Covers, pair, 0.4, 0);
     }
 
     private static readonly Finish harbour = new(0x4A7478, SurfaceKind.Water);
 
-    /// <summary>It rises out of the harbour, higher than the rail, comes over it, and falls on the deck.</summary>
+    /// <summary>Seconds for which the wave still hides those whom it parts.</summary>
+    private const double Covers = 0.25;
+
+    /// <summary>It rises out of the harbour, higher than the rail, comes over it, stands over the dancers, and falls on the deck.</summary>
     private static void BowWave(Form f, Flat breaks)
     {
-        const double Begins = Wave - 0.35, Gone = Wet + 0.12, Half = 3, Below = 4.4, Yaw = 34;
+        const double Begins = Wave - 0.35, Gone = Wet + 2 * Covers, Half = 3, Below = 4.4, Yaw = 34;
         const int Ribs = 28;
         // Seen from the side: up its back, over the crest, and down its hollow face.
         Flat[] outline = [(-2.2, -Below), (-1.7, 0), (-1.1, 1.1), (-0.5, 2), (0.1, 2.5), (0.7, 2.55), (1.15, 2.2), (0.75, 2.1), (0.4, 1.6),
             (0.25, 0.9), (0.4, 0), (0.7, -Below)];
         Func<double, Point> way = Motions.Over((-9.8, -3, -16.9), (-9, Deck - 1.4, -16), (-7.8, Deck, -14.8), (-6.3, Deck, -13.1),
-            (-4.4, Deck - 0.2, -10.6), (breaks.X, Deck - 2.6, breaks.Y));
+            (-4.6, Deck, -11), Beyond(0.9, 0), Beyond(1.15, 0), Beyond(1.35, 0),
+            Beyond(1.5, 0), Beyond(1.6, 0.9), Beyond(1.7, 2.8));
         f.Moving(seconds => seconds is < Begins or >= Gone ? null
             : (Form.V(way((seconds - Begins) / (Gone - Begins))), Turn.About(Vector3.UnitY, (float)Yaw)), wave =>
         {
             wave.Loft([.. Enumerable.Range(0, Ribs + 1).Select(i =>
             {
-                double along = 2.0 * i / Ribs - 1, high = Math.Sqrt(1 - 0.96 * along * along) + 0.05 * Math.Sin(i * 0.6);
+                double along = 1 - 2.0 * i / Ribs, high = Math.Sqrt(1 - 0.96 * along * along) + 0.05 * Math.Sin(i * 0.6);
                 return outline.Select(p => new Point(Half * along, p.Y > 0 ? p.Y * high : p.Y, p.X * high)).ToArray();
             })], static (rib, part) => part is 4 or 5 ? foam : harbour.Lighter(rib * 5 % 7 * 2 - 6));
             wave.Use(Surprises.Mist);
@@ -111,6 +114,12 @@ internal static class FerryLanding
                 wave.Puff((Half * along, 2.5 * high, 0.8 * high), 0.36 + i * 5 % 4 * 0.09, 0.8);
             }
         });
+
+        Point Beyond(double on, double fallen)
+        {
+            (double sin, double cos) = Math.SinCos(double.DegreesToRadians(Yaw));
+            return (breaks.X + on * sin, Deck - fallen, breaks.Y + on * cos);
+        }
     }
 
     private static readonly Finish foam = new(0xDCE4E4, SurfaceKind.Cloth);

@@ -129,10 +129,24 @@ internal static class GrainYard
         }, lid));
     }
 
-    /// <summary>A crumb of it comes down, and is a loaf for a whole table.</summary>
-    private static void Crumb(Form f, Point table) =>
-        Surprises.Throw(f, Risen + 0.3, (table.X - 2.4, 24, table.Z - 7), table, 0, static crumb =>
-            crumb.At((0, 0.05, 0), () => Loaf(crumb, 6.2, 2.5, 2.5), scale: 0.08));
+    /// <summary>Seconds after which a crumb of it lies on the table.</summary>
+    private const double CrumbLands = Risen + 0.75;
+
+    /// <summary>
+    /// A crumb of it comes down on the only free table, and is a loaf for the whole yard. Those who wanted to sit there leap back.
+    /// </summary>
+    private static void Crumb(Form f, Point table)
+    {
+        const double Top = 0.77, Leap = 0.8;
+        f.At(table, () => LittleThings.PicnicTable(f, isLaid: false));
+        Surprises.Throw(f, Risen, (table.X - 2.4, 24, table.Z - 7), table with { Y = table.Y + Top }, 0, static crumb =>
+            crumb.At((0, 0.1, 0), () => Loaf(crumb, 6.2, 2.5, 2.5), scale: 0.23));
+        foreach (var (side, who) in new[] { (-1, 1), (1, 13) })
+            f.At((table.X + side * 1.5, table.Y, table.Z + 0.1), () => Surprises.Reacts(f, CrumbLands - 0.1,
+                sees => Surprises.Reacts(sees, Rises + 0.6, (talks => Figures.Talk(talks, who), -80 * side),
+                    (marvels => Figures.Marvel(marvels, who), 190)),
+                struck => struck.At((side * Leap, 0, 0.1), () => Figures.Startle(struck, who), yaw: -80 * side)));
+    }
 
     /// <summary>Pale where it has just come out, then brown, with a cut round its top along which it has burst open.</summary>
     private static void Loaf(Form f, double high, double radius, double over)
@@ -234,14 +248,8 @@ internal static class GrainYard
         f.At((1.7, 0.05, 9.5), () => Table(f, 17), yaw: 12).At((-2.5, 0.05, 9.9), () => Table(f, 11), yaw: -9)
             .At((-0.9, 0.05, 5.4), () => Table(f, 3), yaw: 6);
         f.At((-4.5, 0.05, 6.6), () => LittleThings.Bicycle(f, ShopRed), yaw: 84);
-        Crumb(f, (1.7, 0.8, 9.5));
-        f.At((-0.9, 0.05, 11.9), () => Surprises.Reacts(f, Rises + 0.9, (static talks => Figures.Talk(talks, 1), 110),
-                (static marvels => Figures.Marvel(marvels, 1), 190)))
-            .At((-0.1, 0.05, 12.1), () => Surprises.Reacts(f, Rises + 0.6, (static talks => Figures.Child(talks, 4), -100),
-                (static marvels => Figures.MarvellingChild(marvels, 4), 190)))
-            .At((3.3, 0.05, 11.9), () => Surprises.Reacts(f, Rises + 0.4, (static waits => Figures.Stand(waits, 13), 150),
-                (static points => Figures.Point(points, 13), 200)));
-        f.At((0.1, 0.05, 9.2), () => Surprises.Reacts(f, Risen + 1, (static talks => Figures.Talk(talks, 22), -50),
+        Crumb(f, (1.3, 0.05, 12));
+        f.At((0.1, 0.05, 9.2), () => Surprises.Reacts(f, CrumbLands, (static talks => Figures.Talk(talks, 22), -50),
             (static sees => Figures.Startle(sees, 22), 80))).At((-4.6, 0.05, 10.8), () => Figures.RunningChild(f, 6), yaw: 50);
         foreach (double x in new[] { -9.9, -5.7 }) f.At((x, 0.05, 10.95), () => Lights.Flood(f, 3, 2.4)); // behind the flowers
         Lights.Festoon(f, (-12.1, 4.6, 10.4), (-4.3, 5.4, 0.5), 0.5);

@@ -89,13 +89,16 @@ internal static class HillPark
     /// <param name="over">The height of the ground so far from the middle of the site.</param>
     private static Motion Sledges(Func<double, double> over) => seconds =>
     {
-        const double Runners = 0.32, Rocks = 1.2, Across = 3; // metres, degrees, and metres between which its runners touch the ground
+        const double Runners = 0.32, Across = 3; // metres, and metres between which its runners touch the ground
+        const double Rocks = 1.2, Bows = 2.5, Sinks = 0.4; // degrees, and the share of its runners that the ground swallows
         if (seconds < Slips || seconds >= Fetched) return (Vector3.Zero, Quaternion.Identity);
         double share = Math.Clamp((seconds - Slips) / (Stops - Slips), 0, 1), z = BandstandAt(seconds);
         double slope = Math.Atan2(over(z - Across) - over(z + Across), 2 * Across), since = Math.Max(0, seconds - Stops);
         double rocks = Rocks * Math.Sin(9 * seconds) * Math.Sin(Math.PI * share) + 3 * Math.Exp(-3 * since) * Math.Sin(8 * since);
-        double high = (over(z - Across) + over(z + Across)) / 2 - over(Middle) + Runners * Motions.Eased(seconds, Slips, Slips + 0.6);
-        return (new(0, (float)high, (float)(z - Middle)), Turn.About(Vector3.UnitX, (float)(double.RadiansToDegrees(slope) + rocks)));
+        double digs = Motions.Eased(seconds, Stops - 1, Stops), bows = rocks + Bows * digs; // its front edge goes into the grass
+        double lifted = Runners * (Motions.Eased(seconds, Slips, Slips + 0.6) - Sinks * digs);
+        double high = (over(z - Across) + over(z + Across)) / 2 - over(Middle) + lifted;
+        return (new(0, (float)high, (float)(z - Middle)), Turn.About(Vector3.UnitX, (float)(double.RadiansToDegrees(slope) + bows)));
     };
 
     /// <summary>Metres from the site's middle to that of the bandstand.</summary>
@@ -106,12 +109,15 @@ internal static class HillPark
         return Middle + (Halts - Middle) * Motions.Eased(share * share * (2 - share));
     }
 
+    /// <summary>Seconds after which a girl has had enough, and stands in its way.</summary>
+    private const double Stands = Stops - 0.2;
+
     /// <summary>Lunch is in the way of the bandstand, which pushes it on for a bit, with all who sit there, and comes to rest.</summary>
     private static void PushedPicnic(Form f, Func<double, double, double> heightAt)
     {
         const double Runners = 4.1, Half = 1.1, Pushed = 1.2; // metres ahead of the bandstand's middle, of the blanket, and of the way
         const double X = -2.6, Z = Halts - Pushed + Runners + Half;
-        const int Seed = 9;
+        const int Seed = 9, Girl = 2;
         f.At((X, heightAt(X, Z), Z), () => f.Moving(seconds =>
         {
             double on = Math.Max(0, BandstandAt(seconds) - (Halts - Pushed));
@@ -119,9 +125,35 @@ internal static class HillPark
         }, lunch => OnSlope(lunch, heightAt, (X, Z), () =>
         {
             Gatherings.Picnic(lunch, Seed);
-            lunch.At((0.8, 0.07, 0.5), () => Surprises.Reacts(lunch, Stops - 0.2, static eats => Figures.KneelingChild(eats, 4),
-                static again => Figures.CheeringChild(again, 4)), yaw: 180);
+            lunch.At((0.8, 0.07, 0.5), () => lunch.Moving(Motions.Except(Stands, Fetched), static eats =>
+                Figures.KneelingChild(eats, Girl)), yaw: 180);
         })));
+        Point edge = (-1.8, heightAt(-1.8, 4.95), 4.95);
+        f.At(edge, () => f.Moving(Motions.Between(Stands, Fetched), static stops => Figures.StoppingChild(stops, Girl)), yaw: 154)
+            .Light((edge.X - 2.4, edge.Y + 2, edge.Z + 1.4), (edge.X, edge.Y + 0.7, edge.Z));
+        PushedTurf(f, heightAt);
+    }
+
+    /// <summary>Earth and grass that the floor has pushed up before its edge, until it stuck there.</summary>
+    private static void PushedTurf(Form f, Func<double, double, double> heightAt)
+    {
+        const double Radius = 3.75, Widest = 125, Step = 4.5; // metres and degrees
+        f.Moving(Motions.During(Stands - 0.6, Fetched, static seconds => (new(0, 0, (float)(BandstandAt(seconds) - Halts)),
+            Quaternion.Identity)), turf =>
+        {
+            int number = 0;
+            for (double turn = -Widest; turn <= Widest; turn += turf.Coarse ? 4 * Step : Step)
+            {
+                (double sin, double cos) = Math.SinCos(double.DegreesToRadians(turn));
+                int seed = number++;
+                double away = Radius + seed % 3 * 0.12, x = away * sin, z = Halts + away * cos;
+                turf.At((x, heightAt(x, z), z), () =>
+                {
+                    Undergrowth.Lump(turf, seed, GardenSoil.Lighter(seed % 4 * 3 - 16), sharp: false, turf.Coarse ? 2 : 4);
+                    turf.At((0, 0.3, 0.2), () => Undergrowth.Tuft(turf, seed, 0.34, 14, GrassBlade), scale: 4);
+                }, yaw: turn, scale: 0.2 + seed % 4 * 0.05);
+            }
+        });
     }
 
     /// <summary>Builds what lies on the hill at the present origin, which is over such a place.</summary>

@@ -33,8 +33,8 @@ internal static class OrchardCorner
     private static void MoleBelow(Form f, Point walnut)
     {
         const double Digs = 3.2, Opens = 5.1, Follows = 5.6, Hops = 0.45; // seconds of the film
-        f.At((walnut.X + 0.72, 0.05, walnut.Z + 0.55), () => Surprises.MoleInRain(f, Digs, Opens), yaw: -50, scale: 1.5)
-            .At((walnut.X + 1.14, 0.05, walnut.Z + 1.04), () => Surprises.MoleInRain(f, Follows, Follows + 1), yaw: -50, scale: 0.9);
+        f.At((walnut.X + 0.72, 0.05, walnut.Z + 0.55), () => Surprises.MoleInRain(f, Digs, Opens), yaw: 8, scale: 1.5)
+            .At((walnut.X + 1.14, 0.05, walnut.Z + 1.04), () => Surprises.MoleInRain(f, Follows, Follows + 0.8), yaw: 14, scale: 0.9);
         Point sat = (walnut.X - 1.85, 0.05, walnut.Z + 0.5), safe = (walnut.X - 2.4, 0.05, walnut.Z + 0.3);
         f.Moving(Motions.Sliding(Digs + 0.5, Digs + 0.5 + Hops, Motions.Thrown(sat, safe, 0.35)), static dog =>
             dog.At((0, 0, 0), () => LittleThings.Dog(dog, ShopBrown), yaw: 105));

@@ -143,9 +143,7 @@ internal static class TowerSquare
         f.Moving(Motions.During(0, Back, static seconds => (Form.V(BalloonAt(seconds)), Quaternion.Identity)), balloon =>
         {
             balloon.At((0, HighOfCrown + Rope, 0), () => HotAir.Balloon(balloon), scale: Size);
-            balloon.Use(Khaki).Beam((0, HighOfCrown - 0.2, 0), (0, HighOfCrown + Rope, 0), 0.07).Use(FrameDark)
-                .Tube(0.07, 0.2, (-0.7, HighOfCrown + 0.15, 0), (-0.6, HighOfCrown - 0.35, 0), (0, HighOfCrown - 0.6, 0),
-                    (0.6, HighOfCrown - 0.35, 0), (0.7, HighOfCrown + 0.15, 0));
+            balloon.At((0, 0, 0), () => Anchor(balloon, HighOfCrown, HighOfCrown + Rope), yaw: -16);
         });
         f.Moving(Crowned, static crown =>
         {
@@ -161,6 +159,17 @@ internal static class TowerSquare
                 crown.Moving(Motions.Between(Hooked + 0.5, Back), hangs =>
                     hangs.At((x, -1.75, z), () => Figures.Fly(hangs, who), yaw: x * 30), Figures.RunningStride);
         });
+    }
+
+    /// <summary>It hangs before the crown, where one sees what it has caught.</summary>
+    private static void Anchor(Form f, double high, double basket)
+    {
+        const double Before = 1.95, Shank = 1.9, Half = 0.85;
+        double foot = high - Shank;
+        f.Use(Khaki).Beam((0, basket, 0), (0, high, Before), 0.07).Use(FrameDark).Beam((0, high, Before), (0, foot, Before), 0.13)
+            .Beam((-0.5, high - 0.3, Before), (0.5, high - 0.3, Before), 0.1)
+            .Tube(0.09, 0.2, (-Half, foot + 0.75, Before), (-0.7 * Half, foot + 0.2, Before), (0, foot, Before),
+                (0.7 * Half, foot + 0.2, Before), (Half, foot + 0.75, Before));
     }
 
     /// <summary>From where it catches the crown: it comes in from behind, and leaves upwards.</summary>

@@ -56,9 +56,9 @@ internal static class WindHill
                 scale: 1.15);
         f.At((way + 0.3, 0.06, 20.4), () => Figures.Walk(f, 12), yaw: -22).At((way + 1, 0.06, 19.9), () => Figures.Walk(f, 5), yaw: -26)
             .Moving(Flight(), static flies => flies.At((0, 0, 0), () => Figures.FlyingChild(flies, 0), yaw: 60), Figures.RunningStride)
-            .Moving(Motions.Still, sky => sky.Moving(Flight(), static kite => // its line passes over the heads of those on the way
+            .Moving(Motions.Still, sky => sky.Moving(Flight(), static kite => // on the side of the way where nothing else stands
             {
-                Point hands = (0.16, 1.3, -0.08), high = (1, 4.9, -1.6); // she hangs clear below it, against the sky
+                Point hands = (0.16, 1.3, -0.08), high = (-1.6, 4.5, -1.6); // she hangs clear below it, against the sky
                 kite.Use(FrameWhite).Beam(hands, high, 0.03);
                 HillPark.Kite(kite, hands, high, ShopRed, yaw: -20, size: 1.3);
             }))
@@ -79,7 +79,7 @@ internal static class WindHill
                 double up = Math.Clamp((seconds - Lifts) / (Highest - Lifts), 0, 1),
                     down = Math.Clamp((seconds - Highest) / (Down - Highest), 0, 1);
                 float share = (float)(up * up * (3 - 2 * up) - down * down * (3 - 2 * down));
-                return (new Vector3(0.05f + 0.3f * share, 0.05f + 1.9f * share, 22.5f), Quaternion.Identity);
+                return (new Vector3(-3 - 0.3f * share, 0.05f + 1.9f * share, 22.5f), Quaternion.Identity);
             };
         }
     }
