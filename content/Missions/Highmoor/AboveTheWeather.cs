@@ -98,7 +98,7 @@ internal sealed class AboveTheWeather : MissionPlan
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
             Complete(Hour(DUSK, stands: true), Shadows(), UseUp(CROWN, 1)),
-            Happens(FlyTo(new(new(-4.4f, 47.2f, -13), new(-1.1f, 51.7f, -1.4f), 68), 9, (new(-4.6f, 46, -8.6f), new(0.6f, 46.8f, 1)),
+            Happens(FlyTo(new(new(-4.4f, 47.2f, -13), new(-1.1f, 52, -1.4f), 61), 9, (new(-4.6f, 46, -8.6f), new(0.6f, 46.8f, 1)),
                 (new(-5, 46.1f, -9.6f), new(0.4f, 47.8f, 0.5f)), (new(-4.7f, 46.8f, -11.6f), new(-0.4f, 50.2f, -0.6f))), NextMorning()),
             Happens(Hedda(KrText.Weather_word)),
         ],
