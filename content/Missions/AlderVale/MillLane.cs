@@ -62,7 +62,7 @@ internal sealed class MillLane : MissionPlan
     public override Patch[] Ground => [ditch];
 
     /// <summary>From the wheel, which turns again, past the bridge to where the first car stops.</summary>
-    protected override Act Film => FlyTo(new(new(-1.2f, 1.95f, -6.4f), new(-0.15f, 1.72f, -3.5f), 42), 8.6f,
+    protected override Act Film => FlyTo(new(new(-3.1f, 1.5f, -9.5f), new(-3.4f, 1.95f, -2), 56), 8,
         (new(0.9f, 1.3f, -9.9f), new(2.7f, 1.4f, -7.4f)),
         (new(0, 1.4f, -11.2f), new(2.6f, 1.5f, -7)), (new(-1.7f, 1.4f, -11.2f), new(0, 1.8f, -4)));
 

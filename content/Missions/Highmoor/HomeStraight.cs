@@ -72,7 +72,7 @@ internal sealed class HomeStraight : MissionPlan
             Complete(Hour(NOON, stands: true), UseUp(TREE, 3), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true)),
             Happens(Hedda(KrText.Straight_car)),
             Park(new(40, 0), width: 8, depth: 8, heading: 90).Opens(Hint(KrText.Straight_drive)),
-            Happens(FlyTo(new(new(25.1f, 0.75f, 10.3f), new(20.7f, 1.75f, 9.1f), 58), 8.4f, (new(-16, 2.1f, 9.2f), new(-26, 1.4f, 9.2f)),
+            Happens(FlyTo(new(new(26, 2.2f, 8), new(17, 2, 8.9f), 50), 8.4f, (new(-16, 2.1f, 9.2f), new(-26, 1.4f, 9.2f)),
                 (new(-2, 2.1f, 9.2f), new(-12, 1.5f, 9.2f)), (new(12, 2.1f, 9.1f), new(2, 1.6f, 9.2f)))),
             Happens(Note(KrText.Okonkwo, KrText.Straight_word)),
         ],

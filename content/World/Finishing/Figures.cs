@@ -67,9 +67,9 @@ public static class Figures
 
     public static void LiftingChild(Form f, int who) => Child(f, who, Postures.Lifting);
 
-    /// <summary>The same in swimwear, for somebody who has just been under coffee, or whatever else clings to him.</summary>
-    public static void LiftCovered(Form f, int who, Finish covered) => Put(f, who, Postures.Lifting, bathes: true,
-        dress: look => Guests.Covered(look, covered, covered));
+    /// <summary>The same in swimwear, for somebody who has just been under coffee: it stays in the hair.</summary>
+    public static void LiftDripping(Form f, int who, Finish hair) =>
+        Put(f, who, Postures.Lifting, bathes: true, dress: look => look with { Hair = hair });
 
     /// <summary>At a table, with something on the head that one takes off like a hat.</summary>
     public static void LiftOnSeat(Form f, int who) => Put(f, who, Postures.LiftingOnSeat, Seat);

@@ -92,12 +92,6 @@ internal static class Guests
     /// <summary>The same woman in another frock, also where it lies on her thighs.</summary>
     public static Look InFrock(Look look, Finish paint) => look with { Coat = Of(paint), Lap = Of(paint) };
 
-    /// <summary>The same person in one colour from head to foot.</summary>
-    public static Look Covered(Look look, Finish cloth, Finish skin) => look with
-    {
-        Coat = cloth, Legs = cloth, Skin = skin, Hair = cloth, Below = null, Sleeves = null, Shirt = null, Shoes = cloth, SunHat = null,
-    };
-
     /// <summary>Without a bag, and with a skirt that lies on the thighs; a shirt ends above them.</summary>
     public static Look Seated(Look look)
     {

@@ -288,17 +288,17 @@ internal static class CoffeeWharf
             f.Moving(Motions.Between(Pours + 0.3, Sweet), static gets =>
                 gets.At((0, 0, 0), () => Figures.BatheHappily(gets, 4), yaw: -20));
             f.Moving(Motions.During(ComesUp, Clean, Motions.Sliding(ComesUp, ComesUp + 0.35, Motions.Straight((0, -1, 0), (0, 0, 0)))),
-                static sweet => sweet.At((0, 0, 0), () => ComesUpBrown(sweet), yaw: -20));
+                static sweet => sweet.At((0, 0, 0), () => ComesUpWithSugar(sweet), yaw: -20));
             f.Moving(Motions.Between(Clean, double.MaxValue), static more =>
                 more.At((0, 0, 0), () => Figures.BatheHappily(more, 4), yaw: -20));
         });
     }
 
     /// <summary>He was under, and wears the lump, which has drunk as much as he has.</summary>
-    private static void ComesUpBrown(Form f)
+    private static void ComesUpWithSugar(Form f)
     {
         const double OnHead = 1.77, Soaked = 0.2;
-        Figures.LiftCovered(f, 4, dipped);
+        Figures.LiftDripping(f, 4, dipped);
         f.At((0, OnHead, 0.08), () =>
         {
             OneLump(f);

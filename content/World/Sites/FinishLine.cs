@@ -136,14 +136,14 @@ internal static class FinishLine
     /// </summary>
     private static void Runners(Form f)
     {
-        const double Tape = Gate + 2.1, Speed = 5.2, Chest = Tape - 0.4, Aside = -0.7;
+        const double Tape = Gate + 2.1, Speed = 5.2, Chest = Tape - 0.4, Aside = 0.62;
         const double Late = 0.5, Stops = Arrival + Late + 0.9, Ahead = 1.9; // seconds, and metres that she still runs
         Finish red = SignRed with { Glow = 0 };
         f.Moving(Motions.Between(double.MinValue, Arrival), tape => tape.Use(red)
             .Tube(0.02, 0, (Tape, 1.22, -1.2), (Tape, 1.18, -0.4), (Tape, 1.18, 0.4), (Tape, 1.22, 1.2)));
         Point atTape = (Chest, 0, Aside);
         Func<double, Point> toTape = Motions.Straight((Chest - Speed * (Arrival + Late), 0, Aside), atTape),
-            toRest = Motions.Halting(atTape, (Chest + Ahead, 0, Aside - 0.2));
+            toRest = Motions.Halting(atTape, (Chest + Ahead, 0, Aside + 0.2));
         f.Moving(Motions.Going(0, Stops, share => share * Stops < Arrival + Late ? toTape(share * Stops / (Arrival + Late))
             : toRest((share * Stops - Arrival - Late) / (Stops - Arrival - Late))), she =>
             {
@@ -155,7 +155,7 @@ internal static class FinishLine
                 she.Moving(Motions.Between(Stops, double.MaxValue), looks =>
                     looks.At((0, 0, 0), () => Figures.MarvellingRunner(looks, 1), yaw: 65));
             });
-        Ostrich(f, Chest, 0.3, red);
+        Ostrich(f, Chest, -0.45, red);
         foreach (var (i, (behind, z, who)) in new[] { (15.0, 0.75, 3), (16.6, -0.7, 0), (19.5, 0.2, 4), (21.4, -0.8, 2), (25, 0.7, 5),
             (27, -0.3, 3), (31, 0.4, 0), (35, -0.6, 2) }.Index())
         {
@@ -171,10 +171,9 @@ internal static class FinishLine
     /// <summary>It comes down the whole street, breaks the tape, and gets the wreath.</summary>
     private static void Ostrich(Form f, double tape, double z, Finish red)
     {
-        const double Speed = 8.4, Brakes = 1.3, Ahead = 5.2, Size = 1.15, Stands = Arrival + Brakes;
-        double rests = z + 0.35; // beside the arch, as one photographs it
+        const double Speed = 8.4, Brakes = 1.1, Ahead = 3.4, Size = 1.15, Stands = Arrival + Brakes;
         Func<double, Point> toTape = Motions.Straight((tape - Speed * Arrival, 0, z), (tape, 0, z)),
-            toRest = Motions.Halting((tape, 0, z), (tape + Ahead, 0, rests));
+            toRest = Motions.Halting((tape, 0, z), (tape + Ahead, 0, z));
         f.Moving(Motions.Going(0, Stands, share => share * Stands < Arrival ? toTape(share * Stands / Arrival)
             : toRest((share * Stands - Arrival) / Brakes)), ostrich => ostrich.At((0, 0, 0), () =>
             {
@@ -184,7 +183,7 @@ internal static class FinishLine
                     (-0.7, 1.2, -0.55), (0.2, 1.5, -0.34), (0.62, 1.56, -0.12), (0.62, 1.56, 0.12), (0.2, 1.5, 0.34), (-0.7, 1.1, 0.6),
                     (-1.1, 0.6, 0.8)));
             }, scale: Size));
-        Surprises.Throw(f, Stands - 0.2, (tape + Ahead + 1.2, 1.5, 1.9), (tape + Ahead + 0.62, 1.95, rests), 1.5, static wreath =>
+        Surprises.Throw(f, Stands - 0.2, (tape + Ahead + 1.2, 1.5, 1.9), (tape + Ahead + 0.62, 1.95, z), 1.5, static wreath =>
         {
             const int Leaves = 20;
             const double Radius = 0.33;
