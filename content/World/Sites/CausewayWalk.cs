@@ -132,13 +132,16 @@ internal static class CausewayWalk
     /// <summary>Seconds of the film after which the stork has caught a boat, and after which it has won.</summary>
     private const double Catches = 6.9, Wins = 8.05, Splashes = Wins + 0.3;
 
+    /// <summary>And after which the stork is away again, and the girl plays as before.</summary>
+    private const double Home = 60;
+
     /// <summary>
     /// It comes from the tower, over the road and over everybody's heads, for where there is water again, there are frogs. What it catches
     /// is a paper boat on a string, and the girl at its other end doesn't let go.
     /// </summary>
     private static void StorkLands(Form f)
     {
-        const double Leaves = 2.6, Lands = 6.1, Bows = 6.5, Bowed = -46, Size = 1.2, Yaw = -14, Home = 60;
+        const double Leaves = 2.6, Lands = 6.1, Bows = 6.5, Bowed = -46, Size = 1.2, Yaw = -14;
         Point place = (-0.1, Level - 0.2, 13.4), beak = (0.72, 1.31, 0);
         Func<double, Point> way = Motions.Over((-3, 9.2, -8), (-2.8, 8.6, -3.5), (-2.5, 7.4, 1), (-2.1, 5.6, 5.2), (-1.3, 3.4, 9.2),
             (-0.3, 1.2, 12.7));
@@ -169,7 +172,7 @@ internal static class CausewayWalk
     private static void GirlWithBoat(Form f, Point held)
     {
         const int Girl = 1;
-        const double Home = 60, Yaw = -112, Deep = 0.3, Head = 1.22;
+        const double Yaw = -112, Deep = 0.3, Head = 1.22;
         Point bank = (2.35, 0.03, 14.2), swims = (0.95, Level, 13.95), floats = (1.05, Level, 13.7);
         f.Moving(Motions.Except(Catches, Home), calm =>
         {

@@ -340,10 +340,9 @@ internal static class CoffeeWharf
         Point guest = (2.5, 0, 0.75);
         f.At((3.5, 0, 0.5), () =>
         {
-            f.Use(ShopBlue).SolidBlock((-0.62, 0, -0.4), (0.62, 0.6, 0.4)).Use(SignWhite).Words("SUGAR", (0, 0.3, 0.41), 0.32, 1.1)
-                .Use(sugar);
+            f.Use(ShopBlue).SolidBlock((-0.62, 0, -0.4), (0.62, 0.6, 0.4)).Use(SignWhite).Words("SUGAR", (0, 0.3, 0.41), 0.32, 1.1);
             foreach (var (x, y, turn) in new[] { (-0.3, 0.6, 4), (0.3, 0.6, -7), (0.02, 0.6 + Lump, 12) })
-                f.At((x, y, 0), () => f.Box((-Lump / 2, 0, -Lump / 2), (Lump / 2, Lump, Lump / 2), 0.04), yaw: turn);
+                f.At((x, y, 0), () => OneLump(f), yaw: turn);
         }, yaw: -12);
         f.At(guest, () => Surprises.Reacts(f, Thrown, (static lifts => Figures.Lift(lifts, 7), -75),
             (static throws => Figures.Startle(throws, 2), -75)));

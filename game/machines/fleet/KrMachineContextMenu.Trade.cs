@@ -70,9 +70,6 @@ public partial class KrMachineContextMenu
     private static void Ask(KrText header, string text, Action accept, KrText yes, KrText no) =>
         KrUIWindowController.ShowConfirmWindow(header.Translate(), text, accept, null, yes.Translate(), no.Translate());
 
-    private static string Money(int amount, KrUIHelper.KrColorFormat color) =>
-        KrUIHelper.GetMoneyString(amount, color, unsigned: true, showCurrencySymbol: true);
-
     /// <summary>A rented machine goes back to its owner.</summary>
     public void ContextMenuItemStoreMachine()
     {
@@ -100,7 +97,7 @@ public partial class KrMachineContextMenu
         int revenue = KrMachineLoad.ValueOf(machine);
         string text = KrText.SellBulkConfirm_Description.Translate(
             Written.Number(volume, "N0"), KrTextManager.GetTranslation(bed.ContainedMaterial),
-            Money(revenue, KrUIHelper.KrColorFormat.Positive));
+            MoneyText.Earned(revenue));
         Ask(KrText.SellBulkConfirm_Header, text, () =>
         {
             if (KrMachineLoad.ValueOf(machine) != revenue) return; // it was sold meanwhile, or something else lies in it
@@ -137,7 +134,7 @@ public partial class KrMachineContextMenu
         if (!KrEconomyManager.CanPay(cost)) return;
         if (volume <= 0) return;
         string text = KrText.AutofillBulkConfirm_Description.Translate(
-            Written.Number(volume, format), KrTextManager.GetTranslation(material), Money(cost, KrUIHelper.KrColorFormat.Negative));
+            Written.Number(volume, format), KrTextManager.GetTranslation(material), MoneyText.Paid(cost));
         Ask(KrText.AutofillBulkConfirm_Header, text, () =>
         {
             if (holder.FillState != asked || !KrEconomyManager.CanPay(cost)) return; // another machine may have been filled since
